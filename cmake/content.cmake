@@ -1,0 +1,1 @@
+# Makes the pictures and sounds that the program reads out of their sources in content/.

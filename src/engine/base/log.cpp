@@ -1,0 +1,87 @@
+#include "engine/base/log.h"
+
+#include <cxxabi.h>
+
+#include <cstdio>
+
+namespace engine {
+
+namespace {
+
+void Print(const LogMessage& message) {
+  static constexpr const char* names[] = {"", "warning: ", "error: ", "assertion: ", "exception: "};
+  FILE* out = message.kind == LogKind::Info ? stdout : stderr;
+  fmt::print(out, "{}{}\n", names[int(message.kind)], message.text);
+  if (!message.stack.empty()) fmt::print(out, "  {}\n", message.stack);
+  std::fflush(out);
+}
+
+std::string TypeName(const std::exception& exception) {
+  int status = 0;
+  char* name = abi::__cxa_demangle(typeid(exception).name(), nullptr, nullptr, &status);
+  std::string result = name ? name : typeid(exception).name();
+  std::free(name);
+  return result;
+}
+
+}  // namespace
+
+Log::Log() = default;
+
+void Log::Write(LogKind kind, std::string text) {
+  LogMessage message{kind, std::move(text), {}};
+  if (Exists())
+    Get().Hand(message);
+  else
+    Print(message);
+}
+
+void Log::Exception(const std::exception& exception, std::string_view where) {
+  LogMessage message{LogKind::Exception, fmt::format("{}: {}", TypeName(exception), exception.what()),
+                     std::string(where)};
+  if (Exists())
+    Get().Hand(message);
+  else
+    Print(message);
+}
+
+int Log::AddReceiver(Receiver receiver) {
+  receivers.push_back({++lastNumber, std::move(receiver)});
+  return lastNumber;
+}
+
+void Log::RemoveReceiver(int number) {
+  std::erase_if(receivers, [&](const Entry& entry) { return entry.number == number; });
+}
+
+void Log::Hand(const LogMessage& message) {
+  if (std::this_thread::get_id() != mainThread) {
+    std::lock_guard guard(lock);
+    waiting.push_back(message);
+    return;
+  }
+  if (!quiet) Print(message);
+  if (handing) return;
+  handing = true;
+  const auto snapshot = receivers;
+  for (const Entry& entry : snapshot) {
+    try {
+      entry.receiver(message);
+    } catch (const std::exception& exception) {
+      Print({LogKind::Exception, exception.what(), "while a log receiver was called"});
+    }
+  }
+  handing = false;
+}
+
+void Log::Deliver() {
+  std::vector<LogMessage> batch;
+  {
+    std::lock_guard guard(lock);
+    if (waiting.empty()) return;
+    batch.swap(waiting);
+  }
+  for (const LogMessage& message : batch) Hand(message);
+}
+
+}  // namespace engine

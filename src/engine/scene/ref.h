@@ -1,0 +1,97 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <type_traits>
+#include <vector>
+
+namespace engine {
+
+/// What a `Ref` can point to: scene objects and components. Each holds a slot; when it is destroyed the slot's
+/// generation moves on, and every `Ref` to it reads as empty.
+class Referable {
+ public:
+  Referable(const Referable&) = delete;
+  Referable& operator=(const Referable&) = delete;
+  virtual ~Referable() { Release(); }
+
+  uint32_t Slot() const { return slot; }
+  uint32_t Generation() const { return generation; }
+
+  static bool Lives(uint32_t slot, uint32_t generation) { return generations[slot] == generation; }
+
+ protected:
+  Referable();
+  /// From here on it counts as destroyed.
+  void Release();
+  bool Released() const { return !Lives(slot, generation); }
+
+ private:
+  friend class Copier;
+
+  static std::vector<uint32_t> generations;
+  static std::vector<uint32_t> freeSlots;
+
+  uint32_t slot, generation;
+  Referable* copy = nullptr;  ///< Set while a tree is being copied: what stands for this one in the copy.
+};
+
+/// The only way to keep a scene object or a component: reads as empty once its target is destroyed. `T` may also be an
+/// interface that components implement. As a key it compares and hashes by identity, also after its target's death.
+template <class T>
+class Ref {
+ public:
+  Ref() = default;
+  Ref(std::nullptr_t) {}
+  Ref(T* target) {
+    if (!target) return;
+    const Referable* referable = Identity(target);
+    pointer = target;
+    slot = referable->Slot();
+    generation = referable->Generation();
+  }
+  Ref(T& target) : Ref(&target) {}
+  template <class U>
+    requires(!std::is_same_v<U, T> && std::is_convertible_v<U*, T*>)
+  Ref(const Ref<U>& other) : pointer(other.pointer), slot(other.slot), generation(other.generation) {
+    // Adjusting the pointer of a dead target is fine: bases are never virtual here.
+  }
+
+  T* Get() const { return pointer && Referable::Lives(slot, generation) ? pointer : nullptr; }
+  explicit operator bool() const { return Get() != nullptr; }
+  T* operator->() const { return Get(); }
+  T& operator*() const { return *Get(); }
+
+  /// True when something was set once, whether or not it still lives.
+  bool WasSet() const { return pointer != nullptr; }
+
+  template <class U>
+  bool operator==(const Ref<U>& other) const {
+    return slot == other.slot && generation == other.generation;
+  }
+  bool operator==(const T* other) const { return Get() == other; }
+  bool operator==(std::nullptr_t) const { return Get() == nullptr; }
+
+  size_t Hash() const { return std::hash<uint64_t>{}(uint64_t(slot) << 32 | generation); }
+
+ private:
+  template <class U>
+  friend class Ref;
+
+  static const Referable* Identity(const T* target) {
+    if constexpr (std::is_convertible_v<const T*, const Referable*>)
+      return target;
+    else
+      return dynamic_cast<const Referable*>(target);
+  }
+
+  T* pointer = nullptr;
+  uint32_t slot = 0, generation = 0;
+};
+
+}  // namespace engine
+
+template <class T>
+struct std::hash<engine::Ref<T>> {
+  size_t operator()(const engine::Ref<T>& ref) const { return ref.Hash(); }
+};

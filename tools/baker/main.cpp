@@ -1,0 +1,193 @@
+// Bakes a folder of SVG drawings into sheets: baker <folder> <output folder> <cache folder>
+// makes <output>/<folder's name>-1x-0.png and so on, and the index <output>/<folder's name>.xml.
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <atomic>
+#include <cmath>
+#include <cstdio>
+#include <exception>
+#include <functional>
+#include <mutex>
+#include <numeric>
+#include <optional>
+#include <set>
+#include <thread>
+
+#include "drawing.h"
+#include "packer.h"
+
+namespace fs = std::filesystem;
+
+namespace baker {
+
+namespace {
+
+constexpr int largestPage = 2048;
+constexpr int padding = 2;  // the sprite's edge, repeated around it
+
+struct Sprite {
+  Render render;
+  std::size_t page = 0;
+  int x = 0, y = 0;
+};
+
+struct Page {
+  Packer packer;
+  int width;
+};
+
+void InParallel(std::size_t count, const std::function<void(std::size_t)>& work) {
+  std::atomic<std::size_t> next = 0;
+  std::mutex lock;
+  std::exception_ptr failure;
+  const auto run = [&] {
+    for (std::size_t i = next++; i < count; i = next++) try {
+        work(i);
+      } catch (...) {
+        const std::lock_guard guard(lock);
+        failure = std::current_exception();
+        next = count;
+      }
+  };
+  std::vector<std::jthread> threads;
+  for (unsigned i = 0; i < std::max(1u, std::thread::hardware_concurrency()); ++i) threads.emplace_back(run);
+  threads.clear();
+  if (failure) std::rethrow_exception(failure);
+}
+
+std::vector<Drawing> ReadFolder(const fs::path& folder) {
+  std::vector<Drawing> drawings;
+  for (const fs::directory_entry& entry : fs::recursive_directory_iterator(folder)) {
+    if (entry.path().extension() != ".svg") continue;
+    const fs::path name = fs::relative(entry.path(), folder.parent_path()).replace_extension();
+    for (Drawing& drawing : ReadDrawings(entry.path(), name.generic_string())) drawings.push_back(std::move(drawing));
+  }
+  std::ranges::sort(drawings, {}, &Drawing::name);
+  const auto twin = std::ranges::adjacent_find(drawings, {}, &Drawing::name);
+  if (twin != drawings.end()) throw std::runtime_error(fmt::format("two drawings are called {}", twin->name));
+  return drawings;
+}
+
+std::vector<Page> Place(std::vector<Sprite>& sprites, const std::vector<Drawing>& drawings) {
+  std::vector<std::size_t> order(sprites.size());
+  std::iota(order.begin(), order.end(), 0);
+  std::ranges::sort(order, {}, [&](std::size_t i) { return std::pair(-sprites[i].render.picture.Height(), i); });
+
+  double area = 0;
+  int widest = 0;
+  for (const Sprite& sprite : sprites) {
+    const int width = sprite.render.picture.Width() + 2 * padding,
+              height = sprite.render.picture.Height() + 2 * padding;
+    area += double(width) * height;
+    widest = std::max(widest, width);
+  }
+  const int pageWidth = std::min(largestPage, std::max(widest, int(std::sqrt(area * 1.1)) + 1));
+
+  std::vector<Page> pages;
+  for (const std::size_t i : order) {
+    Sprite& sprite = sprites[i];
+    const int width = sprite.render.picture.Width() + 2 * padding,
+              height = sprite.render.picture.Height() + 2 * padding;
+    if (width > largestPage || height > largestPage)
+      throw std::runtime_error(fmt::format("{} takes {} × {} pixels, more than a page of {}: cut it into parts",
+                                           drawings[i].name, width, height, largestPage));
+    std::optional<Packer::Place> place;
+    for (sprite.page = 0; !place; ++sprite.page) {
+      if (sprite.page == pages.size()) pages.push_back({Packer(pageWidth, largestPage), pageWidth});
+      place = pages[sprite.page].packer.Add(width, height);
+    }
+    --sprite.page;
+    sprite.x = place->x + padding;
+    sprite.y = place->y + padding;
+  }
+  return pages;
+}
+
+Picture Compose(const std::vector<Sprite>& sprites, std::size_t page, int width, int height) {
+  Picture picture(width, height);
+  for (const Sprite& sprite : sprites) {
+    if (sprite.page != page) continue;
+    const Picture& part = sprite.render.picture;
+    for (int y = -padding; y < part.Height() + padding; ++y)
+      for (int x = -padding; x < part.Width() + padding; ++x)
+        picture.At(sprite.x + x, sprite.y + y) =
+            part.At(std::clamp(x, 0, part.Width() - 1), std::clamp(y, 0, part.Height() - 1));
+  }
+  return picture;
+}
+
+void Bake(const fs::path& folder, const fs::path& output, const fs::path& cache) {
+  const std::string sheetName = folder.filename();
+  const std::vector<Drawing> drawings = ReadFolder(folder);
+  fs::create_directories(output);
+  fs::create_directories(cache);
+
+  pugi::xml_document index;
+  pugi::xml_node sheet = index.append_child("sheet");
+  sheet.append_attribute("name") = sheetName.c_str();
+  std::vector<pugi::xml_node> entries;
+  for (const Drawing& drawing : drawings) {
+    pugi::xml_node& entry = entries.emplace_back(sheet.append_child("sprite"));
+    entry.append_attribute("name") = drawing.name.c_str();
+    entry.append_attribute("width") = drawing.width;
+    entry.append_attribute("height") = drawing.height;
+    entry.append_attribute("pivot") = drawing.pivot.c_str();
+    if (!drawing.border.empty()) entry.append_attribute("border") = drawing.border.c_str();
+  }
+
+  std::set<fs::path> used;
+  for (const int scale : {1, 2}) {
+    std::vector<Sprite> sprites(drawings.size(), Sprite{Render{Picture(0, 0)}});
+    InParallel(drawings.size(), [&](std::size_t i) { sprites[i].render = Draw(drawings[i], scale, cache); });
+    const std::vector<Page> pages = Place(sprites, drawings);
+    const auto pageFile = [&](std::size_t page) { return fmt::format("{}-{}x-{}.png", sheetName, scale, page); };
+    InParallel(pages.size(), [&](std::size_t page) {
+      Compose(sprites, page, pages[page].width, pages[page].packer.UsedHeight()).Write(output / pageFile(page));
+    });
+
+    for (std::size_t page = 0; page < pages.size(); ++page) {
+      pugi::xml_node entry = sheet.insert_child_before("page", entries.front());
+      entry.append_attribute("scale") = scale;
+      entry.append_attribute("file") = pageFile(page).c_str();
+      entry.append_attribute("width") = pages[page].width;
+      entry.append_attribute("height") = pages[page].packer.UsedHeight();
+      used.insert(output / pageFile(page));
+    }
+    for (std::size_t i = 0; i < sprites.size(); ++i) {
+      pugi::xml_node at = entries[i].append_child("at");
+      at.append_attribute("scale") = scale;
+      at.append_attribute("page") = sprites[i].page;
+      at.append_attribute("x") = sprites[i].x;
+      at.append_attribute("y") = sprites[i].y;
+      at.append_attribute("w") = sprites[i].render.picture.Width();
+      at.append_attribute("h") = sprites[i].render.picture.Height();
+      at.append_attribute("trimX") = sprites[i].render.trimX;
+      at.append_attribute("trimY") = sprites[i].render.trimY;
+      used.insert(CacheFile(drawings[i], scale, cache));
+    }
+  }
+
+  for (const fs::path& place : {output, cache})
+    for (const fs::directory_entry& entry : fs::directory_iterator(place)) {
+      const std::string name = entry.path().filename();
+      const bool ours =
+          place == cache || ((name.starts_with(sheetName + "-1x-") || name.starts_with(sheetName + "-2x-")));
+      if (ours && !used.contains(entry.path())) fs::remove(entry.path());
+    }
+  if (!index.save_file((output / (sheetName + ".xml")).c_str(), "  "))
+    throw std::runtime_error(fmt::format("{}/{}.xml cannot be written", output.string(), sheetName));
+}
+
+}  // namespace
+
+}  // namespace baker
+
+int main(int count, char** arguments) try {
+  if (count != 4) throw std::runtime_error("expected: baker <folder of drawings> <output folder> <cache folder>");
+  baker::Bake(arguments[1], arguments[2], arguments[3]);
+} catch (const std::exception& error) {
+  fmt::print(stderr, "baker: {}\n", error.what());
+  return 1;
+}

@@ -1,0 +1,65 @@
+#pragma once
+
+#include <filesystem>
+#include <optional>
+#include <string>
+
+#include "engine/base/single.h"
+
+namespace engine {
+
+/// How the device reaches the internet.
+enum class Reachability { None, Mobile, Lan };
+
+/// The program as a whole and the device that it runs on.
+class Application : public Single<Application> {
+ public:
+  struct Identity {
+    std::string identifier;  ///< Such as "com.maker.game".
+    std::string name;
+    std::string version;
+  };
+
+  /// An empty `data` is the usual place for the identifier, an empty `content` the folder beside the program.
+  explicit Application(Identity identity, std::filesystem::path data = {}, std::filesystem::path content = {});
+
+  const std::string& Identifier() const { return identity.identifier; }
+  const std::string& Name() const { return identity.name; }
+  const std::string& Version() const { return identity.version; }
+
+  const std::filesystem::path& DataFolder() const { return data; }  ///< All that this player's run keeps; it exists.
+  const std::filesystem::path& ContentFolder() const { return content; }
+
+  /// Made once for each data folder and the same ever after.
+  const std::string& DeviceId();
+  void SetDeviceId(std::string id) { deviceId = std::move(id); }
+
+  /// The system's language, such as "de" or "pt-BR"; "en" when it names none.
+  std::string Language() const;
+  void SetLanguage(std::string tag) { language = std::move(tag); }
+
+  /// A run with fixed steps counts as connected unless it is told otherwise.
+  engine::Reachability Reachability();
+  void SetReachability(std::optional<engine::Reachability> value) { reachability = value; }
+
+  /// Shows a web address in the player's browser; anything but http and https is refused. A run with fixed steps only
+  /// remembers it.
+  bool OpenAddress(const std::string& address);
+  const std::string& OpenedAddress() const { return openedAddress; }
+
+  /// The run ends after this frame.
+  void Quit() { quitting = true; }
+  bool Quitting() const { return quitting; }
+
+ private:
+  Identity identity;
+  std::filesystem::path data, content;
+  std::string deviceId, openedAddress;
+  std::optional<std::string> language;
+  std::optional<engine::Reachability> reachability;
+  engine::Reachability seenReachability = engine::Reachability::None;
+  double nextLook = 0;
+  bool quitting = false;
+};
+
+}  // namespace engine

@@ -1,0 +1,77 @@
+#include "engine/system/preferences.h"
+
+#include <fstream>
+#include <nlohmann/json.hpp>
+
+#include "engine/base/log.h"
+
+namespace engine {
+
+using Json = nlohmann::json;
+
+Preferences::Preferences(std::filesystem::path file) : file(std::move(file)) { Load(); }
+
+Preferences::~Preferences() { Save(); }
+
+void Preferences::Load() {
+  std::ifstream in(file, std::ios::binary);
+  if (!in) return;
+  const Json content = Json::parse(in, nullptr, false);
+  if (!content.is_object()) {
+    const auto aside = file.string() + ".damaged";
+    std::error_code ignored;
+    std::filesystem::rename(file, aside, ignored);
+    Log::Error("The preferences could not be read. They start anew, and the old file is kept as {}.", aside);
+    return;
+  }
+  for (const auto& [key, value] : content.items()) {
+    if (value.is_number_integer())
+      values[key] = value.get<int>();
+    else if (value.is_number())
+      values[key] = value.get<float>();
+    else if (value.is_string())
+      values[key] = value.get<std::string>();
+  }
+}
+
+void Preferences::Set(std::string_view key, Value value) {
+  auto [entry, added] = values.try_emplace(std::string(key), value);
+  if (!added && entry->second == value) return;
+  entry->second = std::move(value);
+  changed = true;
+}
+
+void Preferences::Delete(std::string_view key) {
+  auto found = values.find(key);
+  if (found == values.end()) return;
+  values.erase(found);
+  changed = true;
+}
+
+void Preferences::DeleteAll() {
+  changed |= !values.empty();
+  values.clear();
+}
+
+bool Preferences::Save() {
+  if (!changed) return true;
+  Json content = Json::object();
+  for (const auto& [key, value] : values)
+    std::visit([&, &key = key](const auto& plain) { content[key] = plain; }, value);
+
+  const std::filesystem::path fresh = file.string() + ".new";
+  std::error_code error;
+  std::filesystem::create_directories(file.parent_path(), error);
+  std::ofstream out(fresh, std::ios::binary);
+  out << content.dump(2, ' ', false, Json::error_handler_t::replace) << '\n';
+  out.close();
+  if (out) std::filesystem::rename(fresh, file, error);
+  if (!out || error) {
+    Log::Error("The preferences could not be written to {}.", file.string());
+    return false;
+  }
+  changed = false;
+  return true;
+}
+
+}  // namespace engine

@@ -1,0 +1,19 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace engine {
+
+/// Letters outside ASCII stay as they are, so that names compare the same on every device.
+std::string LowerCase(std::string_view text);
+bool SameIgnoringCase(std::string_view a, std::string_view b);
+
+/// Without the white space at both ends.
+std::string_view Trimmed(std::string_view text);
+/// The parts between the separators, empty ones included; a text without any is one part.
+std::vector<std::string_view> Split(std::string_view text, char separator);
+std::string Without(std::string_view text, char left);
+
+}  // namespace engine

@@ -82,7 +82,7 @@ std::vector<Drawing> ReadDrawings(const std::filesystem::path& file, const std::
 }
 
 std::filesystem::path CacheFile(const Drawing& drawing, int scale, const std::filesystem::path& cache) {
-  return cache / fmt::format("{:016x}-{}x.png", std::hash<std::string>()(drawing.svg), scale);
+  return cache / fmt::format("{:016x}-{}x.png", std::hash<std::string>()(drawing.name + drawing.svg), scale);
 }
 
 Render Draw(const Drawing& drawing, int scale, const std::filesystem::path& cache) {

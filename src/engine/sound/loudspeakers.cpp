@@ -1,0 +1,115 @@
+#include <SDL.h>
+#include <SDL_mixer.h>
+
+#include "engine/base/log.h"
+#include "engine/sound/audio_clip.h"
+#include "engine/sound/sound_device.h"
+
+namespace engine {
+
+namespace {
+
+constexpr int Rate = 44100, BufferedSamples = 1024, Channels = 64;
+constexpr double ShortestStream = 15;  ///< Clips of at least so many seconds are not decoded whole.
+
+int MixerVolume(float loudness) { return int(std::lround(loudness * MIX_MAX_VOLUME)); }
+
+/// Plays through SDL's mixer. It has one stream, which the music uses; everything else is decoded once and kept. When
+/// all channels sound, the oldest sound that would end by itself makes room.
+class Loudspeakers final : public SoundDevice {
+ public:
+  Loudspeakers() { Mix_AllocateChannels(Channels); }
+  ~Loudspeakers() override {
+    Mix_HaltMusic();
+    Mix_HaltChannel(-1);
+    Mix_FreeMusic(stream);
+    for (const auto& [clip, chunk] : chunks) Mix_FreeChunk(chunk);
+    Mix_CloseAudio();
+    SDL_QuitSubSystem(SDL_INIT_AUDIO);
+  }
+
+  Playing Play(const AudioClip& clip, bool loop, float loudness) override {
+    if (clip.Length() >= ShortestStream && !Mix_PlayingMusic()) return PlayStream(clip, loop, loudness);
+    Mix_Chunk* chunk = Decoded(clip);
+    if (!chunk) return 0;
+    const int channel = FreeChannel();
+    if (channel < 0) return 0;
+    Mix_Volume(channel, MixerVolume(loudness));
+    if (Mix_PlayChannel(channel, chunk, loop ? -1 : 0) < 0) return 0;
+    uses[size_t(channel)] = {++last, loop};
+    return last;
+  }
+
+  void SetLoudness(Playing playing, float loudness) override {
+    if (IsStream(playing)) Mix_VolumeMusic(MixerVolume(loudness));
+    if (const int channel = ChannelOf(playing); channel >= 0) Mix_Volume(channel, MixerVolume(loudness));
+  }
+
+  void SetPaused(Playing playing, bool paused) override {
+    if (IsStream(playing)) paused ? Mix_PauseMusic() : Mix_ResumeMusic();
+    if (const int channel = ChannelOf(playing); channel >= 0) paused ? Mix_Pause(channel) : Mix_Resume(channel);
+  }
+
+  void Stop(Playing playing) override {
+    if (IsStream(playing)) Mix_HaltMusic();
+    if (const int channel = ChannelOf(playing); channel >= 0) Mix_HaltChannel(channel);
+  }
+
+ private:
+  struct Use {
+    Playing playing = 0;
+    bool loop = false;
+  };
+
+  Playing PlayStream(const AudioClip& clip, bool loop, float loudness) {
+    Mix_FreeMusic(stream);
+    stream = Mix_LoadMUS(clip.File().c_str());
+    Mix_VolumeMusic(MixerVolume(loudness));
+    if (!stream || Mix_PlayMusic(stream, loop ? -1 : 1) != 0) return Complain(clip), 0;
+    return streamed = ++last;
+  }
+
+  Mix_Chunk* Decoded(const AudioClip& clip) {
+    auto [entry, added] = chunks.try_emplace(&clip);
+    if (added) entry->second = Mix_LoadWAV(clip.File().c_str());
+    if (added && !entry->second) Complain(clip);
+    return entry->second;
+  }
+
+  int FreeChannel() const {
+    int oldest = -1;
+    for (int channel = 0; channel < Channels; ++channel) {
+      if (!Mix_Playing(channel)) return channel;
+      const Use& use = uses[size_t(channel)];
+      if (!use.loop && (oldest < 0 || use.playing < uses[size_t(oldest)].playing)) oldest = channel;
+    }
+    return oldest;
+  }
+
+  int ChannelOf(Playing playing) const {
+    if (playing == 0) return -1;
+    auto found = std::ranges::find(uses, playing, &Use::playing);
+    return found == uses.end() ? -1 : int(found - uses.begin());
+  }
+  bool IsStream(Playing playing) const { return playing != 0 && playing == streamed; }
+
+  static void Complain(const AudioClip& clip) { Log::Error("{} cannot be played: {}.", clip.File(), Mix_GetError()); }
+
+  std::unordered_map<const AudioClip*, Mix_Chunk*> chunks;
+  std::array<Use, Channels> uses;
+  Mix_Music* stream = nullptr;
+  Playing streamed = 0, last = 0;
+};
+
+}  // namespace
+
+std::unique_ptr<SoundDevice> OpenLoudspeakers() {
+  if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0) {
+    if (Mix_OpenAudio(Rate, AUDIO_S16SYS, 2, BufferedSamples) == 0) return std::make_unique<Loudspeakers>();
+    SDL_QuitSubSystem(SDL_INIT_AUDIO);
+  }
+  Log::Info("There is no sound, since no loudspeakers were found: {}.", SDL_GetError());
+  return std::make_unique<SoundDevice>();
+}
+
+}  // namespace engine

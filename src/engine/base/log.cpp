@@ -1,8 +1,8 @@
 #include "engine/base/log.h"
 
-#include <cxxabi.h>
-
 #include <cstdio>
+
+#include "engine/base/class_name.h"
 
 namespace engine {
 
@@ -14,14 +14,6 @@ void Print(const LogMessage& message) {
   fmt::print(out, "{}{}\n", names[int(message.kind)], message.text);
   if (!message.stack.empty()) fmt::print(out, "  {}\n", message.stack);
   std::fflush(out);
-}
-
-std::string TypeName(const std::exception& exception) {
-  int status = 0;
-  char* name = abi::__cxa_demangle(typeid(exception).name(), nullptr, nullptr, &status);
-  std::string result = name ? name : typeid(exception).name();
-  std::free(name);
-  return result;
 }
 
 }  // namespace
@@ -37,7 +29,7 @@ void Log::Write(LogKind kind, std::string text) {
 }
 
 void Log::Exception(const std::exception& exception, std::string_view where) {
-  LogMessage message{LogKind::Exception, fmt::format("{}: {}", TypeName(exception), exception.what()),
+  LogMessage message{LogKind::Exception, fmt::format("{}: {}", ClassName(typeid(exception)), exception.what()),
                      std::string(where)};
   if (Exists())
     Get().Hand(message);

@@ -10,7 +10,7 @@ class Described {
   virtual ~Described() = default;
 
   /// The description of its class. Only what was made by `TypeInfo::make` or added to a scene object has one.
-  const TypeInfo& Type() const { return *type; }
+  const TypeInfo& Description() const { return *type; }
 
  private:
   template <class T>

@@ -1,0 +1,83 @@
+#include "engine/describe/assets.h"
+
+#include <algorithm>
+#include <filesystem>
+#include <fstream>
+#include <iterator>
+
+#include "engine/base/log.h"
+
+namespace engine {
+
+void Types::Add(const TypeInfo& type, const std::string& name) {
+  auto& named = types[name];
+  if (!std::ranges::count(named, &type)) named.push_back(&type);
+}
+
+const std::vector<const TypeInfo*>* Types::Find(std::string_view name) const {
+  auto found = types.find(std::string(name));
+  return found == types.end() ? nullptr : &found->second;
+}
+
+Assets::~Assets() = default;
+
+std::string Assets::FileOf(std::string_view path, std::initializer_list<const char*> endings) const {
+  std::string plain(path);
+  std::ranges::replace(plain, '\\', '/');
+  if (plain.empty() || plain.front() == '/') return {};
+  for (const auto& part : std::filesystem::path(plain))
+    if (part == "..") return {};
+  for (const char* ending : endings) {
+    std::string file = folder + "/" + plain + ending;
+    if (std::filesystem::is_regular_file(file)) return file;
+  }
+  return {};
+}
+
+Asset* Assets::Load(const std::type_info& kind, std::string_view path) {
+  auto loader = loaders.find(kind);
+  Key key{loader == loaders.end() ? typeid(Asset) : std::type_index(kind), std::string(path)};
+  if (auto found = assets.find(key); found != assets.end()) return found->second.get();
+  if (std::ranges::count(loading, key.path)) {
+    Log::Error("{} needs itself to be loaded", path);
+    return nullptr;
+  }
+  loading.push_back(key.path);
+  std::unique_ptr<Asset> made = loader == loaders.end() ? LoadDescribed(key.path) : loader->second(key.path);
+  loading.pop_back();
+  // Not found is remembered too: the run's content does not change.
+  Asset* asset = made.get();
+  Keep(key.kind, key.path, std::move(made));
+  return asset;
+}
+
+void Assets::Keep(std::type_index kind, std::string path, std::unique_ptr<Asset> asset) {
+  if (asset) asset->path = path;
+  assets[{kind, std::move(path)}] = std::move(asset);
+}
+
+std::unique_ptr<Asset> Assets::LoadDescribed(const std::string& path) {
+  std::string name = FileOf(path, {".xml"});
+  if (name.empty()) return nullptr;
+  ContentFile file(name);
+  if (!file.Root()) return nullptr;
+  ContentPlace place{file, file.Root(), nullptr};
+  auto made = MakeNamed(place, [](Described& one) { return dynamic_cast<Asset*>(&one) != nullptr; });
+  file.Finish();
+  std::unique_ptr<Asset> asset(dynamic_cast<Asset*>(made.release()));
+  if (asset) asset->OnLoaded();
+  return asset;
+}
+
+void Assets::ResetAll() {
+  for (auto& [key, asset] : assets)
+    if (asset) asset->Reset();
+}
+
+Asset* ReadAsset(const std::type_info& kind, std::string_view path, const ContentPlace& place) {
+  Asset* found = Assets::Get().Load(kind, path);
+  if (!found) place.Error("there is no {} \"{}\"", ClassName(kind), path);
+  return found;
+}
+
+}  // namespace engine

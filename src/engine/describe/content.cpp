@@ -1,0 +1,200 @@
+#include "engine/describe/content.h"
+
+#include <algorithm>
+#include <charconv>
+#include <fstream>
+#include <iterator>
+
+#include "engine/base/log.h"
+#include "engine/describe/assets.h"
+
+namespace engine {
+
+// Files
+
+ContentFile::ContentFile(std::string file) : path(std::move(file)) {
+  std::ifstream stream(path, std::ios::binary);
+  if (!stream) {
+    ++errors;
+    Log::Error("{} cannot be opened", path);
+    return;
+  }
+  text.assign(std::istreambuf_iterator<char>(stream), {});
+  Parse();
+}
+
+ContentFile::ContentFile(std::string name, std::string content) : path(std::move(name)), text(std::move(content)) {
+  Parse();
+}
+
+void ContentFile::Parse() {
+  pugi::xml_parse_result result = document.load_buffer(text.data(), text.size());
+  if (result) return;
+  ++errors;
+  Log::Error("{}:{}: {}", path, 1 + std::count(text.begin(), text.begin() + result.offset, '\n'), result.description());
+  document.reset();
+}
+
+int ContentFile::LineOf(pugi::xml_node node) const {
+  std::ptrdiff_t offset = std::max<std::ptrdiff_t>(node.offset_debug(), 0);
+  return 1 + int(std::count(text.begin(), text.begin() + std::min(offset, std::ptrdiff_t(text.size())), '\n'));
+}
+
+void ContentFile::Finish() {
+  for (size_t i = 0; i < later.size(); ++i) {
+    std::function<void()> step = std::move(later[i]);
+    step();
+  }
+  later.clear();
+}
+
+void ContentPlace::Report(const std::string& message) const {
+  ++file.errors;
+  Log::Error("{}:{}: <{}> {}", file.Path(), file.LineOf(node), node.name(), message);
+}
+
+// Fields and choices
+
+void ReadFields(void* owner, const TypeInfo& type, const ContentPlace& place, std::string_view skip) {
+  auto field = [&](std::string_view name) -> const TypeInfo::Of<Field>* {
+    const auto* found = type.FindField(name);
+    if (!found) place.Error("{} has no field \"{}\"; it has: {}", type.name, name, type.FieldNames());
+    return found;
+  };
+  for (pugi::xml_attribute attribute : place.node.attributes()) {
+    std::string_view name = attribute.name();
+    if (name == skip) continue;
+    if (const auto* found = field(name))
+      found->what->ReadText(static_cast<char*>(owner) + found->shift, attribute.value(), place);
+  }
+  for (pugi::xml_node child : place.node.children()) {
+    if (child.type() != pugi::node_element) continue;
+    if (const auto* found = field(child.name()))
+      found->what->ReadElement(static_cast<char*>(owner) + found->shift, place.At(child));
+  }
+}
+
+void CopyFieldsOf(const TypeInfo& type, void* to, const void* from, const Copier& copier) {
+  type.CopyFields(to, from, copier);
+}
+
+std::unique_ptr<Described> ChooseNamed(const ContentPlace& place, bool (*fits)(Described&)) {
+  const auto* named = Types::Get().Find(place.node.name());
+  if (!named) {
+    place.Error("there is no class of this name");
+    return nullptr;
+  }
+  for (const TypeInfo* type : *named) {
+    std::unique_ptr<Described> made(type->make ? type->make() : nullptr);
+    if (made && fits(*made)) return made;
+  }
+  place.Error("a class of another kind is needed here");
+  return nullptr;
+}
+
+void ReadDescribed(Described& object, const ContentPlace& place, std::string_view skip) {
+  if (auto* reads = dynamic_cast<ReadsItself*>(&object))
+    reads->Read(place);
+  else
+    ReadFields(dynamic_cast<void*>(&object), object.Description(), place, skip);
+}
+
+std::unique_ptr<Described> MakeNamed(const ContentPlace& place, bool (*fits)(Described&)) {
+  std::unique_ptr<Described> made = ChooseNamed(place, fits);
+  if (made) ReadDescribed(*made, place);
+  return made;
+}
+
+std::unique_ptr<Described> CopyDescribed(const Described& from, const Copier& copier) {
+  std::unique_ptr<Described> copy(from.Description().make());
+  from.Description().CopyFields(dynamic_cast<void*>(copy.get()), dynamic_cast<const void*>(&from), copier);
+  return copy;
+}
+
+// Plain values
+
+static constexpr std::string_view dividers = " \t\r\n,";
+
+std::vector<std::string_view> Words(std::string_view text) {
+  std::vector<std::string_view> words;
+  while (true) {
+    size_t begin = text.find_first_not_of(dividers);
+    if (begin == std::string_view::npos) return words;
+    size_t end = std::min(text.find_first_of(dividers, begin), text.size());
+    words.push_back(text.substr(begin, end - begin));
+    text.remove_prefix(end);
+  }
+}
+
+template <class N>
+static bool ReadNumber(N& value, std::string_view text) {
+  if (text.starts_with('+')) text.remove_prefix(1);
+  N read{};
+  auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), read);
+  if (error != std::errc() || end != text.data() + text.size()) return false;
+  value = read;
+  return true;
+}
+
+std::vector<float> Numbers(std::string_view text) {
+  std::vector<float> numbers;
+  for (std::string_view word : Words(text)) {
+    float number = 0;
+    if (!ReadNumber(number, word)) return {};
+    numbers.push_back(number);
+  }
+  return numbers;
+}
+
+bool Content<bool>::Text(bool& value, std::string_view text, const ContentPlace&) {
+  if (text != "true" && text != "false") return false;
+  value = text == "true";
+  return true;
+}
+
+bool Content<int>::Text(int& value, std::string_view text, const ContentPlace&) { return ReadNumber(value, text); }
+bool Content<float>::Text(float& value, std::string_view text, const ContentPlace&) { return ReadNumber(value, text); }
+bool Content<double>::Text(double& value, std::string_view text, const ContentPlace&) {
+  return ReadNumber(value, text);
+}
+
+bool Content<Vec2>::Text(Vec2& value, std::string_view text, const ContentPlace&) {
+  std::vector<float> numbers = Numbers(text);
+  if (numbers.size() != 2) return false;
+  value = {numbers[0], numbers[1]};
+  return true;
+}
+
+bool Content<Vec3>::Text(Vec3& value, std::string_view text, const ContentPlace&) {
+  std::vector<float> numbers = Numbers(text);
+  if (numbers.size() != 2 && numbers.size() != 3) return false;
+  value = {numbers[0], numbers[1], numbers.size() == 3 ? numbers[2] : 0};
+  return true;
+}
+
+bool Content<Rect>::Text(Rect& value, std::string_view text, const ContentPlace&) {
+  std::vector<float> numbers = Numbers(text);
+  if (numbers.size() != 4) return false;
+  value = {numbers[0], numbers[1], numbers[2], numbers[3]};
+  return true;
+}
+
+bool Content<Box>::Text(Box& value, std::string_view text, const ContentPlace&) {
+  std::vector<float> numbers = Numbers(text);
+  if (numbers.size() != 4) return false;
+  value = {Vec3(numbers[0], numbers[1]), Vec3(numbers[2], numbers[3])};
+  return true;
+}
+
+bool Content<Color>::Text(Color& value, std::string_view text, const ContentPlace&) {
+  if (!text.starts_with('#') || (text.size() != 7 && text.size() != 9)) return false;
+  uint32_t bits = 0;
+  auto [end, error] = std::from_chars(text.data() + 1, text.data() + text.size(), bits, 16);
+  if (error != std::errc() || end != text.data() + text.size()) return false;
+  if (text.size() == 7) bits = bits << 8 | 0xff;
+  auto part = [&](int shift) { return float(bits >> shift & 0xff) / 255; };
+  value = {part(24), part(16), part(8), part(0)};
+  return true;
+}
+
+}  // namespace engine

@@ -1,0 +1,45 @@
+#include "engine/scene/component.h"
+
+#include <algorithm>
+
+#include "engine/base/log.h"
+#include "engine/scene/rectangle.h"
+#include "engine/scene/scenes.h"
+
+namespace engine {
+
+bool Component::ActiveAndEnabled() const { return enabled && object->Active() && !ending; }
+
+void Component::SetEnabled(bool value) {
+  if (enabled == value || ending) return;
+  enabled = value;
+  if (!object || !object->Active()) return;
+  value ? Scenes::Get().Begin(*this) : Scenes::Get().Deactivate(*this);
+}
+
+void Component::Destroy() { Scenes::Get().endingComponents.push_back(this); }
+
+void Component::DestroyNow() {
+  if (ending) return;
+  Scenes::Get().Cease(*this);
+  ending = true;
+  if (created) Guarded([&] { OnDestroy(); }, [&] { return object->Path(); });
+  Release();
+  auto& all = object->components;
+  auto found = std::ranges::find_if(all, [&](const auto& one) { return one.get() == this; });
+  if (static_cast<Component*>(object->rectangle) == this) object->rectangle = nullptr;
+  Scenes::Get().BuryLater(std::move(*found));
+  all.erase(found);
+}
+
+RoutineHandle Component::Start(Routine routine) {
+  if (!object->Active() || ending) return {};
+  hasRoutines = true;
+  return Routines::Get().Start(std::move(routine), this);
+}
+
+void Component::StopRoutines() {
+  if (hasRoutines) Routines::Get().StopAllOf(*this);
+}
+
+}  // namespace engine

@@ -1,0 +1,22 @@
+#include "engine/scene/scene.h"
+
+#include "engine/base/log.h"
+#include "engine/scene/scenes.h"
+
+namespace engine {
+
+Scene::Scene(std::string sceneName, bool active) : name(std::move(sceneName)), top(SceneObject::New(name)) {
+  top->scene = this;
+  top->activeSelf = top->activeInHierarchy = active;
+}
+
+Scene::~Scene() = default;
+
+void Scene::End() {
+  ending = true;
+  // Last steps may still make objects here; a few rounds are plenty for what they tidy up with.
+  for (int round = 0; round < 16 && !top->children.empty(); ++round) top->DestroyChildrenNow();
+  if (!top->children.empty()) Log::Error("objects of the scene {} make new ones without end while it closes", name);
+}
+
+}  // namespace engine

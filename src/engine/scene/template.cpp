@@ -1,0 +1,165 @@
+#include "engine/scene/template.h"
+
+#include "engine/scene/rectangle.h"
+#include "engine/scene/scenes.h"
+
+namespace engine {
+
+namespace {
+
+/// Where the words of a `rect` attribute anchor it, and how it continues.
+struct Anchor {
+  const char* name;
+  Vec2 min, max;
+};
+
+constexpr Anchor anchors[] = {
+    {"center", {0.5f, 0.5f}, {0.5f, 0.5f}}, {"left", {0, 0.5f}, {0, 0.5f}},
+    {"right", {1, 0.5f}, {1, 0.5f}},        {"top", {0.5f, 1}, {0.5f, 1}},
+    {"bottom", {0.5f, 0}, {0.5f, 0}},       {"top-left", {0, 1}, {0, 1}},
+    {"top-right", {1, 1}, {1, 1}},          {"bottom-left", {0, 0}, {0, 0}},
+    {"bottom-right", {1, 0}, {1, 0}},       {"wide-top", {0, 1}, {1, 1}},
+    {"wide-center", {0, 0.5f}, {1, 0.5f}},  {"wide-bottom", {0, 0}, {1, 0}},
+    {"tall-left", {0, 0}, {0, 1}},          {"tall-center", {0.5f, 0}, {0.5f, 1}},
+    {"tall-right", {1, 0}, {1, 1}},         {"fill", {0, 0}, {1, 1}},
+};
+
+constexpr const char* rectHelp =
+    "expected an anchor (center, top-left, wide-top, tall-left …) with x, y, width and height, or \"fill\" with the "
+    "margins left, bottom, right and top, found \"{}\"";
+
+/// "center 0 -280 440 120": the pivot lies where the anchor does. Along a wide or tall side the size is what the
+/// rectangle is longer than its parent's.
+void ReadRect(SceneObject& object, std::string_view text, const ContentPlace& place) {
+  size_t space = std::min(text.find(' '), text.size());
+  std::string_view word = text.substr(0, space);
+  std::string_view rest = text.substr(space);
+  std::vector<float> numbers = Numbers(rest);
+  for (const Anchor& anchor : anchors) {
+    if (word != anchor.name) continue;
+    bool fill = word == "fill";
+    if (numbers.empty() && fill && Words(rest).empty()) numbers = {0, 0, 0, 0};
+    if (numbers.size() != 4) break;
+    Rectangle& rectangle = object.GetOrAdd<Rectangle>();
+    rectangle.SetAnchors(anchor.min, anchor.max);
+    rectangle.SetPivot((anchor.min + anchor.max) / 2);
+    if (fill) {
+      rectangle.SetSizeDelta({-numbers[0] - numbers[2], -numbers[1] - numbers[3]});
+      rectangle.SetAnchoredPosition({(numbers[0] - numbers[2]) / 2, (numbers[1] - numbers[3]) / 2});
+    } else {
+      rectangle.SetSizeDelta({numbers[2], numbers[3]});
+      rectangle.SetAnchoredPosition({numbers[0], numbers[1]});
+    }
+    return;
+  }
+  place.Error(rectHelp, text);
+}
+
+}  // namespace
+
+Template::Template() = default;
+Template::~Template() = default;
+
+Template::Template(const SceneObject& source) {
+  SceneObject::Twins twins;
+  root = source.CopyApart(twins);
+}
+
+void Template::Read(const ContentPlace& place) { root = ReadObject(place); }
+
+std::unique_ptr<SceneObject> Template::ReadObject(const ContentPlace& place) {
+  std::unique_ptr<SceneObject> object;
+  if (pugi::xml_attribute path = place.node.attribute("template")) {
+    Asset* found = ReadAsset(typeid(Template), path.value(), place);
+    if (auto* source = dynamic_cast<Template*>(found); source && source->root) {
+      SceneObject::Twins twins;
+      object = source->root->CopyApart(twins);
+    }
+  }
+  if (!object) object = SceneObject::New({});
+  ReadInto(*object, place);
+  return object;
+}
+
+void Template::ReadInto(SceneObject& object, const ContentPlace& outer) {
+  ContentPlace place{outer.file, outer.node, &object};
+  std::string_view pivot;
+  for (pugi::xml_attribute attribute : place.node.attributes()) {
+    std::string_view name = attribute.name(), text = attribute.value();
+    if (name == "name") {
+      object.name = text;
+    } else if (name == "active") {
+      ReadValue(object.activeSelf, text, place);
+    } else if (name == "tag") {
+      object.tag = text;
+    } else if (name == "layer") {
+      ReadValue(object.layer, text, place);
+    } else if (name == "position") {
+      Vec3 position;
+      ReadValue(position, text, place);
+      object.SetLocalPosition(position);
+    } else if (name == "rotation") {
+      ReadValue(object.localRotation, text, place);
+    } else if (name == "scale") {
+      std::vector<float> numbers = Numbers(text);
+      if (numbers.empty() || numbers.size() > 2) place.Error("expected one or two numbers, found \"{}\"", text);
+      if (!numbers.empty()) object.localScale = {numbers.front(), numbers.back()};
+    } else if (name == "rect") {
+      ReadRect(object, text, place);
+    } else if (name == "pivot") {
+      pivot = text;
+    } else if (name != "template") {
+      place.Error(
+          "an object has no attribute \"{}\"; it has: name, template, active, tag, layer, position, rotation, scale, "
+          "rect, pivot",
+          name);
+    }
+  }
+  if (!pivot.empty()) {
+    Vec2 value;
+    ReadValue(value, pivot, place);
+    object.GetOrAdd<Rectangle>().SetPivot(value);
+  }
+  for (pugi::xml_node node : place.node.children()) {
+    if (node.type() != pugi::node_element) continue;
+    ContentPlace at = place.At(node);
+    if (std::string_view(node.name()) == "object") {
+      // In an object made from a template, a name that is there already changes that child.
+      SceneObject* known = place.node.attribute("template") ? object.Find(node.attribute("name").value()) : nullptr;
+      if (known && known != &object) {
+        ReadInto(*known, at);
+        continue;
+      }
+      std::unique_ptr<SceneObject> child = ReadObject(at);
+      child->parent = &object;
+      object.children.push_back(std::move(child));
+      continue;
+    }
+    ReadComponent(object, at);
+  }
+}
+
+void Template::ReadComponent(SceneObject& object, const ContentPlace& place) {
+  std::string_view name = place.node.name();
+  Component* component = nullptr;
+  if (place.node.parent().attribute("template") || name == "Rectangle")
+    for (const auto& known : object.components)
+      if (known->Description().name == name) component = known.get();
+  if (!component) {
+    auto made = ChooseNamed(place, [](Described& one) { return dynamic_cast<Component*>(&one) != nullptr; });
+    if (!made) return;
+    component = &object.Attach(std::unique_ptr<Component>(dynamic_cast<Component*>(made.release())));
+  }
+  if (pugi::xml_attribute enabled = place.node.attribute("enabled"))
+    ReadValue(component->enabled, enabled.value(), place);
+  ReadDescribed(*component, place, "enabled");
+}
+
+void Template::CopyChildrenTo(SceneObject& parent) const {
+  SceneObject::Twins twins;
+  std::unique_ptr<SceneObject> copy = root->CopyApart(twins);
+  for (auto& child : copy->children) parent.Adopt(std::move(child));
+  copy->children.clear();
+}
+
+}  // namespace engine

@@ -1,0 +1,141 @@
+#include "engine/scene/template.h"
+
+#include "engine/describe/operation.h"
+#include "support/engine_test.h"
+
+namespace engine {
+namespace {
+
+struct Price {
+  static void Describe(Type<Price>& type) { type.Field("coins", &Price::coins); }
+  int coins = 0;
+};
+
+class Rule : public Described {};
+class Doubled : public Rule {
+ public:
+  static void Describe(Type<Doubled>& type) { type.Field("times", &Doubled::times); }
+  int times = 2;
+};
+
+class Shop : public Component {
+ public:
+  static void Describe(Type<Shop>& type) {
+    type.Field("title", &Shop::title)
+        .Field("label", &Shop::label)
+        .Field("seats", &Shop::seats)
+        .Field("prices", &Shop::prices)
+        .Field("rule", &Shop::rule)
+        .Field("sold", &Shop::sold)
+        .Call("Sell", &Shop::Sell);
+  }
+  int Sell(const std::string& what, int count) {
+    return bought += what + "*" + std::to_string(count) + " ", count * 10;
+  }
+  void Listen(int count) { bought += "heard" + std::to_string(count) + " "; }
+
+  std::string title, bought;
+  Ref<SceneObject> label;
+  std::vector<Ref<SceneObject>> seats;
+  OrderedMap<std::string, Price> prices;
+  std::unique_ptr<Rule> rule;
+  Signal<int> sold;
+};
+
+class Templates : public EngineTest {
+ protected:
+  Templates() {
+    engine->types.Add<Shop>();
+    engine->types.Add<Doubled>();
+  }
+};
+
+TEST_F(Templates, AreReadWithAllTheirFields) {
+  File("shop.xml", R"x(<object name="shop" position="10 20">
+    <Shop title="Souvenirs" label="Label" seats="a b" sold="Shop.Sell(cup)">
+      <prices><entry key="cup" coins="3"/><entry key="bear" coins="9"/></prices>
+      <rule><Doubled times="5"/></rule>
+    </Shop>
+    <object name="Label" rect="top 0 -10 100 30"/><object name="a"/><object name="b" active="false"/>
+  </object>)x");
+  File("big.xml", R"x(<object template="shop" name="big">
+    <Shop title="Mall"/><object name="a" active="false"/>
+  </object>)x");
+  SceneObject& object = engine->assets.Load<Template>("shop")->Copy();
+  Shop& shop = *object.Get<Shop>();
+  EXPECT_EQ(object.Position(), (Vec3{10, 20}));
+  EXPECT_EQ(shop.title, "Souvenirs");
+  EXPECT_EQ(shop.label, object.Find("Label"));
+  EXPECT_EQ(shop.seats.at(1), object.Find("b"));
+  EXPECT_EQ(shop.prices.begin()->first, "cup");
+  EXPECT_EQ(shop.prices.At("bear").coins, 9);
+  EXPECT_EQ(dynamic_cast<Doubled&>(*shop.rule).times, 5);
+
+  shop.sold.Add(&shop, &Shop::Listen);
+  shop.sold.Invoke(*object.Find("a"), 4);
+  EXPECT_EQ(shop.bought, "cup*4 heard4 ");
+  shop.sold.Remove(&shop, &Shop::Listen);
+  shop.sold.Invoke(object, 1);
+  EXPECT_EQ(shop.bought, "cup*4 heard4 cup*1 ");
+
+  Shop& mall = *engine->assets.Load<Template>("big")->Copy().Get<Shop>();
+  EXPECT_EQ(mall.title, "Mall");
+  EXPECT_EQ(mall.prices.Size(), 2u);
+  EXPECT_EQ(mall.label, mall.Object().Find("Label"));
+  EXPECT_FALSE(mall.seats[0]->Active());
+}
+
+TEST_F(Templates, SayWhatIsWrongWhere) {
+  File("wrong.xml", R"x(<object name="x" rect="middle 1 2 3 4">
+    <Shop titel="A" label="Nobody" sold="Shop.Buy"/>
+    <Shopp/>
+    <object position="here"/>
+  </object>)x");
+  File("broken.xml", "<object>\n<object></object>");
+  ASSERT_NE(engine->assets.Load<Template>("wrong"), nullptr);
+  EXPECT_EQ(engine->assets.Load<Template>("broken"), nullptr);
+  EXPECT_EQ(engine->assets.Load<Template>("absent"), nullptr);
+  std::string said = TakeComplaints();
+  for (const char* part : {
+           "wrong.xml:1: <object> expected an anchor",
+           "wrong.xml:2: <Shop> Shop has no field \"titel\"; it has: title,",
+           "wrong.xml:2: <Shop> nothing fitting stands at \"Nobody\"",
+           "wrong.xml:2: <Shop> \"Shop.Buy\": Shop has no operation Buy; it has: Sell",
+           "wrong.xml:3: <Shopp> there is no class of this name",
+           "wrong.xml:4: <object> expected two or three numbers, found \"here\"",
+           "broken.xml:2: ",
+       })
+    EXPECT_NE(said.find(part), std::string::npos) << part << "\nin\n" << said;
+}
+
+TEST_F(Templates, ScenesReplaceEachOtherOrStandSideBySide) {
+  File("scenes/Menu.xml", R"x(<scene><object name="menu"><Shop/></object></scene>)x");
+  File("scenes/Hotel.xml", R"x(<scene><object name="hotel"/></scene>)x");
+  Ref<SceneObject> old = SceneObject::Make("old"), keeper = SceneObject::Make("keeper");
+  engine->scenes.Outlive(*keeper);
+  std::vector<std::string> loaded;
+  engine->scenes.OnSceneLoaded([&](Scene& scene, Scenes::Loading) { loaded.push_back(scene.Name()); });
+  auto load = engine->scenes.LoadAlone("Menu");
+  load->allowActivation = false;
+  Frames(5);
+  EXPECT_FLOAT_EQ(load->Progress(), 0.9f);
+  EXPECT_TRUE(old);
+  load->allowActivation = true;
+  Frames(1);
+  EXPECT_TRUE(load->Done());
+  EXPECT_FALSE(old);
+  EXPECT_TRUE(keeper);
+  EXPECT_NE(engine->scenes.First<Shop>(), nullptr);
+  engine->scenes.LoadBeside("Hotel");
+  Frames(3);
+  EXPECT_EQ(loaded, (std::vector<std::string>{"Menu", "Hotel"}));
+  EXPECT_EQ(engine->scenes.Active().Name(), "Menu");
+  engine->scenes.Unload(*engine->scenes.Find("Menu"));
+  EXPECT_TRUE(engine->scenes.LoadBeside("Nowhere") != nullptr);
+  Frames(2);
+  EXPECT_EQ(engine->scenes.First<Shop>(), nullptr);
+  EXPECT_EQ(TakeComplaints(), "there is no scene \"Nowhere\"\n");
+}
+
+}  // namespace
+}  // namespace engine

@@ -1,0 +1,52 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <fstream>
+#include <string>
+#include <vector>
+
+#include "engine/engine.h"
+
+namespace engine {
+
+/// A fresh engine for each test, with a content folder of its own, stepped by hand. What is logged as a warning or
+/// worse is collected, and fails the test unless the test takes it.
+class EngineTest : public ::testing::Test {
+ protected:
+  EngineTest() {
+    std::filesystem::create_directories(folder);
+    engine = std::make_unique<Engine>(EngineOptions{.content = folder});
+  engine->log.quiet = !std::getenv("HOTEL_LOG");
+    engine->log.AddReceiver([this](const LogMessage& message) {
+      if (message.kind != LogKind::Info) complaints.push_back(message.text);
+    });
+  }
+  ~EngineTest() override {
+    engine.reset();
+    std::filesystem::remove_all(folder);
+    for (const std::string& complaint : complaints) ADD_FAILURE() << "logged: " << complaint;
+  }
+
+  void Frames(int count, double seconds = 1.0 / 60) {
+    while (count-- > 0) engine->Frame(seconds);
+  }
+  void File(const std::string& path, const std::string& text) {
+    std::filesystem::path file = std::filesystem::path(folder) / path;
+    std::filesystem::create_directories(file.parent_path());
+    std::ofstream(file) << text;
+  }
+  /// All complaints so far, one a line; they count as expected then.
+  std::string TakeComplaints() {
+    std::string all;
+    for (const std::string& complaint : std::exchange(complaints, {})) all += complaint + "\n";
+    return all;
+  }
+
+  std::string folder = testing::TempDir() + "hotel-" + std::to_string(getpid());
+  std::unique_ptr<Engine> engine;
+  std::vector<std::string> complaints;
+};
+
+}  // namespace engine

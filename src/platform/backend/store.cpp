@@ -1,0 +1,42 @@
+#include "platform/backend/store.h"
+
+#include <fstream>
+
+#include "services/consent/md5.h"
+
+namespace Corvane {
+
+namespace fs = std::filesystem;
+
+BackendStore::BackendStore(fs::path folder) : folder(std::move(folder)) {
+  std::error_code ignored;
+  fs::create_directories(this->folder, ignored);
+}
+
+int64_t BackendStore::UserIdOf(const std::string& device) {
+  return std::stoll(MD5::Md5Sum("user of " + device).substr(0, 12), nullptr, 16) + 1;
+}
+
+std::optional<BackendStore::Json> BackendStore::Read(const Identity& identity) const {
+  std::ifstream in(FileOf(identity));
+  Json record = Json::parse(in, nullptr, false);
+  if (!record.is_object()) return std::nullopt;
+  return record;
+}
+
+bool BackendStore::Write(const Identity& identity, const Json& record) const {
+  const fs::path file = FileOf(identity), fresh = file.string() + ".new";
+  std::ofstream out(fresh, std::ios::binary);
+  out << record.dump(2, ' ', false, Json::error_handler_t::replace) << '\n';
+  out.close();
+  std::error_code error;
+  if (out) fs::rename(fresh, file, error);
+  return out && !error;
+}
+
+/// Identities come from outside, so their text never becomes a file's name.
+fs::path BackendStore::FileOf(const Identity& identity) const {
+  return folder / (std::string(identity.kind) + "-" + MD5::Md5Sum(identity.id) + ".json");
+}
+
+}  // namespace Corvane

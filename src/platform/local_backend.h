@@ -1,0 +1,34 @@
+#pragma once
+
+#include <sys/types.h>
+
+#include <filesystem>
+#include <string>
+
+namespace Corvane {
+
+/// Runs the maker's backend as a program of its own on this machine, for as long as this object lives.
+class LocalBackend {
+ public:
+  struct Settings {
+    std::filesystem::path data;
+    std::string key;
+    bool control = false;             ///< See `Backend::Settings`.
+    std::filesystem::path program{};  ///< Where none is given, the one beside the running program.
+  };
+
+  explicit LocalBackend(const Settings& settings);
+  ~LocalBackend();
+  LocalBackend(const LocalBackend&) = delete;
+
+  /// Such as "http://127.0.0.1:40123"; waits until the program says so. Empty when it could not be started.
+  const std::string& Address();
+
+ private:
+  pid_t process = -1;
+  int connection = -1;  ///< To its standard input and output.
+  bool asked = false;
+  std::string address;
+};
+
+}  // namespace Corvane

@@ -1,0 +1,35 @@
+#include <gtest/gtest.h>
+
+#include "engine/base/log.h"
+#include "support/controlled_backend.h"
+
+namespace Corvane {
+
+using Json = ControlledBackend::Json;
+
+TEST(Backend, KeepsSavesUnderEveryIdentityOfTheirPlayer) {
+  ControlledBackend backend;
+  const Json save = {
+      {"deviceId", "tablet"}, {"time", 1700000000}, {"fbId", "../12 3"}, {"appleId", ""}, {"data", "PHJvb3Q+"}};
+  EXPECT_EQ(backend.Ask("/savedata/getByFbId/..%2F12%203", "../12 3").first, 404);
+  EXPECT_EQ(backend.Ask("/savedata/set", "tablet1700000001", save).first, 403);
+  EXPECT_EQ(backend.Ask("/savedata/set", "tablet1700000000", save).first, 200);
+  EXPECT_EQ(backend.Ask("/savedata/set", "tablet1700000000", "nonsense").first, 400);
+
+  backend.Restart();
+  EXPECT_EQ(backend.Ask("/savedata/getByFbId/..%2F12%203", "../12 3").second["data"], "PHJvb3Q+");
+  EXPECT_EQ(backend.Ask("/savedata/getByAppleId/12", "12").first, 404);
+  const Json player =
+      backend.Ask("/policy/accept", "tablet5", {{"deviceId", "tablet"}, {"platform", 2}, {"time", 5}}).second;
+  const std::string id = player["id"].dump();
+  EXPECT_EQ(backend.Ask("/savedata/getByUserId/" + id, id).second["data"], "PHJvb3Q+");
+}
+
+TEST(Backend, ThatCannotStartHasNoAddress) {
+  engine::Log log;
+  log.quiet = true;
+  EXPECT_EQ(LocalBackend({.data = "/tmp", .key = "k", .program = "/no/such/program"}).Address(), "");
+  EXPECT_EQ(LocalBackend({.data = "/tmp", .key = "k", .program = "/bin/false"}).Address(), "");
+}
+
+}  // namespace Corvane

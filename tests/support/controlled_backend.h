@@ -1,0 +1,50 @@
+#pragma once
+
+#include <httplib.h>
+
+#include <nlohmann/json.hpp>
+#include <optional>
+#include <string>
+
+#include "platform/local_backend.h"
+#include "services/consent/md5.h"
+#include "support/temporary_folder.h"
+
+namespace Corvane {
+
+/// The local backend, which a test can make misbehave and whose requests it can look through.
+class ControlledBackend {
+ public:
+  using Json = nlohmann::ordered_json;
+  static constexpr const char* Key = "a key for tests";
+
+  const std::string& Address() { return backend->Address(); }
+  void Restart() {
+    backend.reset();
+    backend.emplace(settings);
+  }
+
+  void Behave(const char* behaviour) { Order({{"behaviour", behaviour}}); }
+  void PublishPolicy(int version) { Order({{"policy", version}}); }
+  /// Every request so far: {"method", "target", "body"}.
+  Json Journal() { return Json::parse(Client().Get("/control")->body)["data"]; }
+
+  /// The status and the data of a request signed over `identified`; a GET when there is no body.
+  std::pair<int, Json> Ask(const std::string& path, const std::string& identified, const Json& body = nullptr) {
+    const httplib::Headers headers = {{"token", MD5::Md5Sum(identified + Key)}};
+    auto client = Client();
+    const auto result =
+        body.is_null() ? client.Get(path, headers) : client.Post(path, headers, body.dump(), "application/json");
+    return {result->status, Json::parse(result->body)["data"]};
+  }
+
+ private:
+  httplib::Client Client() { return httplib::Client(Address()); }
+  void Order(const Json& orders) { Client().Post("/control", orders.dump(), "application/json"); }
+
+  TemporaryFolder folder;
+  LocalBackend::Settings settings{.data = folder.Path(), .key = Key, .control = true};
+  std::optional<LocalBackend> backend{settings};
+};
+
+}  // namespace Corvane

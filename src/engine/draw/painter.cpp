@@ -1,0 +1,424 @@
+#include "engine/draw/painter.h"
+
+#include <epoxy/gl.h>
+
+#include <cmath>
+#include <cstddef>
+
+#include "engine/draw/program.h"
+#include "engine/draw/sprites.h"
+#include "engine/draw/window.h"
+
+namespace engine {
+
+namespace {
+
+/// Colours go to the graphics card times their alpha. Light that is added covers nothing, so its alpha is 0.
+uint32_t Pack(const Color& color, bool additive) {
+  auto byte = [](float value) { return uint32_t(std::clamp(value, 0.0f, 1.0f) * 255 + 0.5f); };
+  float a = std::clamp(color.a, 0.0f, 1.0f);
+  return byte(color.r * a) | byte(color.g * a) << 8 | byte(color.b * a) << 16 | (additive ? 0 : byte(a)) << 24;
+}
+
+uint16_t Fraction(float value) { return uint16_t(std::clamp(value, 0.0f, 1.0f) * 65535 + 0.5f); }
+
+Rect Common(const Rect& a, const Rect& b) {
+  Vec2 min{std::max(a.x, b.x), std::max(a.y, b.y)};
+  Vec2 max{std::min(a.x + a.width, b.x + b.width), std::min(a.y + a.height, b.y + b.height)};
+  return Rect::Between(min, {std::max(min.x, max.x), std::max(min.y, max.y)});
+}
+
+/// Where a part of the sprite (in its own measures) is when the whole fills the area.
+Rect Within(const Rect& area, Vec2 size, const Rect& part) {
+  Vec2 k{area.width / size.x, area.height / size.y};
+  return {area.x + part.x * k.x, area.y + part.y * k.y, part.width * k.x, part.height * k.y};
+}
+
+}  // namespace
+
+Painter::Painter() {
+  Window::Get().StartGraphics();
+  glGenVertexArrays(1, &vertexArray);
+  glGenBuffers(1, &vertexBuffer);
+  glGenBuffers(1, &indexBuffer);
+  glBindVertexArray(vertexArray);
+  glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer);
+  glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indexBuffer);
+  auto attribute = [](GLuint index, GLint count, GLenum type, size_t offset) {
+    glEnableVertexAttribArray(index);
+    glVertexAttribPointer(index, count, type, type != GL_FLOAT, sizeof(Vertex), reinterpret_cast<void*>(offset));
+  };
+  attribute(0, 2, GL_FLOAT, offsetof(Vertex, position));
+  attribute(1, 2, GL_FLOAT, offsetof(Vertex, spot));
+  attribute(2, 2, GL_UNSIGNED_SHORT, offsetof(Vertex, place));
+  attribute(3, 4, GL_UNSIGNED_BYTE, offsetof(Vertex, color));
+  glEnable(GL_BLEND);
+  glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+  Picture dot(1, 1);
+  dot.pixels.assign(4, 255);
+  white = std::make_unique<Texture>(dot);
+}
+
+Painter::~Painter() = default;
+
+void Painter::BeginFrame(const Color& background) {
+  const Window& window = Window::Get();
+  int width = window.Width(), height = window.Height();
+  if (window.Headless() && (!headlessFrame || headlessFrame->Width() != width || headlessFrame->Height() != height)) {
+    headlessFrame.reset();
+    headlessFrame = std::make_unique<Target>(width, height);
+  }
+  ++SpritePage::frame;
+  piecesSoFar = 0;
+  detail = std::min(float(width) / 1920, float(height) / 1080);
+  if (Sprites::Exists()) Sprites::Get().SetDetail(detail);
+  Begin(headlessFrame ? headlessFrame->Framebuffer() : 0, width, height, &background);
+}
+
+void Painter::EndFrame() {
+  Flush();
+  pieces = piecesSoFar;
+  if (Sprites::Exists()) Sprites::Get().EndFrame();
+}
+
+Picture Painter::FramePicture() const {
+  const Window& window = Window::Get();
+  Picture picture = ReadPixels(headlessFrame ? headlessFrame->Framebuffer() : 0, window.Width(), window.Height());
+  for (size_t i = 3; i < picture.pixels.size(); i += 4) picture.pixels[i] = 255;
+  return picture;
+}
+
+void Painter::BeginTarget(Target& target, const Color* background) {
+  Flush();
+  outer.push_back(std::move(surface));
+  Begin(target.Framebuffer(), target.Width(), target.Height(), background);
+}
+
+void Painter::EndTarget() {
+  Flush();
+  surface = std::move(outer.back());
+  outer.pop_back();
+  glBindFramebuffer(GL_FRAMEBUFFER, surface.framebuffer);
+  glViewport(0, 0, surface.width, surface.height);
+}
+
+void Painter::Begin(unsigned framebuffer, int width, int height, const Color* background) {
+  surface.framebuffer = framebuffer;
+  surface.width = width;
+  surface.height = height;
+  surface.view = {};
+  surface.clips.assign(1, {0, 0, width, height});
+  surface.maskLevel = 0;
+  surface.marking = false;
+  surface.side = MaskSide::Inside;
+  glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
+  glViewport(0, 0, width, height);
+  glDisable(GL_SCISSOR_TEST);
+  glColorMask(true, true, true, true);
+  glStencilMask(0xff);
+  GLbitfield cleared = GL_STENCIL_BUFFER_BIT;
+  if (background) {
+    const Color& c = *background;
+    glClearColor(c.r * c.a, c.g * c.a, c.b * c.a, c.a);
+    cleared |= GL_COLOR_BUFFER_BIT;
+  }
+  glClear(cleared);
+}
+
+void Painter::Prepare(const Texture& texture, const Ink& ink) {
+  state.texture = texture.Id();
+  state.second = 0;
+  state.parts = {};
+  state.effect = ink.material && !surface.marking ? &ink.material->Effect() : &Effect::Plain();
+  if (state.effect == &Effect::Plain())
+    state.values = {};
+  else
+    state.values = ink.material->Values();
+  state.clip = surface.clips.back();
+  state.level = surface.maskLevel;
+  if (surface.marking)
+    state.stencil = Stencil::Mark;
+  else if (surface.maskLevel == 0)
+    state.stencil = Stencil::Ignore;
+  else if (surface.side == MaskSide::Inside)
+    state.stencil = Stencil::Equal;
+  else {
+    // The level below is the mask around this one.
+    state.stencil = surface.side == MaskSide::Outside ? Stencil::Equal : Stencil::AtLeast;
+    --state.level;
+    if (surface.side == MaskSide::Any && state.level == 0) state.stencil = Stencil::Ignore;
+  }
+  color = Pack(ink.color, ink.additive);
+}
+
+Painter::Piece& Painter::CurrentPiece() {
+  if (frame.empty() || !(frame.back().state == state)) frame.push_back({state, unsigned(indices.size()), 0});
+  return frame.back();
+}
+
+void Painter::AddPolygon(std::span<const Vec2> corners, const Rect& area, const Rect& visible, const Rect& part) {
+  Piece& piece = CurrentPiece();
+  auto first = uint32_t(vertices.size());
+  for (Vec2 corner : corners) {
+    Vec2 spot = (corner - visible.Min());
+    spot = {part.x + spot.x / visible.width * part.width, part.y + spot.y / visible.height * part.height};
+    vertices.push_back({toPixels.Point(corner),
+                        spot,
+                        {Fraction((corner.x - area.x) / area.width), Fraction((corner.y - area.y) / area.height)},
+                        color});
+  }
+  for (uint32_t i = 2; i < corners.size(); ++i) indices.insert(indices.end(), {first, first + i - 1, first + i});
+  piece.count = unsigned(indices.size()) - piece.first;
+}
+
+void Painter::AddRect(const Rect& rect, const Rect& area, const Rect& visible, const Rect& part) {
+  if (rect.width <= 0 || rect.height <= 0) return;
+  Vec2 min = rect.Min(), max = rect.Max();
+  Vec2 corners[] = {min, {max.x, min.y}, max, {min.x, max.y}};
+  AddPolygon(corners, area, visible, part);
+}
+
+void Painter::Draw(const Sprite& sprite, const Affine& place, const Ink& ink) {
+  Draw(sprite, sprite.Bounds(), place, ink);
+}
+
+void Painter::Draw(const Sprite& sprite, const Rect& area, const Affine& place, const Ink& ink,
+                   const Filling& filling) {
+  if (ink.color.a <= 0 || filling.amount <= 0 || area.width <= 0 || area.height <= 0) return;
+  toPixels = surface.view * place;
+
+  Vec2 corners[] = {toPixels.Point(area.Min()), toPixels.Point({area.x + area.width, area.y}),
+                    toPixels.Point(area.Max()), toPixels.Point({area.x, area.y + area.height})};
+  auto [left, right] = std::ranges::minmax({corners[0].x, corners[1].x, corners[2].x, corners[3].x});
+  auto [bottom, top] = std::ranges::minmax({corners[0].y, corners[1].y, corners[2].y, corners[3].y});
+  const PixelRect& clip = surface.clips.back();
+  if (!(right > float(clip.left) && left < float(clip.right) && top > float(clip.bottom) && bottom < float(clip.top)))
+    return;
+
+  const Sprite::Placement& placement = sprite.At(detail);
+  const Texture* texture = placement.page->Use();
+  if (!texture) return;
+  Prepare(*texture, ink);
+  if (ink.material && ink.material->second && !surface.marking)
+    return AddCrossFade(sprite, placement, area, *ink.material->second);
+
+  const Rect& visible = placement.visible;
+  bool wheel = filling.from == Filling::From::Clockwise || filling.from == Filling::From::Counterclockwise;
+  if (filling.amount < 1 && wheel) return AddWheel(area, Within(area, sprite.Size(), visible), placement.part, filling);
+
+  Rect shown = area;
+  if (filling.amount < 1) {
+    bool sideways = filling.from == Filling::From::Left || filling.from == Filling::From::Right;
+    (sideways ? shown.width : shown.height) *= filling.amount;
+    if (filling.from == Filling::From::Right) shown.x += area.width - shown.width;
+    if (filling.from == Filling::From::Top) shown.y += area.height - shown.height;
+  }
+  if (filling.mode == Filling::Mode::Stretched) {
+    Rect drawn = Within(area, sprite.Size(), visible);
+    return AddRect(Common(drawn, shown), area, drawn, placement.part);
+  }
+  const Sprite::Border& border = sprite.border;
+  Divide(columns, filling.mode, sprite.Size().x, border.left, border.right, area.x, area.x + area.width);
+  Divide(rows, filling.mode, sprite.Size().y, border.bottom, border.top, area.y, area.y + area.height);
+  auto outside = [](float from, float size, float shownFrom, float shownSize) {
+    return [=](Stretch& part) {
+      return !part.CutSource(from, from + size) || !part.CutPlace(shownFrom, shownFrom + shownSize);
+    };
+  };
+  std::erase_if(columns, outside(visible.x, visible.width, shown.x, shown.width));
+  std::erase_if(rows, outside(visible.y, visible.height, shown.y, shown.height));
+  for (const Stretch& row : rows)
+    for (const Stretch& column : columns) {
+      Rect drawn = Rect::Between({column.start, row.start}, {column.end, row.end});
+      Rect source = Rect::Between({column.from, row.from}, {column.to, row.to});
+      const Rect& whole = placement.part;
+      Rect part{whole.x + (source.x - visible.x) / visible.width * whole.width,
+                whole.y + (source.y - visible.y) / visible.height * whole.height,
+                source.width / visible.width * whole.width, source.height / visible.height * whole.height};
+      AddRect(drawn, area, drawn, part);
+    }
+}
+
+void Painter::AddCrossFade(const Sprite& sprite, const Sprite::Placement& first, const Rect& area,
+                           const Sprite& second) {
+  const Sprite::Placement& other = second.At(detail);
+  const Texture* texture = other.page->Use();
+  if (!texture) return;
+  // The kept parts of the two pictures may differ, so the whole area is drawn, and each shows only where it is.
+  auto ends = [](const Rect& part) {
+    return Color{part.x, std::min(part.y, part.y + part.height), part.x + part.width,
+                 std::max(part.y, part.y + part.height)};
+  };
+  state.second = texture->Id();
+  const Rect &visible = other.visible, &part = other.part;
+  Vec2 k{part.width / visible.width, part.height / visible.height};
+  state.parts = {
+      Color{part.x - visible.x * k.x, part.y - visible.y * k.y, second.Size().x * k.x, second.Size().y * k.y},
+      ends(first.part), ends(part)};
+  AddRect(area, area, Within(area, sprite.Size(), first.visible), first.part);
+}
+
+void Painter::AddWheel(const Rect& area, const Rect& visible, const Rect& part, const Filling& filling) {
+  // Quarter by quarter; the last one is cut along the hand of the wheel.
+  Vec2 center = area.Center(), half = area.Size() / 2;
+  float side = filling.from == Filling::From::Clockwise ? 1.0f : -1.0f;
+  for (int quarter = 0; quarter < 4; ++quarter) {
+    float share = std::min(filling.amount * 4 - float(quarter), 1.0f);
+    if (share <= 0) return;
+    float right = (quarter < 2 ? 1.0f : -1.0f) * side, up = quarter == 0 || quarter == 3 ? 1.0f : -1.0f;
+    Vec2 far = center + Vec2{half.x * right, half.y * up};
+    Rect piece = Common(Rect::Between({std::min(center.x, far.x), std::min(center.y, far.y)},
+                                      {std::max(center.x, far.x), std::max(center.y, far.y)}),
+                        visible);
+    if (piece.width <= 0 || piece.height <= 0) continue;
+    if (share >= 1) {
+      AddRect(piece, area, visible, part);
+      continue;
+    }
+    float angle = (float(quarter) + share) * std::numbers::pi_v<float> / 2;
+    Vec2 hand{std::sin(angle) * side, std::cos(angle)};
+    auto shown = [&](Vec2 p) {  // Above 0 on the side that the hand has passed.
+      Vec2 from = p - center;
+      return (hand.x * from.y - hand.y * from.x) * side;
+    };
+    Vec2 min = piece.Min(), max = piece.Max();
+    Vec2 corners[] = {min, {max.x, min.y}, max, {min.x, max.y}}, cut[5];
+    size_t count = 0;
+    for (size_t i = 0; i < 4; ++i) {
+      Vec2 a = corners[i], b = corners[(i + 1) % 4];
+      float atA = shown(a), atB = shown(b);
+      if (atA >= 0) cut[count++] = a;
+      if ((atA >= 0) != (atB >= 0)) cut[count++] = a + (b - a) * (atA / (atA - atB));
+    }
+    if (count >= 3) AddPolygon({cut, count}, area, visible, part);
+  }
+}
+
+void Painter::DrawMesh(const Sprite& sprite, std::span<const Vec2> corners, std::span<const Vec2> spots,
+                       std::span<const uint16_t> triangles, const Affine& place, const Ink& ink) {
+  if (ink.color.a <= 0 || triangles.empty()) return;
+  const Sprite::Placement& placement = sprite.At(detail);
+  const Texture* texture = placement.page->Use();
+  if (!texture) return;
+  Prepare(*texture, ink);
+  toPixels = surface.view * place;
+  Piece& piece = CurrentPiece();
+  const Rect &visible = placement.visible, &part = placement.part;
+  auto first = uint32_t(vertices.size());
+  for (size_t i = 0; i < corners.size(); ++i) {
+    Vec2 on = spots[i] * sprite.Size() - visible.Min();
+    on = {std::clamp(on.x / visible.width, 0.0f, 1.0f), std::clamp(on.y / visible.height, 0.0f, 1.0f)};
+    vertices.push_back({toPixels.Point(corners[i]),
+                        part.Min() + on * part.Size(),
+                        {Fraction(spots[i].x), Fraction(spots[i].y)},
+                        color});
+  }
+  for (uint16_t index : triangles) indices.push_back(first + index);
+  piece.count = unsigned(indices.size()) - piece.first;
+}
+
+void Painter::DrawRect(const Rect& area, const Affine& place, const Ink& ink) {
+  DrawTexture(*white, {0, 0, 1, 1}, area, place, ink);
+}
+
+void Painter::DrawTexture(const Texture& texture, const Rect& part, const Rect& area, const Affine& place,
+                          const Ink& ink) {
+  if (ink.color.a <= 0) return;
+  toPixels = surface.view * place;
+  Prepare(texture, ink);
+  AddRect(area, area, area, part);
+}
+
+void Painter::BeginClip(const Rect& area, const Affine& place) {
+  Affine map = surface.view * place;
+  Vec2 a = map.Point(area.Min()), b = map.Point(area.Max()), c = map.Point({area.x, area.y + area.height}),
+       d = map.Point({area.x + area.width, area.y});
+  auto [left, right] = std::ranges::minmax({a.x, b.x, c.x, d.x});
+  auto [bottom, top] = std::ranges::minmax({a.y, b.y, c.y, d.y});
+  const PixelRect& around = surface.clips.back();
+  PixelRect clip{std::max(around.left, int(std::lround(std::max(left, -1e6f)))),
+                 std::max(around.bottom, int(std::lround(std::max(bottom, -1e6f)))),
+                 std::min(around.right, int(std::lround(std::min(right, 1e6f)))),
+                 std::min(around.top, int(std::lround(std::min(top, 1e6f))))};
+  clip.right = std::max(clip.left, clip.right);
+  clip.top = std::max(clip.bottom, clip.top);
+  surface.clips.push_back(clip);
+}
+
+void Painter::EndClip() { surface.clips.pop_back(); }
+
+void Painter::BeginMask() { surface.marking = true; }
+
+void Painter::UseMask() {
+  surface.marking = false;
+  ++surface.maskLevel;
+  surface.side = MaskSide::Inside;
+}
+
+void Painter::EndMask() {
+  toPixels = {};
+  surface.side = MaskSide::Inside;
+  Prepare(*white, {});
+  state.stencil = Stencil::Erase;
+  Rect all{0, 0, float(surface.width), float(surface.height)};
+  AddRect(all, all, all, {0, 0, 1, 1});
+  --surface.maskLevel;
+}
+
+Program& Painter::ProgramOf(const Effect& effect, bool marking) {
+  for (const auto& program : programs)
+    if (program->Is(effect, marking)) return *program;
+  return *programs.emplace_back(std::make_unique<Program>(effect, marking));
+}
+
+void Painter::Apply(const State& wanted) {
+  Program& program = ProgramOf(*wanted.effect, wanted.stencil == Stencil::Mark);
+  program.Use({float(surface.width), float(surface.height)}, wanted.values, wanted.parts);
+  if (wanted.second) {
+    glActiveTexture(GL_TEXTURE1);
+    glBindTexture(GL_TEXTURE_2D, wanted.second);
+    glActiveTexture(GL_TEXTURE0);
+  }
+  glBindTexture(GL_TEXTURE_2D, wanted.texture);
+
+  const PixelRect& clip = wanted.clip;
+  if (clip == PixelRect{0, 0, surface.width, surface.height}) {
+    glDisable(GL_SCISSOR_TEST);
+  } else {
+    glEnable(GL_SCISSOR_TEST);
+    glScissor(clip.left, clip.bottom, clip.right - clip.left, clip.top - clip.bottom);
+  }
+
+  bool shows = wanted.stencil != Stencil::Mark && wanted.stencil != Stencil::Erase;
+  glColorMask(shows, shows, shows, shows);
+  if (wanted.stencil == Stencil::Ignore) {
+    glDisable(GL_STENCIL_TEST);
+    return;
+  }
+  glEnable(GL_STENCIL_TEST);
+  glStencilFunc(wanted.stencil == Stencil::AtLeast ? GL_LEQUAL : GL_EQUAL, wanted.level, 0xff);
+  glStencilOp(GL_KEEP, GL_KEEP,
+              wanted.stencil == Stencil::Mark    ? GL_INCR
+              : wanted.stencil == Stencil::Erase ? GL_DECR
+                                                 : GL_KEEP);
+}
+
+void Painter::Flush() {
+  if (frame.empty()) return;
+  glBindVertexArray(vertexArray);
+  glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer);
+  glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(vertices.size() * sizeof(Vertex)), vertices.data(), GL_STREAM_DRAW);
+  glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(indices.size() * sizeof(uint32_t)), indices.data(), GL_STREAM_DRAW);
+  for (const Piece& piece : frame) {
+    if (piece.count == 0) continue;
+    Apply(piece.state);
+    glDrawElements(GL_TRIANGLES, GLsizei(piece.count), GL_UNSIGNED_INT,
+                   reinterpret_cast<void*>(size_t(piece.first) * sizeof(uint32_t)));
+  }
+  piecesSoFar += int(frame.size());
+  frame.clear();
+  vertices.clear();
+  indices.clear();
+}
+
+}  // namespace engine

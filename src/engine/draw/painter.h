@@ -1,0 +1,140 @@
+#pragma once
+
+#include <memory>
+#include <span>
+#include <vector>
+
+#include "engine/base/math.h"
+#include "engine/base/single.h"
+#include "engine/draw/material.h"
+#include "engine/draw/sprite.h"
+#include "engine/draw/stretch.h"
+#include "engine/draw/texture.h"
+
+namespace engine {
+
+/// The colour and manner in which something is drawn.
+struct Ink {
+  Color color;
+  const Material* material = nullptr;  ///< None: the picture as it is, times the colour.
+  bool additive = false;               ///< Adds its light to what is there.
+};
+
+/// Which side of a mask something shows on.
+enum class MaskSide { Any, Inside, Outside };
+
+class Program;
+
+/// Draws pictures. Everything is collected and handed to the graphics card in as few pieces as order allows.
+/// Units are free: the view says how they map to pixels, from the lower left corner, y up.
+class Painter : public Single<Painter> {
+ public:
+  Painter();
+  ~Painter();
+
+  /// Begins a frame in the size that the window has now.
+  void BeginFrame(const Color& background);
+  void EndFrame();
+  /// What the last frame showed; asked for before the window shows it.
+  Picture FramePicture() const;
+
+  /// From here until `EndTarget` everything goes into the target. The view, clips and masks begin anew.
+  void BeginTarget(Target& target, const Color* background);
+  void EndTarget();
+
+  /// The size of what is drawn into, in pixels.
+  Vec2 Size() const { return {float(surface.width), float(surface.height)}; }
+  void SetView(const Affine& toPixels) { surface.view = toPixels; }
+  const Affine& View() const { return surface.view; }
+
+  /// The sprite in its own size around its pivot.
+  void Draw(const Sprite& sprite, const Affine& place, const Ink& ink = {});
+  void Draw(const Sprite& sprite, const Rect& area, const Affine& place, const Ink& ink, const Filling& filling = {});
+  /// A sprite bent into a mesh: `corners` are drawn at, `spots` say where on the sprite each one is (0 to 1, y up).
+  void DrawMesh(const Sprite& sprite, std::span<const Vec2> corners, std::span<const Vec2> spots,
+                std::span<const uint16_t> triangles, const Affine& place, const Ink& ink = {});
+  void DrawRect(const Rect& area, const Affine& place, const Ink& ink);
+  /// A part of a texture, between (0, 0), where its first row of pixels begins, and (1, 1).
+  void DrawTexture(const Texture& texture, const Rect& part, const Rect& area, const Affine& place, const Ink& ink);
+
+  /// Only what lies in the area shows, until `EndClip`. The area stays upright.
+  void BeginClip(const Rect& area, const Affine& place);
+  void EndClip();
+
+  /// What is drawn now shapes a mask; nothing of it shows.
+  void BeginMask();
+  /// The mask is ready: from here on things show inside of it, or on the side asked for.
+  void UseMask();
+  void SetMaskSide(MaskSide side) { surface.side = side; }
+  void EndMask();
+
+  /// Pieces handed to the graphics card in the last frame.
+  int Pieces() const { return pieces; }
+
+ private:
+  struct Vertex {
+    Vec2 position, spot;
+    uint16_t place[2];
+    uint32_t color;
+  };
+  struct PixelRect {
+    int left = 0, bottom = 0, right = 0, top = 0;
+    bool operator==(const PixelRect&) const = default;
+  };
+  enum class Stencil : uint8_t { Ignore, Mark, Equal, AtLeast, Erase };
+  /// All that must be the same for things to be drawn in one piece.
+  struct State {
+    unsigned texture = 0, second = 0;
+    const Effect* effect = nullptr;
+    std::array<Color, Effect::MostValues> values{};
+    /// For two pictures: how `place` maps to the second, and where on its page each of them ends.
+    std::array<Color, 3> parts{};
+    Stencil stencil = Stencil::Ignore;
+    int level = 0;
+    PixelRect clip;
+    bool operator==(const State&) const = default;
+  };
+  struct Piece {
+    State state;
+    unsigned first, count;
+  };
+  struct Surface {
+    unsigned framebuffer = 0;
+    int width = 0, height = 0;
+    Affine view;
+    std::vector<PixelRect> clips;
+    int maskLevel = 0;
+    bool marking = false;
+    MaskSide side = MaskSide::Inside;
+  };
+
+  void Begin(unsigned framebuffer, int width, int height, const Color* background);
+  void Flush();
+  void Apply(const State& state);
+  Program& ProgramOf(const Effect& effect, bool marking);
+  /// Readies the state for what is drawn next.
+  void Prepare(const Texture& texture, const Ink& ink);
+  void AddPolygon(std::span<const Vec2> corners, const Rect& area, const Rect& visible, const Rect& part);
+  void AddRect(const Rect& rect, const Rect& area, const Rect& visible, const Rect& part);
+  void AddCrossFade(const Sprite& sprite, const Sprite::Placement& first, const Rect& area, const Sprite& second);
+  void AddWheel(const Rect& area, const Rect& visible, const Rect& part, const Filling& filling);
+  Piece& CurrentPiece();
+
+  State state;
+  Surface surface;
+  Affine toPixels;     ///< Of what is being drawn: its place, then the view.
+  uint32_t color = 0;  ///< The same thing's.
+  float detail = 1;
+  std::vector<Surface> outer;
+  std::vector<Vertex> vertices;
+  std::vector<uint32_t> indices;
+  std::vector<Piece> frame;
+  std::vector<std::unique_ptr<Program>> programs;
+  std::unique_ptr<Target> headlessFrame;
+  std::unique_ptr<Texture> white;
+  std::vector<Stretch> columns, rows;
+  unsigned vertexArray = 0, vertexBuffer = 0, indexBuffer = 0;
+  int pieces = 0, piecesSoFar = 0;
+};
+
+}  // namespace engine

@@ -1,0 +1,117 @@
+#include "engine/draw/sprites.h"
+
+#include <algorithm>
+#include <cstdio>
+#include <filesystem>
+#include <pugixml.hpp>
+#include <set>
+
+#include "engine/base/log.h"
+
+namespace engine {
+
+namespace {
+
+/// Graphics memory that textures may take on a screen of 1920 × 1080.
+constexpr size_t Budget = 90 << 20;
+
+}  // namespace
+
+Sprites::Sprites(const std::string& folder) {
+  std::error_code none;
+  std::set<std::string> files;
+  for (const auto& entry : std::filesystem::directory_iterator(folder, none))
+    if (entry.path().extension() == ".xml") files.insert(entry.path().filename());
+  for (const std::string& file : files) Read(folder, file);
+}
+
+void Sprites::Read(const std::string& folder, const std::string& file) {
+  pugi::xml_document document;
+  pugi::xml_parse_result result = document.load_file((folder + "/" + file).c_str());
+  pugi::xml_node sheet = document.child("sheet");
+  if (!result || !sheet) {
+    Log::Error("{}/{}: expected a sheet of sprites ({}).", folder, file, result.description());
+    return;
+  }
+  auto& pages = sheets[sheet.attribute("name").value()];
+  std::vector<Vec2> sizes;
+  for (pugi::xml_node page : sheet.children("page")) {
+    pages.push_back(std::make_shared<SpritePage>(folder + "/" + page.attribute("file").value(),
+                                                 page.attribute("scale").as_float(1)));
+    sizes.push_back({page.attribute("width").as_float(), page.attribute("height").as_float()});
+  }
+  for (pugi::xml_node node : sheet.children("sprite")) {
+    Vec2 size{node.attribute("width").as_float(), node.attribute("height").as_float()};
+    auto sprite = std::make_unique<Sprite>(node.attribute("name").value(), size);
+    std::sscanf(node.attribute("pivot").value(), "%f %f", &sprite->pivot.x, &sprite->pivot.y);
+    Sprite::Border& border = sprite->border;
+    std::sscanf(node.attribute("border").value(), "%f %f %f %f", &border.left, &border.bottom, &border.right,
+                &border.top);
+    for (pugi::xml_node at : node.children("at")) {
+      size_t page = at.attribute("page").as_uint();
+      if (page >= pages.size()) continue;
+      float scale = at.attribute("scale").as_float(1);
+      Rect cut{at.attribute("x").as_float(), at.attribute("y").as_float(), at.attribute("w").as_float(),
+               at.attribute("h").as_float()};
+      float left = at.attribute("trimX").as_float(), top = at.attribute("trimY").as_float();
+      Vec2 whole = sizes[page];
+      sprite->placements.push_back(
+          {pages[page],
+           {left / scale, size.y - (top + cut.height) / scale, cut.width / scale, cut.height / scale},
+           {cut.x / whole.x, (cut.y + cut.height) / whole.y, cut.width / whole.x, -cut.height / whole.y}});
+    }
+    if (sprite->placements.empty()) {
+      Log::Error("{}/{}: the sprite {} is on none of the sheet's pages.", folder, file, sprite->Name());
+      continue;
+    }
+    std::ranges::sort(sprite->placements, {}, [](const auto& placement) { return placement.page->Scale(); });
+    std::string name = sprite->Name();
+    if (!sprites.emplace(name, std::move(sprite)).second)
+      Log::Error("{}/{}: there already is a sprite {}.", folder, file, name);
+  }
+}
+
+const Sprite* Sprites::Find(std::string_view name) const {
+  auto found = sprites.find(std::string(name));
+  return found == sprites.end() ? nullptr : found->second.get();
+}
+
+std::vector<std::string> Sprites::Names() const {
+  std::vector<std::string> names;
+  for (const auto& [name, sprite] : sprites) names.push_back(name);
+  std::ranges::sort(names);
+  return names;
+}
+
+void Sprites::SetDetail(float pixelsPerUnit) { detail = pixelsPerUnit; }
+
+void Sprites::Request(std::string_view sheet) {
+  auto found = sheets.find(sheet);
+  if (found == sheets.end()) return;
+  float finest = 0;
+  for (const auto& page : found->second) finest = std::max(finest, page->Scale());
+  float wanted = detail <= Sprite::Stretch ? 1 : finest;
+  for (const auto& page : found->second)
+    if (page->Scale() == wanted) page->Request();
+}
+
+bool Sprites::Loading() const {
+  return std::ranges::any_of(sheets, [](const auto& sheet) {
+    return std::ranges::any_of(sheet.second, [](const auto& page) { return page->Loading(); });
+  });
+}
+
+void Sprites::EndFrame() {
+  size_t budget = detail <= Sprite::Stretch ? Budget : Budget * 4;
+  while (Texture::TotalBytes() > budget) {
+    SpritePage* oldest = nullptr;
+    for (const auto& [name, pages] : sheets)
+      for (const auto& page : pages)
+        if (page->Loaded() && page->LastUse() < SpritePage::frame && (!oldest || page->LastUse() < oldest->LastUse()))
+          oldest = page.get();
+    if (!oldest) return;
+    oldest->Release();
+  }
+}
+
+}  // namespace engine

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <unordered_map>
+#include <vector>
+
+#include "engine/base/single.h"
+#include "engine/draw/sprite.h"
+
+namespace engine {
+
+/// All sprites of the game, out of the sheets that are baked while building. Knows their measures from the start and
+/// keeps their pixels within a budget.
+class Sprites : public Single<Sprites> {
+ public:
+  /// Reads the descriptions of every sheet in the folder; what is wrong with one is logged.
+  explicit Sprites(const std::string& folder);
+
+  /// Null when there is none of that name.
+  const Sprite* Find(std::string_view name) const;
+  std::vector<std::string> Names() const;
+
+  /// Chooses the pictures for a screen of that many pixels a layout unit.
+  void SetDetail(float pixelsPerUnit);
+  float Detail() const { return detail; }
+
+  /// Begins to read a sheet on other threads, so that drawing it will not have to wait.
+  void Request(std::string_view sheet);
+  /// True while requested sheets are being read.
+  bool Loading() const;
+
+  /// Called after each drawn frame: what has not been drawn lately makes room when textures take too much.
+  void EndFrame();
+
+ private:
+  void Read(const std::string& folder, const std::string& file);
+
+  std::unordered_map<std::string, std::unique_ptr<Sprite>> sprites;
+  std::map<std::string, std::vector<std::shared_ptr<SpritePage>>, std::less<>> sheets;
+  float detail = 1;
+};
+
+}  // namespace engine

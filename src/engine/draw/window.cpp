@@ -1,0 +1,103 @@
+#include "engine/draw/window.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <stdexcept>
+
+namespace engine {
+
+namespace {
+
+SDL_Window* Handle(void* window) { return static_cast<SDL_Window*>(window); }
+
+[[noreturn]] void Fail(const std::string& what) { throw std::runtime_error(what + " (" + SDL_GetError() + ")"); }
+
+}  // namespace
+
+Window::Window(Kind kind, int width, int height, const std::string& title) : kind(kind), width(width), height(height) {
+  if (kind == Kind::Headless) return;
+  Open(title);
+  StartGraphics();
+}
+
+Window::~Window() {
+  if (context) SDL_GL_DeleteContext(context);
+  if (window) {
+    SDL_DestroyWindow(Handle(window));
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+  }
+}
+
+void Window::Open(const std::string& title) {
+  if (Headless()) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+  if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
+    if (Headless()) Fail("Pictures of this run cannot be drawn");
+    Fail("There is no display to show the game on; --headless runs it without one");
+  }
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+  SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
+  SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
+  Uint32 flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
+  // A headless run draws into pictures of its own; its window only carries the context.
+  window = Headless()
+               ? SDL_CreateWindow("", 0, 0, 16, 16, SDL_WINDOW_OPENGL)
+               : SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
+  if (!window) {
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    Fail("The game's window cannot be opened; it needs OpenGL ES 3");
+  }
+  if (!Headless()) SDL_SetWindowMinimumSize(Handle(window), 640, 360);
+}
+
+void Window::StartGraphics() {
+  if (context) return;
+  if (!window) Open("");
+  context = SDL_GL_CreateContext(Handle(window));
+  if (!context) Fail("The game needs OpenGL ES 3, which this computer's graphics driver does not offer");
+  // Late frames are shown at once where the driver can, else every frame waits for the screen.
+  if (!Headless() && SDL_GL_SetSwapInterval(-1) != 0) SDL_GL_SetSwapInterval(1);
+}
+
+int Window::Width() const {
+  if (Headless()) return width;
+  int w = 0;
+  SDL_GL_GetDrawableSize(Handle(window), &w, nullptr);
+  return std::max(w, 1);
+}
+
+int Window::Height() const {
+  if (Headless()) return height;
+  int h = 0;
+  SDL_GL_GetDrawableSize(Handle(window), nullptr, &h);
+  return std::max(h, 1);
+}
+
+float Window::Density() const {
+  if (Headless()) return 1;
+  int points = 0;
+  SDL_GetWindowSize(Handle(window), &points, nullptr);
+  return float(Width()) / float(std::max(points, 1));
+}
+
+void Window::Resize(int newWidth, int newHeight) {
+  width = newWidth;
+  height = newHeight;
+  if (!Headless()) SDL_SetWindowSize(Handle(window), newWidth, newHeight);
+}
+
+void Window::SetFullScreen(bool fullScreen) {
+  if (!Headless()) SDL_SetWindowFullscreen(Handle(window), fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+}
+
+bool Window::FullScreen() const {
+  return !Headless() && (SDL_GetWindowFlags(Handle(window)) & SDL_WINDOW_FULLSCREEN) != 0;
+}
+
+void Window::Show() {
+  if (!Headless()) SDL_GL_SwapWindow(Handle(window));
+}
+
+}  // namespace engine

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <string>
+
+#include "engine/base/single.h"
+
+namespace engine {
+
+/// What the game is shown in: a window on the screen, or, in a run without a person, a size alone that becomes a
+/// drawing surface only when a picture of a frame is wanted.
+class Window : public Single<Window> {
+ public:
+  enum class Kind { Screen, Headless };
+
+  /// A window on the screen is open, and can be drawn in, from here on. Throws one clear sentence if there is no
+  /// display.
+  Window(Kind kind, int width, int height, const std::string& title = "Hotel");
+  ~Window();
+
+  bool Headless() const { return kind == Kind::Headless; }
+  /// The size in pixels, which is what is drawn.
+  int Width() const;
+  int Height() const;
+  /// Pixels for each unit in which the system states pointer positions; above 1 on high-density screens.
+  float Density() const;
+  void Resize(int width, int height);
+  void SetFullScreen(bool fullScreen);
+  bool FullScreen() const;
+
+  bool HasGraphics() const { return context != nullptr; }
+  /// Makes the graphics context unless there is one.
+  void StartGraphics();
+  /// Puts the drawn frame on the screen.
+  void Show();
+
+ private:
+  void Open(const std::string& title);
+
+  Kind kind;
+  int width, height;  ///< Only for headless runs: a window on the screen is asked.
+  void* window = nullptr;
+  void* context = nullptr;
+};
+
+}  // namespace engine

@@ -11,8 +11,8 @@ namespace engine {
 
 namespace {
 
-/// Smaller copies go down to an eighth; below that neighbours on one sheet would run into each other.
-constexpr int SmallestCopy = 3;
+/// Smaller copies go down to a quarter; below that neighbours on one sheet would run into each other.
+constexpr int SmallestCopy = 2;
 
 bool ContextLives() { return Window::Exists() && Window::Get().HasGraphics(); }
 

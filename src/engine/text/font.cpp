@@ -17,29 +17,14 @@ namespace engine {
 
 namespace {
 
-const std::string Folder = "/usr/share/fonts/";
-
-struct Family {
-  const char* regular;
-  const char* bold;
-  int index = 0;
-};
-
 /// Tried in this order for what the game's own font lacks.
-constexpr Family Families[] = {
-    {"truetype/noto/NotoSans-Regular.ttf", "truetype/noto/NotoSans-Bold.ttf"},
-    {"truetype/noto/NotoSansArabic-Regular.ttf", "truetype/noto/NotoSansArabic-Bold.ttf"},
-    {"truetype/noto/NotoSansHebrew-Regular.ttf", "truetype/noto/NotoSansHebrew-Bold.ttf"},
-    {"truetype/noto/NotoSansThai-Regular.ttf", "truetype/noto/NotoSansThai-Bold.ttf"},
-    {"truetype/noto/NotoSansDevanagari-Regular.ttf", "truetype/noto/NotoSansDevanagari-Bold.ttf"},
-    {"truetype/noto/NotoSansBengali-Regular.ttf", "truetype/noto/NotoSansBengali-Bold.ttf"},
-    {"truetype/noto/NotoSansTamil-Regular.ttf", "truetype/noto/NotoSansTamil-Bold.ttf"},
-    {"truetype/noto/NotoSansGeorgian-Regular.ttf", "truetype/noto/NotoSansGeorgian-Bold.ttf"},
-    {"truetype/noto/NotoSansArmenian-Regular.ttf", "truetype/noto/NotoSansArmenian-Bold.ttf"},
-    {"opentype/noto/NotoSansCJK-Regular.ttc", "opentype/noto/NotoSansCJK-Bold.ttc", 2},
-    {"truetype/noto/NotoSansSymbols2-Regular.ttf", "truetype/noto/NotoSansSymbols2-Regular.ttf"},
-    {"truetype/noto/NotoSansSymbols-Regular.ttf", "truetype/noto/NotoSansSymbols-Bold.ttf"},
-    {"truetype/noto/NotoSansMath-Regular.ttf", "truetype/noto/NotoSansMath-Regular.ttf"},
+constexpr const char* Others[][2] = {
+    {"NotoSans-Regular.ttf", "NotoSans-Bold.ttf"},
+    {"NotoSansArabic-Regular.ttf", "NotoSansArabic-Bold.ttf"},
+    {"NotoSansHebrew-Regular.ttf", "NotoSansHebrew-Bold.ttf"},
+    {"NotoSansThai-Regular.ttf", "NotoSansThai-Bold.ttf"},
+    {"NotoSansDevanagari-Regular.ttf", "NotoSansDevanagari-Bold.ttf"},
+    {"NotoSansCJK-Regular.ttc", "NotoSansCJK-Bold.ttc"},
 };
 
 struct Library {
@@ -62,13 +47,13 @@ Library& FreeType() {
 
 }  // namespace
 
-std::unique_ptr<Font> Font::Open(const std::string& file, int index) {
+std::unique_ptr<Font> Font::Open(const std::string& file) {
   FT_Face face = nullptr;
-  if (FT_New_Face(FreeType().library, file.c_str(), index, &face) != 0) return nullptr;
+  if (FT_New_Face(FreeType().library, file.c_str(), 0, &face) != 0) return nullptr;
   std::unique_ptr<Font> font(new Font);
   font->face = face;
   hb_blob_t* blob = hb_blob_create_from_file(file.c_str());
-  hb_face_t* shaped = hb_face_create(blob, unsigned(index));
+  hb_face_t* shaped = hb_face_create(blob, 0);
   font->shaper = hb_font_create(shaped);
   font->unitsPerSize = int(hb_face_get_upem(shaped));
   hb_face_destroy(shaped);
@@ -117,21 +102,13 @@ Font::Bitmap Font::Draw(uint32_t glyph, float pixels, float shift, float outline
   return bitmap;
 }
 
-struct Fonts::Other {
-  Family family;
-  std::unique_ptr<Font> regular, bold;
-  bool sought = false;
-};
-
-Fonts::Fonts() {
-  const char* names[] = {"Regular", "Medium", "Bold"};
-  for (size_t i = 0; i < 3; ++i) {
-    std::string file = Folder + "truetype/quicksand/Quicksand-" + names[i] + ".ttf";
-    main[i] = Font::Open(file);
-    if (!main[i])
-      throw std::runtime_error("The font " + file + " is missing; it comes with the package fonts-quicksand");
+Fonts::Fonts(const std::string& folder) : folder(folder + "/") {
+  const char* names[] = {"Quicksand-Medium.ttf", "Quicksand-Bold.ttf"};
+  for (size_t i = 0; i < std::size(names); ++i) {
+    main[i] = Font::Open(this->folder + names[i]);
+    if (!main[i]) throw std::runtime_error("The font " + this->folder + names[i] + " is missing");
   }
-  for (const Family& family : Families) others.push_back({family, nullptr, nullptr});
+  for (const auto& [regular, bold] : Others) others.push_back({regular, bold, {}});
 }
 
 Fonts::~Fonts() = default;
@@ -139,13 +116,14 @@ Fonts::~Fonts() = default;
 const Font& Fonts::For(char32_t character, FontWeight weight, const Font* preferred) {
   if (preferred && preferred->Has(character)) return *preferred;
   if (Main(weight).Has(character)) return Main(weight);
-  for (Other& other : others) {
-    if (!other.sought) {
-      other.sought = true;
-      other.regular = Font::Open(Folder + other.family.regular, other.family.index);
-      other.bold = Font::Open(Folder + other.family.bold, other.family.index);
+  for (Family& family : others) {
+    if (!family.opened) {
+      family.opened = true;
+      family.fonts[0] = Font::Open(folder + family.regular);
+      family.fonts[1] = Font::Open(folder + family.bold);
     }
-    const auto& font = weight == FontWeight::Bold && other.bold ? other.bold : other.regular;
+    const auto& [regular, bold] = family.fonts;
+    const auto& font = (weight == FontWeight::Bold && bold) || !regular ? bold : regular;
     if (font && font->Has(character)) return *font;
   }
   return Main(weight);

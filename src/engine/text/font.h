@@ -11,7 +11,7 @@ struct hb_font_t;
 
 namespace engine {
 
-enum class FontWeight { Regular, Medium, Bold };
+enum class FontWeight { Medium, Bold };
 
 /// One font file: shapes text, and gives the pictures of its glyphs.
 class Font {
@@ -24,7 +24,7 @@ class Font {
 
   ~Font();
   /// Null when the file is not there or is no font.
-  static std::unique_ptr<Font> Open(const std::string& file, int index = 0);
+  static std::unique_ptr<Font> Open(const std::string& file);
 
   bool Has(char32_t character) const;
   /// For a size of 1: the way from the baseline up, and down, that lines keep free.
@@ -51,8 +51,8 @@ class GlyphAtlas;
 /// The fonts that the game writes in: one for its looks, and others for the scripts that it lacks.
 class Fonts : public Single<Fonts> {
  public:
-  /// Throws when the game's own font is not installed.
-  Fonts();
+  /// Reads the fonts of a folder; throws when the game's own is not there.
+  explicit Fonts(const std::string& folder);
   ~Fonts();
 
   const Font& Main(FontWeight weight) const { return *main[size_t(weight)]; }
@@ -63,10 +63,15 @@ class Fonts : public Single<Fonts> {
   GlyphAtlas& Atlas();
 
  private:
-  struct Other;
+  struct Family {
+    std::string regular, bold;
+    std::unique_ptr<Font> fonts[2];
+    bool opened = false;
+  };
 
-  std::unique_ptr<Font> main[3];
-  std::vector<Other> others;
+  std::string folder;
+  std::unique_ptr<Font> main[2];
+  std::vector<Family> others;
   std::unique_ptr<GlyphAtlas> atlas;
 };
 

@@ -1,0 +1,133 @@
+#include "engine/draw/painter.h"
+
+#include "engine/draw/drawing.h"
+#include "engine/text/text_layout.h"
+
+namespace engine {
+namespace {
+
+const Sprite& Named(const char* name) { return *Sprites::Get().Find(name); }
+
+uint32_t Pixel(const Picture& picture, int x, int yFromBelow) {
+  const uint8_t* at = picture.At(x, picture.height - 1 - yFromBelow);
+  return uint32_t(at[0]) << 16 | uint32_t(at[1]) << 8 | at[2];
+}
+
+/// A window of the game, and its texts sharp at each size.
+TEST(Painter, DrawsAWindowAtEverySize) {
+  Drawing drawing;
+  Painter& painter = drawing.painter;
+  TextLayout title, words, play;
+  TextPictures pictures{{&Named("items/drink")}};
+  for (auto [width, height] : {std::pair{1024, 600}, {1920, 1080}, {3840, 2160}}) {
+    drawing.window.Resize(width, height);
+    painter.BeginFrame({0.98f, 0.9f, 0.75f, 1});
+    painter.SetView(drawing.Layout());
+    Filling sliced{Filling::Mode::Sliced};
+    painter.Draw(Named("ui/panel"), {-400, -450, 800, 850}, {}, {}, sliced);
+    painter.Draw(Named("ui/ribbon"), {-420, 300, 840, 150}, {}, {}, sliced);
+    painter.Draw(Named("ui/button-green"), {-220, -400, 440, 120}, {}, {}, sliced);
+    Material shine("shine");
+    shine.Set("_ShineLocation", 0.5f);
+    painter.Draw(Named("ui/button-blue"), {-220, -260, 440, 120}, {}, {{}, &shine}, sliced);
+    TextStyle style;
+    style.size = 64;
+    style.weight = FontWeight::Bold;
+    style.color = {1, 1, 1, 1};
+    style.outline = 4;
+    style.shadow = {0, -4};
+    title.Set("Level 12", style, {-300, 330, 600, 100});
+    title.Draw(painter, {});
+    play.Set("Play", style, {-200, -380, 400, 90});
+    play.Draw(painter, {});
+    style = {};
+    style.pictures = &pictures;
+    words.Set(
+        "Serve <b>six drinks</b> <sprite=0> before the <color=#e8554a>last guest</color> leaves. Привет, гости! "
+        "שלום 12 עולם, مرحبا بكم",
+        style, {-330, -100, 660, 400});
+    words.Draw(painter, {});
+    painter.EndFrame();
+    EXPECT_NE(Pixel(drawing.Keep(fmt::format("window-{}", width)), width / 2, height / 6), 0xfae6bfu);
+    EXPECT_LT(painter.Pieces(), 15);
+  }
+}
+
+TEST(Painter, ClipsMasksAndBlends) {
+  Drawing drawing;
+  drawing.window.Resize(100, 100);
+  Painter& painter = drawing.painter;
+  const Color red{1, 0, 0, 1}, green{0, 1, 0, 1}, blue{0, 0, 1, 1};
+  auto rect = [&](Rect area, Ink ink) { painter.DrawRect(area, {}, ink); };
+  painter.BeginFrame({0, 0, 0, 1});
+
+  painter.BeginClip({0, 0, 20, 20}, {});
+  painter.BeginClip({10, 0, 50, 50}, {});
+  rect({0, 0, 100, 100}, {red});
+  painter.EndClip();
+  painter.EndClip();
+
+  // A mask within a mask; the second one's other side is still inside the first.
+  painter.BeginMask();
+  rect({0, 40, 40, 40}, {red});
+  rect({20, 40, 30, 40}, {red});
+  painter.UseMask();
+  painter.BeginMask();
+  rect({30, 30, 70, 70}, {red});
+  painter.UseMask();
+  rect({0, 0, 100, 100}, {green});
+  painter.SetMaskSide(MaskSide::Outside);
+  rect({0, 0, 100, 100}, {blue});
+  painter.EndMask();
+  painter.EndMask();
+
+  rect({60, 0, 20, 20}, {{1, 1, 1, 0.5f}});
+  rect({80, 0, 20, 20}, {red});
+  rect({80, 0, 20, 20}, {green, nullptr, true});
+
+  painter.EndFrame();
+  Picture picture = painter.FramePicture();
+  struct {
+    int x, y;
+    uint32_t color;
+  } spots[] = {{5, 5, 0},          {15, 5, 0xff0000}, {25, 5, 0},  {10, 50, 0x0000ff}, {35, 50, 0x00ff00},
+               {45, 50, 0x00ff00}, {55, 50, 0},       {35, 35, 0}, {70, 10, 0x808080}, {90, 10, 0xffff00}};
+  for (auto [x, y, color] : spots) EXPECT_EQ(Pixel(picture, x, y), color) << x << ", " << y;
+}
+
+TEST(Painter, FillsASpriteInItsWays) {
+  Drawing drawing;
+  drawing.window.Resize(400, 100);
+  Painter& painter = drawing.painter;
+  Picture square(20, 20);
+  for (int y = 0; y < 20; ++y)
+    for (int x = 0; x < 20; ++x) {
+      bool edge = x < 5 || y < 5 || x >= 15 || y >= 15;
+      square.At(x, y)[edge ? 0 : 1] = square.At(x, y)[3] = 255;
+    }
+  auto sprite = Sprite::Of(square);
+  sprite->border = {5, 5, 5, 5};
+  painter.BeginFrame({0, 0, 0, 1});
+  using Mode = Filling::Mode;
+  using From = Filling::From;
+  painter.Draw(*sprite, {0, 0, 80, 80}, {}, {}, {Mode::Sliced});
+  painter.Draw(*sprite, {100, 0, 80, 80}, {}, {}, {Mode::Stretched, From::Clockwise, 0.625f});
+  painter.Draw(*sprite, {200, 0, 80, 80}, {}, {}, {Mode::Stretched, From::Top, 0.25f});
+  sprite->border = {};
+  painter.Draw(*sprite, {300, 0, 50, 20}, {}, {}, {Mode::Tiled});
+  painter.EndFrame();
+  Picture picture = painter.FramePicture();
+  struct {
+    int x, y;
+    uint32_t color;
+  } spots[] = {
+      {3, 40, 0xff0000},   {8, 40, 0x00ff00},  // the border keeps its size
+      {150, 70, 0xff0000}, {150, 50, 0x00ff00}, {110, 30, 0},        {135, 5, 0xff0000},  {110, 60, 0},  // five eighths
+      {240, 70, 0xff0000}, {240, 55, 0},  // the upper quarter
+      {310, 10, 0x00ff00}, {322, 10, 0xff0000}, {330, 10, 0x00ff00}, {348, 10, 0x00ff00}, {352, 10, 0},
+  };
+  for (auto [x, y, color] : spots) EXPECT_EQ(Pixel(picture, x, y), color) << x << ", " << y;
+}
+
+}  // namespace
+}  // namespace engine

@@ -4,6 +4,7 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/base/log.h"
+#include "engine/system/atomic_file.h"
 
 namespace engine {
 
@@ -59,15 +60,11 @@ bool Preferences::Save() {
   for (const auto& [key, value] : values)
     std::visit([&, &key = key](const auto& plain) { content[key] = plain; }, value);
 
-  const std::filesystem::path fresh = file.string() + ".new";
-  std::error_code error;
-  std::filesystem::create_directories(file.parent_path(), error);
-  std::ofstream out(fresh, std::ios::binary);
-  out << content.dump(2, ' ', false, Json::error_handler_t::replace) << '\n';
-  out.close();
-  if (out) std::filesystem::rename(fresh, file, error);
-  if (!out || error) {
-    Log::Error("The preferences could not be written to {}.", file.string());
+  try {
+    std::filesystem::create_directories(file.parent_path());
+    ReplaceFile(file, content.dump(2, ' ', false, Json::error_handler_t::replace) + '\n');
+  } catch (const std::exception& error) {
+    Log::Error("The preferences could not be written: {}", error.what());
     return false;
   }
   changed = false;

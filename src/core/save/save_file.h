@@ -1,0 +1,38 @@
+#pragma once
+
+#include <filesystem>
+#include <memory>
+#include <pugixml.hpp>
+#include <string>
+#include <string_view>
+
+namespace Corvane {
+
+/// An XML document; null when there is none.
+using XmlDocument = std::unique_ptr<pugi::xml_document>;
+
+/// The player's state is one XML document, kept as "save.xml" with the former one as "save.xml.bac". Whatever happens,
+/// the last or the previous state can be read at the next start. A file that is not understood, or that another version
+/// wrote, stays as "save.xml.kept-1", "-2" … when its place is taken.
+namespace XmlUtils {
+
+inline constexpr const char* BackupExt = ".bac";
+
+std::filesystem::path XmlDocumentPathFromName(const std::string& fileName);
+
+/// Writes Base64 when `encrypt` is set, else indented XML. False when it failed, which is logged; the files are then as
+/// they were.
+bool SaveXmlDocument(const XmlDocument& document, const std::string& fileName, bool encrypt, bool withBackup);
+
+/// Falls back to the backup, which then takes the file's place again.
+XmlDocument LoadXmlDocumentFromSave(const std::string& fileName, bool tryToDecode);
+XmlDocument LoadXmlDocumentFromBackupSave(const std::string& fileName, bool tryToDecode);
+void RestoreSaveFromBackup(const std::string& fileName);
+/// To be called before the next write when part of a file that was read is not understood.
+void KeepSave(const std::string& fileName);
+
+XmlDocument LoadXmlDocumentFromText(std::string_view text, bool tryToDecode);
+XmlDocument TextToXmlDocument(std::string_view text);
+
+}  // namespace XmlUtils
+}  // namespace Corvane

@@ -7,6 +7,11 @@
 #include "engine/base/services.h"
 #include "engine/describe/assets.h"
 #include "engine/scene/scenes.h"
+#include "engine/sound/audio.h"
+#include "engine/system/application.h"
+#include "engine/system/http.h"
+#include "engine/system/main_thread.h"
+#include "engine/system/preferences.h"
 #include "engine/time/clock.h"
 #include "engine/time/routine.h"
 
@@ -14,7 +19,10 @@ namespace engine {
 
 struct EngineOptions {
   std::string content = "content";  ///< The folder with everything that is loaded by path.
+  std::string data;                 ///< The player's folder; empty for the usual one.
+  Application::Identity identity{};
   uint64_t seed = 1;
+  bool sound = false;  ///< Through the system's loudspeakers.
 };
 
 /// All services of a run, in the order in which they need each other, and the frame that drives them.
@@ -29,6 +37,11 @@ class Engine {
   Log log;
   Clock clock;
   Random random;
+  MainThread mainThread;
+  Application application;
+  Preferences preferences;
+  Http http;
+  Audio audio;
   Services services;
   Types types;
   Assets assets;

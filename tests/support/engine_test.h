@@ -17,8 +17,8 @@ class EngineTest : public ::testing::Test {
  protected:
   EngineTest() {
     std::filesystem::create_directories(folder);
-    engine = std::make_unique<Engine>(EngineOptions{.content = folder});
-  engine->log.quiet = !std::getenv("HOTEL_LOG");
+    engine = std::make_unique<Engine>(EngineOptions{.content = folder, .data = folder + "/player"});
+    engine->log.quiet = !std::getenv("HOTEL_LOG");
     engine->log.AddReceiver([this](const LogMessage& message) {
       if (message.kind != LogKind::Info) complaints.push_back(message.text);
     });

@@ -3,10 +3,12 @@
 #include <memory>
 #include <string>
 
+#include "engine/describe/assets.h"
+
 namespace engine {
 
 /// A sound that can be played. Its length is read from the file, so that it is known without a sound card.
-class AudioClip {
+class AudioClip : public Asset {
  public:
   /// Null when the file is no Ogg Vorbis sound.
   static std::unique_ptr<AudioClip> Read(const std::string& file);

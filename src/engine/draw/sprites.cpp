@@ -33,12 +33,16 @@ void Sprites::Read(const std::string& folder, const std::string& file) {
     Log::Error("{}/{}: expected a sheet of sprites ({}).", folder, file, result.description());
     return;
   }
-  auto& pages = sheets[sheet.attribute("name").value()];
-  std::vector<Vec2> sizes;
-  for (pugi::xml_node page : sheet.children("page")) {
-    pages.push_back(std::make_shared<SpritePage>(folder + "/" + page.attribute("file").value(),
-                                                 page.attribute("scale").as_float(1)));
-    sizes.push_back({page.attribute("width").as_float(), page.attribute("height").as_float()});
+  struct Page {
+    std::shared_ptr<SpritePage> page;
+    Vec2 size;
+  };
+  std::map<float, std::vector<Page>> pages;  // By their scale, which each counts its own from 0.
+  auto& all = sheets[sheet.attribute("name").value()];
+  for (pugi::xml_node node : sheet.children("page")) {
+    float scale = node.attribute("scale").as_float(1);
+    all.push_back(std::make_shared<SpritePage>(folder + "/" + node.attribute("file").value(), scale));
+    pages[scale].push_back({all.back(), {node.attribute("width").as_float(), node.attribute("height").as_float()}});
   }
   for (pugi::xml_node node : sheet.children("sprite")) {
     Vec2 size{node.attribute("width").as_float(), node.attribute("height").as_float()};
@@ -48,15 +52,15 @@ void Sprites::Read(const std::string& folder, const std::string& file) {
     std::sscanf(node.attribute("border").value(), "%f %f %f %f", &border.left, &border.bottom, &border.right,
                 &border.top);
     for (pugi::xml_node at : node.children("at")) {
-      size_t page = at.attribute("page").as_uint();
-      if (page >= pages.size()) continue;
       float scale = at.attribute("scale").as_float(1);
+      size_t number = at.attribute("page").as_uint();
+      if (number >= pages[scale].size()) continue;
+      const auto& [page, whole] = pages[scale][number];
       Rect cut{at.attribute("x").as_float(), at.attribute("y").as_float(), at.attribute("w").as_float(),
                at.attribute("h").as_float()};
       float left = at.attribute("trimX").as_float(), top = at.attribute("trimY").as_float();
-      Vec2 whole = sizes[page];
       sprite->placements.push_back(
-          {pages[page],
+          {page,
            {left / scale, size.y - (top + cut.height) / scale, cut.width / scale, cut.height / scale},
            {cut.x / whole.x, (cut.y + cut.height) / whole.y, cut.width / whole.x, -cut.height / whole.y}});
     }

@@ -48,7 +48,16 @@ TEST(Painter, DrawsAWindowAtEverySize) {
         style, {-330, -100, 660, 400});
     words.Draw(painter, {});
     painter.EndFrame();
-    EXPECT_NE(Pixel(drawing.Keep(fmt::format("window-{}", width)), width / 2, height / 6), 0xfae6bfu);
+    Picture picture = drawing.Keep(fmt::format("window-{}", width));
+    auto near = [&](Vec2 layout, uint32_t color) {
+      Vec2 at = drawing.Layout().Point(layout);
+      uint32_t is = Pixel(picture, int(at.x), int(at.y));
+      for (int shift : {0, 8, 16})
+        EXPECT_NEAR(is >> shift & 0xff, color >> shift & 0xff, 12) << width << " " << layout.x;
+    };
+    near({-190, -340}, 0x6dc04a);
+    near({300, 360}, 0xe8554a);
+    near({-300, 0}, 0xfff0d8);
     EXPECT_LT(painter.Pieces(), 15);
   }
 }

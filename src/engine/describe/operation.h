@@ -55,7 +55,7 @@ class Listener {
   }
 
   void operator()(Args... arguments) const { call(*this, arguments...); }
-  /// False once a target that can be destroyed has been.
+  /// False once a target that can be destroyed has been destroyed.
   bool Lives() const { return !alive.WasSet() || alive; }
   const void* Target() const { return target; }
   bool operator==(const Listener& other) const {

@@ -6,6 +6,7 @@
 #include <random>
 
 #include "engine/base/log.h"
+#include "engine/system/main_thread.h"
 #include "engine/time/clock.h"
 
 namespace engine {
@@ -105,6 +106,11 @@ bool Application::OpenAddress(const std::string& address) {
   if (Clock::Get().Simulated() || SDL_OpenURL(address.c_str()) == 0) return true;
   Log::Warning("No browser could be started for {}.", address);
   return false;
+}
+
+bool Application::RequestAdvertisingId(std::function<void(const AdvertisingId&)> answer) const {
+  if (advertisingId) MainThread::Post([answer = std::move(answer), id = *advertisingId] { answer(id); });
+  return advertisingId.has_value();
 }
 
 }  // namespace engine

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <filesystem>
+#include <functional>
 #include <optional>
 #include <string>
 
@@ -47,6 +48,16 @@ class Application : public Single<Application> {
   bool OpenAddress(const std::string& address);
   const std::string& OpenedAddress() const { return openedAddress; }
 
+  /// What the device tells advertisers about the player.
+  struct AdvertisingId {
+    std::string id;
+    bool trackingEnabled = true;
+    std::string error{};
+  };
+  /// False when the device has none, as computers do; else `answer` is called in a later frame.
+  bool RequestAdvertisingId(std::function<void(const AdvertisingId&)> answer) const;
+  void SetAdvertisingId(std::optional<AdvertisingId> value) { advertisingId = std::move(value); }
+
   /// The run ends after this frame.
   void Quit() { quitting = true; }
   bool Quitting() const { return quitting; }
@@ -57,6 +68,7 @@ class Application : public Single<Application> {
   std::string deviceId, openedAddress;
   std::optional<std::string> language;
   std::optional<engine::Reachability> reachability;
+  std::optional<AdvertisingId> advertisingId;
   engine::Reachability seenReachability = engine::Reachability::None;
   double nextLook = 0;
   bool quitting = false;

@@ -33,6 +33,14 @@ struct Refusal {
   std::string why;
 };
 
+constexpr std::pair<const char*, const char*> Pages[] = {
+    {"/terms",
+     "<h1>Terms of service</h1><p>This hotel runs on your own computer. Enjoy your stay, be kind to the staff, "
+     "and leave the towels.</p>"},
+    {"/privacy",
+     "<h1>Privacy policy</h1><p>Your decision, your player number and your saved games are kept in the "
+     "game's folder on this computer. Nothing leaves it.</p>"}};
+
 int64_t SecondsNow() { return std::time(nullptr); }
 
 void Answer(Response& response, const Json& data) {
@@ -194,6 +202,8 @@ struct Backend::Rooms {
     server.Get("/savedata/getByUserId/(.+)",
                Call([this](const Request& request) { return Download(request, "user"); }));
     server.Post("/savedata/set", Call([this](const Request& request) { return Upload(request); }));
+    for (const auto& [path, page] : Pages)
+      server.Get(path, [page = page](const Request&, Response& response) { response.set_content(page, "text/html"); });
     if (!settings.control) return;
     server.Post("/control", [this](const Request& request, Response& response) {
       Guard(response, [&] { Answer(response, Control(request)); });

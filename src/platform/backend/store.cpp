@@ -2,6 +2,7 @@
 
 #include <fstream>
 
+#include "engine/system/atomic_file.h"
 #include "services/consent/md5.h"
 
 namespace Corvane {
@@ -25,13 +26,12 @@ std::optional<BackendStore::Json> BackendStore::Read(const Identity& identity) c
 }
 
 bool BackendStore::Write(const Identity& identity, const Json& record) const {
-  const fs::path file = FileOf(identity), fresh = file.string() + ".new";
-  std::ofstream out(fresh, std::ios::binary);
-  out << record.dump(2, ' ', false, Json::error_handler_t::replace) << '\n';
-  out.close();
-  std::error_code error;
-  if (out) fs::rename(fresh, file, error);
-  return out && !error;
+  try {
+    engine::ReplaceFile(FileOf(identity), record.dump(2, ' ', false, Json::error_handler_t::replace) + "\n");
+    return true;
+  } catch (const std::exception&) {
+    return false;
+  }
 }
 
 /// Identities come from outside, so their text never becomes a file's name.

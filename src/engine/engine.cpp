@@ -35,6 +35,7 @@ void Engine::Frame(double seconds) {
   scenes.RunStarts();
   scenes.RunFrames();
   routines.Run();
+  tweens.Run();
   scenes.RunLateFrames();
   scenes.Bury();
 }

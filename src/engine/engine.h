@@ -14,6 +14,7 @@
 #include "engine/system/preferences.h"
 #include "engine/time/clock.h"
 #include "engine/time/routine.h"
+#include "engine/time/tween.h"
 
 namespace engine {
 
@@ -46,6 +47,7 @@ class Engine {
   Types types;
   Assets assets;
   Routines routines;
+  Tweens tweens;
   Scenes scenes;
 };
 

@@ -7,22 +7,18 @@ find_file(SOUND_FONT TimGM6mb.sf2 PATHS /usr/share/sounds/sf2 REQUIRED)
 set(SOUNDS ${CONTENT}/sounds)
 file(MAKE_DIRECTORY ${BAKED}/sounds ${BAKING}/sounds)
 
-file(GLOB TUNES CONFIGURE_DEPENDS ${SOUNDS}/*.abc)
-foreach(tune IN LISTS TUNES)
-  get_filename_component(name ${tune} NAME_WE)
+set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${SOUNDS}/jingles.txt ${SOUNDS}/effects.txt)
+
+# Plays an ABC file. With a loop, in seconds, what still rings at its end sounds over its start.
+function(bake_tune name tune loop)
   set(part ${BAKING}/sounds/${name})
   set(sound ${BAKED}/sounds/${name}.ogg)
-
-  # "% loop 64" names the seconds after which a tune starts again: what still rings then sounds over its start.
-  file(STRINGS ${tune} loop REGEX "^% loop ")
-  string(REPLACE "% loop " "" loop "${loop}")
-  set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${tune})
   if(loop)
     set(mix -m "|${SOX} ${part}.wav -p trim 0 ${loop}" "|${SOX} ${part}.wav -p trim ${loop}")
     set(ending trim 0 ${loop} norm -3)
   else()
     set(mix ${part}.wav)
-    set(ending reverse silence 1 0.01 0.2% fade 0.05 reverse norm -3)
+    set(ending norm -1 silence 1 0.001 1% reverse silence 1 0.01 0.4% fade 0.05 reverse norm -6)
   endif()
   add_custom_command(
     OUTPUT ${sound}
@@ -32,10 +28,31 @@ foreach(tune IN LISTS TUNES)
     DEPENDS ${tune}
     COMMENT "Playing ${name}"
     VERBATIM)
-  list(APPEND BAKED_FILES ${sound})
+  set(BAKED_FILES ${BAKED_FILES} ${sound} PARENT_SCOPE)
+endfunction()
+
+file(GLOB TUNES CONFIGURE_DEPENDS ${SOUNDS}/*.abc)
+foreach(tune IN LISTS TUNES)
+  get_filename_component(name ${tune} NAME_WE)
+  file(STRINGS ${tune} loop REGEX "^% loop ")
+  string(REPLACE "% loop " "" loop "${loop}")
+  set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${tune})
+  bake_tune(${name} ${tune} "${loop}")
 endforeach()
 
-set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${SOUNDS}/effects.txt)
+file(STRINGS ${SOUNDS}/jingles.txt JINGLES REGEX "^[a-z]")
+foreach(jingle IN LISTS JINGLES)
+  string(REGEX MATCH "^([a-z0-9-]+): ([0-9]+) (.*)$" matched "${jingle}")
+  if(NOT matched)
+    message(FATAL_ERROR "content/sounds/jingles.txt: expected 'name: instrument notes' in '${jingle}'")
+  endif()
+  set(name ${CMAKE_MATCH_1})
+  set(tune ${BAKING}/sounds/${name}.abc)
+  file(CONFIGURE OUTPUT ${tune} @ONLY CONTENT
+       "X:1\nM:none\nL:1/8\nQ:1/4=120\n%%MIDI program ${CMAKE_MATCH_2}\nK:C\n${CMAKE_MATCH_3} |\n")
+  bake_tune(${name} ${tune} "")
+endforeach()
+
 file(STRINGS ${SOUNDS}/effects.txt EFFECTS REGEX "^[a-z]")
 foreach(effect IN LISTS EFFECTS)
   string(REGEX MATCH "^([a-z0-9-]+): (.*)$" matched "${effect}")

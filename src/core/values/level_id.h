@@ -27,6 +27,16 @@ class LevelId {
   void Save(pugi::xml_node element) const;
   LevelId Load(pugi::xml_node node);
   static LevelId LoadStatic(pugi::xml_node node) { return LevelId().Load(node); }
+
+  /// What players see: "0-1-012". A level past the list shows as the one of the last chapter that it repeats.
+  std::string String() const;
+  /// The chapter that holds the level, and the level's place in it. Levels past the list go round the last chapter.
+  int Chapter() const;
+  int ChapterLevel() const;
+  /// For an id whose location counts through all regions: its index in its own region.
+  int RegionLocation() const;
+  std::string ToString() const;
+
   /// Reads "0-1-012". A part that is no number is reported and keeps its value.
   void LoadFromString(std::string_view text);
 };

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <concepts>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -14,6 +15,8 @@ bool SameIgnoringCase(std::string_view a, std::string_view b);
 std::string_view Trimmed(std::string_view text);
 /// The parts between the separators, empty ones included; a text without any is one part.
 std::vector<std::string_view> Split(std::string_view text, char separator);
+template <std::same_as<std::string> Temporary>
+void Split(Temporary&& text, char separator) = delete;  // The parts would outlive it.
 std::string Without(std::string_view text, char left);
 
 }  // namespace engine

@@ -6,6 +6,8 @@
 #include <iterator>
 
 #include "engine/base/log.h"
+#include "engine/base/unicode.h"
+#include "engine/system/atomic_file.h"
 
 namespace engine {
 
@@ -17,6 +19,16 @@ void Types::Add(const TypeInfo& type, const std::string& name) {
 const std::vector<const TypeInfo*>* Types::Find(std::string_view name) const {
   auto found = types.find(std::string(name));
   return found == types.end() ? nullptr : &found->second;
+}
+
+Assets::Assets(std::string folder) : folder(std::move(folder)) {
+  AddLoader<TextAsset>([this](const std::string& path) -> std::unique_ptr<Asset> {
+    const std::string file = FileOf(path, {".xml", ".json", ".txt"});
+    if (file.empty()) return nullptr;
+    auto asset = std::make_unique<TextAsset>();
+    asset->text = TextOfFile(ReadFile(file));
+    return asset;
+  });
 }
 
 Assets::~Assets() = default;

@@ -28,7 +28,7 @@ class Asset : public Described {
   std::string path;
 };
 
-/// A file's plain text.
+/// The plain text of a file that ends in .xml, .json or .txt.
 class TextAsset : public Asset {
  public:
   std::string text;
@@ -58,7 +58,7 @@ class Types : public Single<Types> {
 /// Finds content by its path below the content folder, without the file's ending: "windows/PlayWindow".
 class Assets : public Single<Assets> {
  public:
-  explicit Assets(std::string folder) : folder(std::move(folder)) {}
+  explicit Assets(std::string folder);
   ~Assets();
 
   const std::string& Folder() const { return folder; }

@@ -1,5 +1,9 @@
 #include "engine/engine.h"
 
+#include "engine/draw/camera.h"
+#include "engine/draw/sorting_group.h"
+#include "engine/draw/sprite_mask.h"
+#include "engine/draw/sprite_renderer.h"
 #include "engine/scene/rectangle.h"
 #include "engine/scene/template.h"
 #include "engine/sound/audio_clip.h"
@@ -12,6 +16,10 @@ static void RegisterEngineTypes(Types& types) {
   types.AddAs<Template>("scene");
   types.Add<Rectangle>();
   types.Add<AudioSource>();
+  types.Add<Camera>();
+  types.Add<SpriteRenderer>();
+  types.Add<SpriteMask>();
+  types.Add<SortingGroup>();
 }
 
 Engine::Engine(const EngineOptions& options)
@@ -19,7 +27,10 @@ Engine::Engine(const EngineOptions& options)
       application(options.identity, options.data, options.content),
       preferences(application.DataFolder() / "preferences.json"),
       audio(options.sound ? OpenLoudspeakers() : std::make_unique<SoundDevice>()),
-      assets(options.content) {
+      assets(options.content),
+      window(options.window, options.width, options.height, options.identity.name),
+      sprites(options.content + "/sheets"),
+      fonts(options.content + "/fonts") {
   RegisterEngineTypes(types);
   assets.AddLoader<AudioClip>(
       [this](const std::string& path) { return AudioClip::Read(assets.FileOf(path, {".ogg"})); });
@@ -38,6 +49,11 @@ void Engine::Frame(double seconds) {
   tweens.Run();
   scenes.RunLateFrames();
   scenes.Bury();
+}
+
+void Engine::Draw() {
+  renderer.Draw();
+  window.Show();
 }
 
 }  // namespace engine

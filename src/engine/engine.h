@@ -6,12 +6,16 @@
 #include "engine/base/random.h"
 #include "engine/base/services.h"
 #include "engine/describe/assets.h"
+#include "engine/draw/renderer.h"
+#include "engine/draw/sprites.h"
+#include "engine/draw/window.h"
 #include "engine/scene/scenes.h"
 #include "engine/sound/audio.h"
 #include "engine/system/application.h"
 #include "engine/system/http.h"
 #include "engine/system/main_thread.h"
 #include "engine/system/preferences.h"
+#include "engine/text/font.h"
 #include "engine/time/clock.h"
 #include "engine/time/routine.h"
 #include "engine/time/tween.h"
@@ -24,6 +28,8 @@ struct EngineOptions {
   Application::Identity identity{};
   uint64_t seed = 1;
   bool sound = false;  ///< Through the system's loudspeakers.
+  Window::Kind window = Window::Kind::Headless;
+  int width = 1920, height = 1080;
 };
 
 /// All services of a run, in the order in which they need each other, and the frame that drives them.
@@ -34,6 +40,8 @@ class Engine {
 
   /// One frame that comes `seconds` after the last one.
   void Frame(double seconds);
+  /// Draws the scene as it is now and shows it in the window.
+  void Draw();
 
   Log log;
   Clock clock;
@@ -46,6 +54,10 @@ class Engine {
   Services services;
   Types types;
   Assets assets;
+  Window window;
+  Sprites sprites;
+  Fonts fonts;
+  Renderer renderer;
   Routines routines;
   Tweens tweens;
   Scenes scenes;

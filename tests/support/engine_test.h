@@ -17,6 +17,8 @@ class EngineTest : public ::testing::Test {
  protected:
   EngineTest() {
     std::filesystem::create_directories(folder);
+    for (std::string shared : {"/sheets", "/fonts"})
+      std::filesystem::create_directory_symlink(HOTEL_CONTENT + shared, folder + shared);
     engine = std::make_unique<Engine>(EngineOptions{.content = folder, .data = folder + "/player"});
     engine->log.quiet = !std::getenv("HOTEL_LOG");
     engine->log.AddReceiver([this](const LogMessage& message) {

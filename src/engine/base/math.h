@@ -124,6 +124,12 @@ struct Affine {
   Vec2 Direction(Vec2 p) const { return x * p.x + y * p.y; }
   /// First `o`, then this map.
   Affine operator*(const Affine& o) const { return {Direction(o.x), Direction(o.y), Point(o.origin)}; }
+  /// The smallest upright rectangle around the mapped one.
+  Rect Around(const Rect& r) const {
+    Vec2 center = Point(r.Center()), half = r.Size() / 2;
+    Vec2 reach{std::abs(x.x) * half.x + std::abs(y.x) * half.y, std::abs(x.y) * half.x + std::abs(y.y) * half.y};
+    return Rect::Between(center - reach, center + reach);
+  }
   float Determinant() const { return x.x * y.y - x.y * y.x; }
   /// The way back; all zero when there is none (something is scaled to nothing).
   Affine Inverse() const {

@@ -92,7 +92,7 @@ void Value::Set(T&& value) {
     holder = Ref<Referable>(dynamic_cast<Referable*>(value.Get()));
   } else if constexpr (std::is_same_v<V, std::vector<Ref<SceneObject>>>) {
     holder = std::vector<Ref<Referable>>(value.begin(), value.end());
-  } else if constexpr (std::is_pointer_v<V>) {
+  } else if constexpr (std::is_pointer_v<V> && std::is_polymorphic_v<std::remove_pointer_t<V>>) {
     using Target = std::remove_const_t<std::remove_pointer_t<V>>;
     if constexpr (std::is_convertible_v<Target*, Asset*>)
       holder = static_cast<Asset*>(const_cast<Target*>(value));
@@ -145,7 +145,7 @@ bool Value::Read(T& result) const {
     result.clear();
     for (const auto& one : *held) result.emplace_back(ObjectOf(one.Get()));
     return true;
-  } else if constexpr (std::is_pointer_v<T>) {
+  } else if constexpr (std::is_pointer_v<T> && std::is_polymorphic_v<std::remove_pointer_t<T>>) {
     using Target = std::remove_const_t<std::remove_pointer_t<T>>;
     if (Empty()) return result = nullptr, true;
     if (auto* held = std::get_if<Asset*>(&holder)) {

@@ -70,9 +70,9 @@ void Painter::BeginFrame(const Color& background) {
   }
   ++SpritePage::frame;
   piecesSoFar = 0;
-  detail = std::min(float(width) / 1920, float(height) / 1080);
-  if (Sprites::Exists()) Sprites::Get().SetDetail(detail);
   Begin(headlessFrame ? headlessFrame->Framebuffer() : 0, width, height, &background);
+  surface.detail = std::min(float(width) / 1920, float(height) / 1080);
+  if (Sprites::Exists()) Sprites::Get().SetDetail(surface.detail);
 }
 
 void Painter::EndFrame() {
@@ -107,6 +107,8 @@ void Painter::Begin(unsigned framebuffer, int width, int height, const Color* ba
   surface.width = width;
   surface.height = height;
   surface.view = {};
+  surface.detail = 1;
+  surface.replacement = nullptr;
   surface.clips.assign(1, {0, 0, width, height});
   surface.maskLevel = 0;
   surface.marking = false;
@@ -129,11 +131,14 @@ void Painter::Prepare(const Texture& texture, const Ink& ink) {
   state.texture = texture.Id();
   state.second = 0;
   state.parts = {};
-  state.effect = ink.material && !surface.marking ? &ink.material->Effect() : &Effect::Plain();
-  if (state.effect == &Effect::Plain())
+  const Material* material = surface.replacement ? surface.replacement : ink.material;
+  if (!material || surface.marking) {
+    state.effect = &Effect::Plain();
     state.values = {};
-  else
-    state.values = ink.material->Values();
+  } else {
+    state.effect = &material->Effect();
+    state.values = material->Values();
+  }
   state.clip = surface.clips.back();
   state.level = surface.maskLevel;
   if (surface.marking)
@@ -149,6 +154,14 @@ void Painter::Prepare(const Texture& texture, const Ink& ink) {
     if (surface.side == MaskSide::Any && state.level == 0) state.stencil = Stencil::Ignore;
   }
   color = Pack(ink.color, ink.additive);
+}
+
+bool Painter::Outside(const Rect& pixels) const {
+  const PixelRect& clip = surface.clips.back();
+  Vec2 min = pixels.Min(), max = pixels.Max();
+  // Written so that places which are not numbers are outside too.
+  return !(max.x > float(clip.left) && min.x < float(clip.right) && max.y > float(clip.bottom) &&
+           min.y < float(clip.top));
 }
 
 Painter::Piece& Painter::CurrentPiece() {
@@ -187,19 +200,12 @@ void Painter::Draw(const Sprite& sprite, const Rect& area, const Affine& place, 
   if (ink.color.a <= 0 || filling.amount <= 0 || area.width <= 0 || area.height <= 0) return;
   toPixels = surface.view * place;
 
-  Vec2 corners[] = {toPixels.Point(area.Min()), toPixels.Point({area.x + area.width, area.y}),
-                    toPixels.Point(area.Max()), toPixels.Point({area.x, area.y + area.height})};
-  auto [left, right] = std::ranges::minmax({corners[0].x, corners[1].x, corners[2].x, corners[3].x});
-  auto [bottom, top] = std::ranges::minmax({corners[0].y, corners[1].y, corners[2].y, corners[3].y});
-  const PixelRect& clip = surface.clips.back();
-  if (!(right > float(clip.left) && left < float(clip.right) && top > float(clip.bottom) && bottom < float(clip.top)))
-    return;
-
-  const Sprite::Placement& placement = sprite.At(detail);
+  if (Outside(toPixels.Around(area))) return;
+  const Sprite::Placement& placement = sprite.At(surface.detail);
   const Texture* texture = placement.page->Use();
   if (!texture) return;
   Prepare(*texture, ink);
-  if (ink.material && ink.material->second && !surface.marking)
+  if (ink.material && ink.material->second && !surface.replacement && !surface.marking)
     return AddCrossFade(sprite, placement, area, *ink.material->second);
 
   const Rect& visible = placement.visible;
@@ -241,7 +247,7 @@ void Painter::Draw(const Sprite& sprite, const Rect& area, const Affine& place, 
 
 void Painter::AddCrossFade(const Sprite& sprite, const Sprite::Placement& first, const Rect& area,
                            const Sprite& second) {
-  const Sprite::Placement& other = second.At(detail);
+  const Sprite::Placement& other = second.At(surface.detail);
   const Texture* texture = other.page->Use();
   if (!texture) return;
   // The kept parts of the two pictures may differ, so the whole area is drawn, and each shows only where it is.
@@ -297,7 +303,7 @@ void Painter::AddWheel(const Rect& area, const Rect& visible, const Rect& part, 
 void Painter::DrawMesh(const Sprite& sprite, std::span<const Vec2> corners, std::span<const Vec2> spots,
                        std::span<const uint16_t> triangles, const Affine& place, const Ink& ink) {
   if (ink.color.a <= 0 || triangles.empty()) return;
-  const Sprite::Placement& placement = sprite.At(detail);
+  const Sprite::Placement& placement = sprite.At(surface.detail);
   const Texture* texture = placement.page->Use();
   if (!texture) return;
   Prepare(*texture, ink);
@@ -325,21 +331,17 @@ void Painter::DrawTexture(const Texture& texture, const Rect& part, const Rect& 
                           const Ink& ink) {
   if (ink.color.a <= 0) return;
   toPixels = surface.view * place;
+  if (Outside(toPixels.Around(area))) return;
   Prepare(texture, ink);
   AddRect(area, area, area, part);
 }
 
 void Painter::BeginClip(const Rect& area, const Affine& place) {
-  Affine map = surface.view * place;
-  Vec2 a = map.Point(area.Min()), b = map.Point(area.Max()), c = map.Point({area.x, area.y + area.height}),
-       d = map.Point({area.x + area.width, area.y});
-  auto [left, right] = std::ranges::minmax({a.x, b.x, c.x, d.x});
-  auto [bottom, top] = std::ranges::minmax({a.y, b.y, c.y, d.y});
+  Rect pixels = (surface.view * place).Around(area);
   const PixelRect& around = surface.clips.back();
-  PixelRect clip{std::max(around.left, int(std::lround(std::max(left, -1e6f)))),
-                 std::max(around.bottom, int(std::lround(std::max(bottom, -1e6f)))),
-                 std::min(around.right, int(std::lround(std::min(right, 1e6f)))),
-                 std::min(around.top, int(std::lround(std::min(top, 1e6f))))};
+  auto whole = [](float value) { return int(std::lround(std::clamp(value, -1e6f, 1e6f))); };
+  PixelRect clip{std::max(around.left, whole(pixels.x)), std::max(around.bottom, whole(pixels.y)),
+                 std::min(around.right, whole(pixels.Max().x)), std::min(around.top, whole(pixels.Max().y))};
   clip.right = std::max(clip.left, clip.right);
   clip.top = std::max(clip.bottom, clip.top);
   surface.clips.push_back(clip);

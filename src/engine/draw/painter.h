@@ -6,6 +6,7 @@
 
 #include "engine/base/math.h"
 #include "engine/base/single.h"
+#include "engine/draw/mask_side.h"
 #include "engine/draw/material.h"
 #include "engine/draw/sprite.h"
 #include "engine/draw/stretch.h"
@@ -19,9 +20,6 @@ struct Ink {
   const Material* material = nullptr;  ///< None: the picture as it is, times the colour.
   bool additive = false;               ///< Adds its light to what is there.
 };
-
-/// Which side of a mask something shows on.
-enum class MaskSide { Any, Inside, Outside };
 
 class Program;
 
@@ -46,6 +44,10 @@ class Painter : public Single<Painter> {
   Vec2 Size() const { return {float(surface.width), float(surface.height)}; }
   void SetView(const Affine& toPixels) { surface.view = toPixels; }
   const Affine& View() const { return surface.view; }
+  /// Chooses the pictures for that many pixels a layout unit; a frame begins with what the whole layout needs.
+  void SetDetail(float pixelsPerUnit) { surface.detail = pixelsPerUnit; }
+  /// Draws everything with this material in place of its own, until it is taken back with null.
+  void SetReplacement(const Material* material) { surface.replacement = material; }
 
   /// The sprite in its own size around its pivot.
   void Draw(const Sprite& sprite, const Affine& place, const Ink& ink = {});
@@ -102,6 +104,8 @@ class Painter : public Single<Painter> {
     unsigned framebuffer = 0;
     int width = 0, height = 0;
     Affine view;
+    float detail = 1;
+    const Material* replacement = nullptr;
     std::vector<PixelRect> clips;
     int maskLevel = 0;
     bool marking = false;
@@ -119,12 +123,12 @@ class Painter : public Single<Painter> {
   void AddCrossFade(const Sprite& sprite, const Sprite::Placement& first, const Rect& area, const Sprite& second);
   void AddWheel(const Rect& area, const Rect& visible, const Rect& part, const Filling& filling);
   Piece& CurrentPiece();
+  bool Outside(const Rect& pixels) const;
 
   State state;
   Surface surface;
   Affine toPixels;     ///< Of what is being drawn: its place, then the view.
   uint32_t color = 0;  ///< The same thing's.
-  float detail = 1;
   std::vector<Surface> outer;
   std::vector<Vertex> vertices;
   std::vector<uint32_t> indices;

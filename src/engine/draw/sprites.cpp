@@ -17,15 +17,17 @@ constexpr size_t Budget = 90 << 20;
 
 }  // namespace
 
-Sprites::Sprites(const std::string& folder) {
+void Sprites::ReadAll() {
+  if (read) return;
+  read = true;
   std::error_code none;
   std::set<std::string> files;
   for (const auto& entry : std::filesystem::directory_iterator(folder, none))
     if (entry.path().extension() == ".xml") files.insert(entry.path().filename());
-  for (const std::string& file : files) Read(folder, file);
+  for (const std::string& file : files) Read(file);
 }
 
-void Sprites::Read(const std::string& folder, const std::string& file) {
+void Sprites::Read(const std::string& file) {
   pugi::xml_document document;
   pugi::xml_parse_result result = document.load_file((folder + "/" + file).c_str());
   pugi::xml_node sheet = document.child("sheet");
@@ -75,12 +77,14 @@ void Sprites::Read(const std::string& folder, const std::string& file) {
   }
 }
 
-const Sprite* Sprites::Find(std::string_view name) const {
+const Sprite* Sprites::Find(std::string_view name) {
+  ReadAll();
   auto found = sprites.find(std::string(name));
   return found == sprites.end() ? nullptr : found->second.get();
 }
 
-std::vector<std::string> Sprites::Names() const {
+std::vector<std::string> Sprites::Names() {
+  ReadAll();
   std::vector<std::string> names;
   for (const auto& [name, sprite] : sprites) names.push_back(name);
   std::ranges::sort(names);
@@ -90,6 +94,7 @@ std::vector<std::string> Sprites::Names() const {
 void Sprites::SetDetail(float pixelsPerUnit) { detail = pixelsPerUnit; }
 
 void Sprites::Request(std::string_view sheet) {
+  ReadAll();
   auto found = sheets.find(sheet);
   if (found == sheets.end()) return;
   float finest = 0;

@@ -16,12 +16,12 @@ namespace engine {
 /// keeps their pixels within a budget.
 class Sprites : public Single<Sprites> {
  public:
-  /// Reads the descriptions of every sheet in the folder; what is wrong with one is logged.
-  explicit Sprites(const std::string& folder);
+  /// The descriptions of the folder's sheets are read when a sprite is first asked for; what is wrong is logged.
+  explicit Sprites(std::string folder) : folder(std::move(folder)) {}
 
   /// Null when there is none of that name.
-  const Sprite* Find(std::string_view name) const;
-  std::vector<std::string> Names() const;
+  const Sprite* Find(std::string_view name);
+  std::vector<std::string> Names();
 
   /// Chooses the pictures for a screen of that many pixels a layout unit.
   void SetDetail(float pixelsPerUnit);
@@ -36,8 +36,11 @@ class Sprites : public Single<Sprites> {
   void EndFrame();
 
  private:
-  void Read(const std::string& folder, const std::string& file);
+  void ReadAll();
+  void Read(const std::string& file);
 
+  std::string folder;
+  bool read = false;
   std::unordered_map<std::string, std::unique_ptr<Sprite>> sprites;
   std::map<std::string, std::vector<std::shared_ptr<SpritePage>>, std::less<>> sheets;
   float detail = 1;

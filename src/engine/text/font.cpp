@@ -102,27 +102,24 @@ Font::Bitmap Font::Draw(uint32_t glyph, float pixels, float shift, float outline
   return bitmap;
 }
 
-Fonts::Fonts(const std::string& folder) : folder(folder + "/") {
-  const char* names[] = {"Quicksand-Medium.ttf", "Quicksand-Bold.ttf"};
-  for (size_t i = 0; i < std::size(names); ++i) {
-    main[i] = Font::Open(this->folder + names[i]);
-    if (!main[i]) throw std::runtime_error("The font " + this->folder + names[i] + " is missing");
-  }
-  for (const auto& [regular, bold] : Others) others.push_back({regular, bold, {}});
-}
-
+Fonts::Fonts(const std::string& folder) : folder(folder + "/") {}
 Fonts::~Fonts() = default;
+
+const Font& Fonts::Main(FontWeight weight) {
+  auto& font = main[size_t(weight)];
+  if (font) return *font;
+  std::string file = folder + (weight == FontWeight::Bold ? "Quicksand-Bold.ttf" : "Quicksand-Medium.ttf");
+  font = Font::Open(file);
+  if (!font) throw std::runtime_error("The font " + file + " is missing");
+  return *font;
+}
 
 const Font& Fonts::For(char32_t character, FontWeight weight, const Font* preferred) {
   if (preferred && preferred->Has(character)) return *preferred;
   if (Main(weight).Has(character)) return Main(weight);
-  for (Family& family : others) {
-    if (!family.opened) {
-      family.opened = true;
-      family.fonts[0] = Font::Open(folder + family.regular);
-      family.fonts[1] = Font::Open(folder + family.bold);
-    }
-    const auto& [regular, bold] = family.fonts;
+  for (size_t i = 0; i < std::size(Others); ++i) {
+    if (others.size() <= i) others.push_back({Font::Open(folder + Others[i][0]), Font::Open(folder + Others[i][1])});
+    const auto& [regular, bold] = others[i];
     const auto& font = (weight == FontWeight::Bold && bold) || !regular ? bold : regular;
     if (font && font->Has(character)) return *font;
   }

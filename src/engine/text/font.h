@@ -1,7 +1,7 @@
 #pragma once
 
+#include <array>
 #include <memory>
-#include <optional>
 #include <string>
 #include <vector>
 
@@ -51,11 +51,12 @@ class GlyphAtlas;
 /// The fonts that the game writes in: one for its looks, and others for the scripts that it lacks.
 class Fonts : public Single<Fonts> {
  public:
-  /// Reads the fonts of a folder; throws when the game's own is not there.
+  /// Fonts are opened when something is written in them.
   explicit Fonts(const std::string& folder);
   ~Fonts();
 
-  const Font& Main(FontWeight weight) const { return *main[size_t(weight)]; }
+  /// Throws when the file is missing.
+  const Font& Main(FontWeight weight);
   /// The font for a character, the given one if that can show it.
   const Font& For(char32_t character, FontWeight weight, const Font* preferred = nullptr);
 
@@ -63,14 +64,11 @@ class Fonts : public Single<Fonts> {
   GlyphAtlas& Atlas();
 
  private:
-  struct Family {
-    std::string regular, bold;
-    std::unique_ptr<Font> fonts[2];
-    bool opened = false;
-  };
+  /// A font in its two weights; either may be missing.
+  using Family = std::array<std::unique_ptr<Font>, 2>;
 
   std::string folder;
-  std::unique_ptr<Font> main[2];
+  Family main;
   std::vector<Family> others;
   std::unique_ptr<GlyphAtlas> atlas;
 };

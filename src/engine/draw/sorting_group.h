@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/scene/component.h"
+
+namespace engine {
+
+/// Keeps what is below its object together: to the rest of the scene it is one thing that stands where the object
+/// stands. Inside, parts are drawn by their layer and order, then as they follow each other in the tree.
+class SortingGroup : public Component {
+ public:
+  static void Describe(Type<SortingGroup>& type);
+
+  int sortingLayer = 0;
+  int order = 0;
+};
+
+}  // namespace engine

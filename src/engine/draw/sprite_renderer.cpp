@@ -1,0 +1,59 @@
+#include "engine/draw/sprite_renderer.h"
+
+#include "engine/draw/material_content.h"
+#include "engine/draw/painter.h"
+#include "engine/draw/sprite_content.h"
+
+namespace engine {
+
+void SpriteRenderer::Describe(Type<SpriteRenderer>& type) {
+  type.Base<Renderable>()
+      .Field("sprite", &SpriteRenderer::sprite)
+      .Field("color", &SpriteRenderer::color)
+      .Field("flipX", &SpriteRenderer::flipX)
+      .Field("flipY", &SpriteRenderer::flipY)
+      .Field("additive", &SpriteRenderer::additive)
+      .Field("mode", &SpriteRenderer::mode)
+      .Field("size", &SpriteRenderer::size)
+      .Field("material", &SpriteRenderer::material);
+}
+
+Vec2 SpriteRenderer::Size() const {
+  if (size != Vec2{}) return size;
+  return sprite ? sprite->Size() : Vec2{};
+}
+
+Material& SpriteRenderer::OwnMaterial() {
+  if (!material)
+    material = std::make_shared<Material>();
+  else if (material.use_count() > 1)
+    material = std::make_shared<Material>(*material);
+  return *material;
+}
+
+Rect SpriteRenderer::Area() const {
+  if (!sprite) return {};
+  Vec2 drawn = Size(), pivot = sprite->pivot;
+  if (flipX) pivot.x = 1 - pivot.x;
+  if (flipY) pivot.y = 1 - pivot.y;
+  return {-pivot.x * drawn.x, -pivot.y * drawn.y, drawn.x, drawn.y};
+}
+
+Box SpriteRenderer::Bounds() const {
+  Rect around = Object().World().Around(Area());
+  return {Vec3(around.Center(), Object().Depth()), Vec3(around.Size() / 2)};
+}
+
+void SpriteRenderer::Draw(Painter& painter) {
+  if (!sprite) return;
+  Rect area = Area();
+  Affine place = Object().World();
+  if (flipX || flipY) {
+    // The picture is turned over within its area.
+    Vec2 turned{flipX ? -1.0f : 1.0f, flipY ? -1.0f : 1.0f}, middle = area.Center();
+    place = place * Affine{{turned.x, 0}, {0, turned.y}, middle - middle * turned};
+  }
+  painter.Draw(*sprite, area, place, {color, material.get(), additive}, {.mode = mode});
+}
+
+}  // namespace engine

@@ -2,14 +2,23 @@
 
 #include <functional>
 #include <optional>
+#include <string>
+#include <vector>
 
 #include "core/values/level_id.h"
+#include "engine/base/ordered_map.h"
 #include "engine/time/date_time.h"
 
 namespace Corvane {
 
-/// What timers and configuration need to know of the running game. Each answer is given once, when the game starts, by
-/// the controller that knows it; until then these hold.
+/// What a store product holds: so much of what `data` names.
+struct ProductPayout {
+  std::string data;
+  double quantity = 0;
+};
+
+/// What timers, configuration and save files need to know of the game around them. Each answer is given once, when the
+/// game starts, by whoever knows it; until then these hold.
 struct GameAnswers {
   /// The game clock; nothing while its source has no time.
   std::function<std::optional<engine::UtcTime>()> interpolatedTime = [] { return std::nullopt; };
@@ -20,6 +29,15 @@ struct GameAnswers {
   std::function<LevelId()> currentLevel = [] { return LevelId(); };
   std::function<bool(const LevelId&, bool ignoreFreshProgress)> isLevelReached = [](const LevelId&, bool) {
     return false;
+  };
+
+  /// The store's catalogue, by product identifier.
+  std::function<engine::OrderedMap<std::string, std::vector<ProductPayout>>()> productPayouts = [] {
+    return engine::OrderedMap<std::string, std::vector<ProductPayout>>();
+  };
+  /// The localisation's terms of a category, such as "Cheaters/1234".
+  std::function<std::vector<std::string>(const std::string& category)> termsOfCategory = [](const std::string&) {
+    return std::vector<std::string>();
   };
 
   static GameAnswers& Get() {

@@ -8,6 +8,7 @@
 #include "engine/scene/template.h"
 #include "engine/sound/audio_clip.h"
 #include "engine/sound/audio_source.h"
+#include "engine/tree/tree_types.h"
 
 namespace engine {
 
@@ -20,6 +21,7 @@ static void RegisterEngineTypes(Types& types) {
   types.Add<SpriteRenderer>();
   types.Add<SpriteMask>();
   types.Add<SortingGroup>();
+  RegisterTreeTypes(types);
 }
 
 Engine::Engine(const EngineOptions& options)

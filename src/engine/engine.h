@@ -19,6 +19,7 @@
 #include "engine/time/clock.h"
 #include "engine/time/routine.h"
 #include "engine/time/tween.h"
+#include "engine/tree/variable.h"
 
 namespace engine {
 
@@ -54,6 +55,7 @@ class Engine {
   Services services;
   Types types;
   Assets assets;
+  GlobalVariables globalVariables;
   Window window;
   Sprites sprites;
   Fonts fonts;

@@ -13,7 +13,7 @@ namespace engine {
 
 void Types::Add(const TypeInfo& type, const std::string& name) {
   auto& named = types[name];
-  if (!std::ranges::count(named, &type)) named.push_back(&type);
+  if (!std::ranges::count(named, &type)) named.insert(named.begin(), &type);
 }
 
 const std::vector<const TypeInfo*>* Types::Find(std::string_view name) const {

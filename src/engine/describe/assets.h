@@ -34,7 +34,8 @@ class TextAsset : public Asset {
   std::string text;
 };
 
-/// All classes that content may name.
+/// All classes that content may name. Of two that would do, the one added later is taken: the game's own stand in for
+/// the engine's.
 class Types : public Single<Types> {
  public:
   template <class T>

@@ -56,8 +56,9 @@ void ContentPlace::Report(const std::string& message) const {
 // Fields and choices
 
 void ReadFields(void* owner, const TypeInfo& type, const ContentPlace& place, std::string_view skip) {
-  auto field = [&](std::string_view name) -> const TypeInfo::Of<Field>* {
+  auto field = [&](std::string_view name, const TypeInfo::Of<Field>* rest = nullptr) {
     const auto* found = type.FindField(name);
+    if (!found) found = rest;
     if (!found) place.Error("{} has no field \"{}\"; it has: {}", type.name, name, type.FieldNames());
     return found;
   };
@@ -69,7 +70,7 @@ void ReadFields(void* owner, const TypeInfo& type, const ContentPlace& place, st
   }
   for (pugi::xml_node child : place.node.children()) {
     if (child.type() != pugi::node_element) continue;
-    if (const auto* found = field(child.name()))
+    if (const auto* found = field(child.name(), type.FindField("")))
       found->what->ReadElement(static_cast<char*>(owner) + found->shift, place.At(child));
   }
 }

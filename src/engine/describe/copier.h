@@ -6,6 +6,8 @@
 
 namespace engine {
 
+class BehaviorTree;
+
 /// Knows, while a tree of objects is being copied, what stands for whom in the copy.
 class Copier {
  public:
@@ -19,6 +21,9 @@ class Copier {
     original.copy = &copy;
     originals.push_back(&original);
   }
+
+  /// The behaviour tree that copied tasks are for.
+  BehaviorTree* tree = nullptr;
 
   /// A reference into the copied tree points into the copy; any other one stays.
   template <class T>

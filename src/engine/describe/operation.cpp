@@ -59,21 +59,25 @@ Component* Operation::Target(SceneObject& from) const {
 }
 
 Value Operation::Invoke(SceneObject& from, std::span<const Value> given) const {
-  if (!call) return {};
+  Value result;
+  Invoke(from, given, result);
+  return result;
+}
+
+bool Operation::Invoke(SceneObject& from, std::span<const Value> given, Value& result) const {
+  if (!call) return false;
   Component* target = Target(from);
   if (!target) {
     Log::Error("{} calls {}, but no {} is there", from.Path(), text, type->name);
-    return {};
+    return false;
   }
   // The operation may belong to a base, and the target's class may have the base at another place.
   const auto* own = target->Description().FindCall(call->what->name);
   std::vector<Value> all = arguments;
   for (size_t i = 0; all.size() < own->what->arity && i < given.size(); ++i) all.push_back(given[i]);
   all.resize(own->what->arity);
-  Value result;
-  Guarded([&] { result = own->what->invoke(static_cast<char*>(dynamic_cast<void*>(target)) + own->shift, all); },
-          [&] { return from.Path() + " calls " + text; });
-  return result;
+  return Guarded([&] { result = own->what->invoke(static_cast<char*>(dynamic_cast<void*>(target)) + own->shift, all); },
+                 [&] { return from.Path() + " calls " + text; });
 }
 
 }  // namespace engine

@@ -22,6 +22,8 @@ class Operation {
   bool Empty() const { return !call; }
   /// Arguments written in the content go before those given here. Logs an error when nothing fitting is there.
   Value Invoke(SceneObject& from, std::span<const Value> given = {}) const;
+  /// False when it could not be called or failed.
+  bool Invoke(SceneObject& from, std::span<const Value> given, Value& result) const;
   const std::string& Text() const { return text; }
 
  private:

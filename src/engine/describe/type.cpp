@@ -17,7 +17,9 @@ static const TypeInfo::Of<Kind>* FindIn(const std::vector<TypeInfo::Of<Kind>>& a
 const TypeInfo::Of<Field>* TypeInfo::FindField(std::string_view field) const { return FindIn(fields, field); }
 const TypeInfo::Of<Call>* TypeInfo::FindCall(std::string_view call) const { return FindIn(calls, call); }
 
-static void Append(std::string& list, const std::string& name) { list += (list.empty() ? "" : ", ") + name; }
+static void Append(std::string& list, const std::string& name) {
+  if (!name.empty()) list += (list.empty() ? "" : ", ") + name;
+}
 
 std::string TypeInfo::FieldNames() const {
   std::string names;

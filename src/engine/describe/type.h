@@ -103,6 +103,7 @@ class Type {
  public:
   explicit Type(TypeInfo& info) : info(info) {}
 
+  /// A field without a name takes the elements that belong to no other one.
   template <class C, class V>
   Type& Field(std::string name, V C::* member);
   /// A value that is read and written through operations, for fields whose change must take effect at once.

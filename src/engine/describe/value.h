@@ -78,7 +78,9 @@ using RefTargetOf = typename RefTarget<T>::Type;
 template <class T>
 void Value::Set(T&& value) {
   using V = std::remove_cvref_t<T>;
-  if constexpr (std::is_same_v<V, bool> || std::is_same_v<V, Vec3> || std::is_same_v<V, Color>) {
+  if constexpr (requires { typename V::StandsFor; }) {
+    *this = Value(value.Get());
+  } else if constexpr (std::is_same_v<V, bool> || std::is_same_v<V, Vec3> || std::is_same_v<V, Color>) {
     holder = value;
   } else if constexpr (std::is_enum_v<V> || std::is_integral_v<V>) {
     holder = int(value);
@@ -90,6 +92,8 @@ void Value::Set(T&& value) {
     holder = std::string(std::forward<T>(value));
   } else if constexpr (!std::is_void_v<detail::RefTargetOf<V>>) {
     holder = Ref<Referable>(dynamic_cast<Referable*>(value.Get()));
+  } else if constexpr (std::is_base_of_v<Referable, V>) {
+    holder = Ref<Referable>(const_cast<V&>(value));
   } else if constexpr (std::is_same_v<V, std::vector<Ref<SceneObject>>>) {
     holder = std::vector<Ref<Referable>>(value.begin(), value.end());
   } else if constexpr (std::is_pointer_v<V> && std::is_polymorphic_v<std::remove_pointer_t<V>>) {

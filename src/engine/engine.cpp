@@ -1,5 +1,6 @@
 #include "engine/engine.h"
 
+#include "engine/animation/types.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/sorting_group.h"
 #include "engine/draw/sprite_mask.h"
@@ -16,6 +17,7 @@ static void RegisterEngineTypes(Types& types) {
   types.AddAs<Template>("object");
   types.AddAs<Template>("scene");
   types.Add<Rectangle>();
+  RegisterAnimationTypes(types);
   types.Add<AudioSource>();
   types.Add<Camera>();
   types.Add<SpriteRenderer>();
@@ -49,6 +51,7 @@ void Engine::Frame(double seconds) {
   scenes.RunFrames();
   routines.Run();
   tweens.Run();
+  animations.Run();
   scenes.RunLateFrames();
   scenes.Bury();
 }

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "engine/animation/animations.h"
 #include "engine/base/log.h"
 #include "engine/base/random.h"
 #include "engine/base/services.h"
@@ -62,6 +63,7 @@ class Engine {
   Renderer renderer;
   Routines routines;
   Tweens tweens;
+  Animations animations;
   Scenes scenes;
 };
 

@@ -16,13 +16,21 @@ class BoundField {
   explicit operator bool() const { return field; }
   Value Get() const { return field->Get(owner); }
   bool Set(const Value& value) const { return field->Set(owner, value); }
+  /// Reads a text as content would set it; the field then has that value.
+  Value Read(std::string_view text, const ContentPlace& place) const {
+    field->ReadText(owner, text, place);
+    return Get();
+  }
+  const Field* What() const { return field; }
 
  private:
   const Field* field = nullptr;
   void* owner = nullptr;
 };
 
-/// A value `part` of the way between two numbers, points or colours; of other kinds the first one, until the end.
+/// Numbers, points and colours have values between two of them; others do not.
+bool Flows(const Value& value);
+/// The value `part` of the way from one to the other; where there is none, the first one until the end.
 Value Between(const Value& from, const Value& to, float part);
 
 }  // namespace engine

@@ -55,22 +55,28 @@ void ContentPlace::Report(const std::string& message) const {
 
 // Fields and choices
 
-void ReadFields(void* owner, const TypeInfo& type, const ContentPlace& place, std::string_view skip) {
-  auto field = [&](std::string_view name, const TypeInfo::Of<Field>* rest = nullptr) {
-    const auto* found = type.FindField(name);
-    if (!found) found = rest;
-    if (!found) place.Error("{} has no field \"{}\"; it has: {}", type.name, name, type.FieldNames());
-    return found;
-  };
+static const TypeInfo::Of<Field>* FieldNamed(std::string_view name, const TypeInfo& type, const ContentPlace& place,
+                                             const TypeInfo::Of<Field>* rest = nullptr) {
+  const auto* found = type.FindField(name);
+  if (!found) found = rest;
+  if (!found) place.Error("{} has no field \"{}\"; it has: {}", type.name, name, type.FieldNames());
+  return found;
+}
+
+void ReadAttributes(void* owner, const TypeInfo& type, const ContentPlace& place, std::string_view skip) {
   for (pugi::xml_attribute attribute : place.node.attributes()) {
     std::string_view name = attribute.name();
     if (name == skip) continue;
-    if (const auto* found = field(name))
+    if (const auto* found = FieldNamed(name, type, place))
       found->what->ReadText(static_cast<char*>(owner) + found->shift, attribute.value(), place);
   }
+}
+
+void ReadFields(void* owner, const TypeInfo& type, const ContentPlace& place, std::string_view skip) {
+  ReadAttributes(owner, type, place, skip);
   for (pugi::xml_node child : place.node.children()) {
     if (child.type() != pugi::node_element) continue;
-    if (const auto* found = field(child.name(), type.FindField("")))
+    if (const auto* found = FieldNamed(child.name(), type, place, type.FindField("")))
       found->what->ReadElement(static_cast<char*>(owner) + found->shift, place.At(child));
   }
 }

@@ -75,6 +75,8 @@ struct Content;
 template <class V>
 concept Record = std::is_class_v<V> && requires { &V::Describe; } && !std::is_base_of_v<Described, V>;
 
+/// Sets the fields that stand as attributes; `ReadFields` also those that stand as elements.
+void ReadAttributes(void* owner, const TypeInfo& type, const ContentPlace& place, std::string_view skip = {});
 void ReadFields(void* owner, const TypeInfo& type, const ContentPlace& place, std::string_view skip = {});
 void CopyFieldsOf(const TypeInfo& type, void* to, const void* from, const Copier& copier);
 template <class T>

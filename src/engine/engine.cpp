@@ -10,6 +10,7 @@
 #include "engine/sound/audio_clip.h"
 #include "engine/sound/audio_source.h"
 #include "engine/tree/tree_types.h"
+#include "engine/ui/types.h"
 
 namespace engine {
 
@@ -24,6 +25,7 @@ static void RegisterEngineTypes(Types& types) {
   types.Add<SpriteMask>();
   types.Add<SortingGroup>();
   RegisterTreeTypes(types);
+  RegisterInterfaceTypes(types);
 }
 
 Engine::Engine(const EngineOptions& options)
@@ -38,6 +40,8 @@ Engine::Engine(const EngineOptions& options)
   RegisterEngineTypes(types);
   assets.AddLoader<AudioClip>(
       [this](const std::string& path) { return AudioClip::Read(assets.FileOf(path, {".ogg"})); });
+  localization.Load();
+  renderer.SetOverlay([this](Painter& painter) { interface.Draw(painter); });
 }
 
 Engine::~Engine() = default;
@@ -54,6 +58,7 @@ void Engine::Frame(double seconds) {
   animations.Run();
   scenes.RunLateFrames();
   scenes.Bury();
+  interface.Update();
 }
 
 void Engine::Draw() {

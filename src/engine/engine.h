@@ -17,10 +17,13 @@
 #include "engine/system/main_thread.h"
 #include "engine/system/preferences.h"
 #include "engine/text/font.h"
+#include "engine/text/localization.h"
 #include "engine/time/clock.h"
 #include "engine/time/routine.h"
 #include "engine/time/tween.h"
 #include "engine/tree/variable.h"
+#include "engine/ui/interface.h"
+#include "engine/ui/layout.h"
 
 namespace engine {
 
@@ -61,6 +64,9 @@ class Engine {
   Sprites sprites;
   Fonts fonts;
   Renderer renderer;
+  Localization localization;
+  Layouts layouts;
+  Interface interface;
   Routines routines;
   Tweens tweens;
   Animations animations;

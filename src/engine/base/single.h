@@ -15,7 +15,8 @@ class Single {
   Single& operator=(const Single&) = delete;
 
  protected:
-  Single() {
+  /// A service with virtual methods is no full one yet here, which is why the sanitizer is told to look away.
+  __attribute__((no_sanitize("vptr"))) Single() {
     if (instance) throw std::logic_error("a second engine service of one kind was made");
     instance = static_cast<T*>(this);
   }

@@ -120,6 +120,9 @@ class Type {
   /// Takes over the description of a base.
   template <class B>
   Type& Base();
+  /// Takes over the description of a record that the class holds, as if its fields were the class's own.
+  template <class C, class V>
+  Type& Part(V C::* member);
   /// Creation and activation steps of classes with a lower number come first; 0 is the rest.
   Type& Order(int order) {
     info.order = order;
@@ -306,6 +309,15 @@ Type<T>& Type<T>::AddCall(std::string name, Method method) {
     }(std::index_sequence_for<Args...>());
   };
   info.calls.push_back({std::move(call), 0});
+  return *this;
+}
+
+template <class T>
+template <class C, class V>
+Type<T>& Type<T>::Part(V C::* member) {
+  char* place = reinterpret_cast<char*>(uintptr_t{1} << 16);
+  std::ptrdiff_t shift = reinterpret_cast<char*>(&(reinterpret_cast<T*>(place)->*member)) - place;
+  for (const auto& field : TypeOf<V>().fields) info.fields.push_back({field.what, field.shift + shift});
   return *this;
 }
 

@@ -11,12 +11,14 @@ void Rectangle::Describe(Type<Rectangle>& type) {
 }
 
 void Rectangle::SetAnchors(Vec2 min, Vec2 max) {
+  if (min == anchorMin && max == anchorMax) return;
   anchorMin = min;
   anchorMax = max;
   Resized();
 }
 
 void Rectangle::SetPivot(Vec2 value) {
+  if (value == pivot) return;
   pivot = value;
   Resized();
 }
@@ -85,6 +87,9 @@ Vec2 Rectangle::ParentReference() const {
 
 Vec3 Rectangle::LocalPosition(float z) const { return Vec3(ParentReference() + anchoredPosition, z); }
 void Rectangle::PlaceAt(Vec2 local) { anchoredPosition = local - ParentReference(); }
-void Rectangle::Resized() { Object().MarkMoved(); }
+void Rectangle::Resized() {
+  Object().MarkMoved();
+  if (Object().Active()) Tell(Change::Size);
+}
 
 }  // namespace engine

@@ -35,6 +35,13 @@ class Rectangle : public Component {
 
   /// Set while layouts wait to be worked out; whoever reads a size or a place then has it done first.
   static inline void (*waitingLayouts)() = nullptr;
+  /// Hears of every active rectangle that was resized, or came or went among its siblings, so that layouts can follow.
+  enum class Change { Size, Siblings };
+  static inline void (*changed)(Rectangle&, Change) = nullptr;
+
+  void OnActivate() override { Tell(Change::Siblings); }
+  void OnDeactivate() override { Tell(Change::Siblings); }
+  void OnChildrenChanged() override { Tell(Change::Siblings); }
 
  private:
   friend class SceneObject;
@@ -43,6 +50,9 @@ class Rectangle : public Component {
   Vec3 LocalPosition(float z) const;
   void PlaceAt(Vec2 local);
   void Resized();
+  void Tell(Change change) {
+    if (changed) changed(*this, change);
+  }
 
   Vec2 anchorMin{0.5f, 0.5f}, anchorMax{0.5f, 0.5f}, pivot{0.5f, 0.5f};
   Vec2 anchoredPosition, sizeDelta{100, 100};

@@ -12,6 +12,8 @@ namespace engine {
 
 class Material;
 class Painter;
+template <class T>
+class Type;
 
 /// How a text is written, in units of the layout.
 struct TextStyle {
@@ -33,6 +35,9 @@ struct TextStyle {
   Vec2 shadow;  ///< How far the shadow falls; none when it is zero.
   Color shadowColor{0.29f, 0.17f, 0.12f, 0.35f};
   const TextPictures* pictures = nullptr;  ///< What <sprite=0> shows.
+
+  /// The colour, which labels have of their own, is left out.
+  static void Describe(Type<TextStyle>& type);
   bool operator==(const TextStyle&) const = default;
 };
 

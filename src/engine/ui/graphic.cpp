@@ -1,0 +1,34 @@
+#include "engine/ui/graphic.h"
+
+#include "engine/draw/material_content.h"
+#include "engine/ui/layout.h"
+
+namespace engine {
+
+void Graphic::Describe(Type<Graphic>& type) {
+  type.Field("color", &Graphic::color)
+      .Field("takesTouches", &Graphic::takesTouches)
+      .Field("material", &Graphic::material);
+}
+
+Material& Graphic::OwnMaterial() {
+  if (!material || material.use_count() > 1) material = std::make_shared<Material>(material ? *material : Material());
+  return *material;
+}
+
+void Graphic::Draw(Painter& painter, const Appearance& appearance) {
+  float alpha = color.a * appearance.alpha;
+  if (alpha > 0) Paint(painter, appearance.Place(Object().World()), color.WithAlpha(alpha));
+}
+
+bool Graphic::HitBy(Vec2 point) const {
+  const Rectangle* rectangle = Object().InterfaceRectangle();
+  if (!takesTouches || !rectangle || Object().World().Determinant() == 0) return false;
+  return rectangle->Local().Contains(Object().ToLocal(Vec3(point)).Flat());
+}
+
+void Graphic::SizeChanged() const {
+  if (Object().Active()) Layouts::Get().Changed(Object());
+}
+
+}  // namespace engine

@@ -49,8 +49,7 @@ void BehaviorTree::Pause(bool value) {
   for (Task* task : ActiveTasks<Task>()) task->OnPause(value);
 }
 
-void BehaviorTree::OnCreate() { Load(); }
-void BehaviorTree::OnActivate() { due = due || runsByItself; }
+void BehaviorTree::OnActivate() { due = due || (tree && runsByItself); }
 void BehaviorTree::OnStart() {
   if (due) Run();
 }
@@ -80,7 +79,7 @@ void BehaviorTree::SetTree(TreeAsset* value) {
   if (again)
     Run();
   else
-    due = wanted || (runsByItself && ActiveAndEnabled());
+    due = wanted || (tree && runsByItself && ActiveAndEnabled());
 }
 
 const std::string& BehaviorTree::TreePath() const {

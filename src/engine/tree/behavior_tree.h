@@ -103,7 +103,6 @@ class BehaviorTree : public Component {
     handlers.Remove(event, target, method);
   }
 
-  void OnCreate() override;
   void OnActivate() override;
   void OnStart() override;
   void OnFrame() override;

@@ -26,8 +26,8 @@ template <class Step>
 bool Task::Guard(const Step& step) {
   return Guarded(step, [&] {
     std::string name = ClassName(typeid(*this));
-    if (!owner) return name;
-    return fmt::format("{}, {}:{} <{}>", owner->Object().Path(), owner->TreePath(), line, name);
+    if (file) name = fmt::format("{}:{}: <{}>", *file, line, name);
+    return object ? object->Path() + ", " + name : name;
   });
 }
 
@@ -52,6 +52,7 @@ void Task::End() {
 
 void Task::Load(BehaviorTree& tree, bool switchedOff) {
   ActFor(&tree, &tree.Object());
+  file = &tree.TreePath();
   disabled = switchedOff || !enabled;
   for (const auto& child : Children()) child->Load(tree, disabled);
   Guard([&] { OnLoad(); });

@@ -61,7 +61,8 @@ class Task : public Referable, public Described {
 
   Ref<BehaviorTree> owner;
   Ref<SceneObject> object;
-  int line = 0;  ///< Where it stands in the tree's file.
+  const std::string* file = nullptr;  ///< Where it was written, for messages.
+  int line = 0;
   bool enabled = true, disabled = false, active = false;
 };
 

@@ -61,6 +61,29 @@ class Meddle : public Task {
   static inline bool meddled = false;
 };
 
+/// Lets the object's other tree play out a behaviour of its own, and waits for it.
+class PlayRoutine : public Task {
+ public:
+  static void Describe(Type<PlayRoutine>& type) { type.Field("routine", &PlayRoutine::routine); }
+  void OnStart() override {
+    tree = BehaviorTree::Find(Object(), "Routine");
+    tree->SetTree(routine);
+    tree->Variables().ShareAllOf(Owner().Variables());
+    tree->ended.Add(this, &PlayRoutine::Ended);
+    complete = false;
+    tree->Run();
+  }
+  TaskStatus OnTick() override { return complete ? tree->Status() : TaskStatus::Running; }
+  void OnEnd() override { tree->ended.Remove(this, &PlayRoutine::Ended); }
+  void Ended(BehaviorTree*) { complete = true; }
+
+  TreeAsset* routine = nullptr;
+  Ref<BehaviorTree> tree;
+  bool complete = false;
+};
+
+enum class Mood { CALM, ANGRY };
+
 class Waiter : public Component {
  public:
   static void Describe(Type<Waiter>& type) { type.Call("Serve", &Waiter::Serve).Call("Trip", &Waiter::Trip); }
@@ -75,6 +98,9 @@ class BehaviorTrees : public EngineTest {
     engine->types.Add<Act>();
     engine->types.Add<Meddle>();
     engine->types.Add<Waiter>();
+    engine->types.Add<PlayRoutine>();
+    engine->types.AddAs<VariableOf<Mood>>("Mood");
+    engine->types.AddAs<VariableOf<std::vector<TreeAsset*>>>("trees");
     story.clear();
     Meddle::meddled = false;
   }
@@ -196,10 +222,13 @@ TEST_F(BehaviorTrees, SurviveWhatTheirTasksDoToThem) {
 }
 
 TEST_F(BehaviorTrees, GoOnAfterAnException) {
+  std::string where;
+  engine->log.AddReceiver([&](const LogMessage& message) { where = message.stack; });
   BehaviorTree& tree = Follow("\n<Selector><Act name='a' throws='true'/><Act name='b'/></Selector>");
   Frames(1);
   EXPECT_EQ(Story(), "started +a a -a +b b -b succeeded ");
   EXPECT_EQ(TakeComplaints(), "runtime_error: no shoes\n");
+  EXPECT_EQ(where, "guest, tree1:2: <Act>");
   tree.Object().Destroy();
 }
 
@@ -324,7 +353,8 @@ TEST_F(BehaviorTrees, FindTheirTasks) {
 TEST_F(BehaviorTrees, HaveTasksForWhatIsOftenNeeded) {
   const std::string variables =
       "<variable name='n' type='int' value='3'/><variable name='t' type='text' value='3'/><variable name='yes' "
-      "type='bool' value='true'/><variable name='who' type='object'/><variable name='any' type='any'/>";
+      "type='bool' value='true'/><variable name='who' type='object'/><variable name='any' type='any'/>"
+      "<variable name='mood' type='Mood' value='ANGRY'/><variable name='trees' type='trees'/>";
   struct Case {
     const char* tasks;
     bool succeeds;
@@ -335,6 +365,7 @@ TEST_F(BehaviorTrees, HaveTasksForWhatIsOftenNeeded) {
       {"<Compare variable='$n' greater='3'/>", false},
       {"<Compare variable='$t' equals='3'/>", true},
       {"<Compare variable='$yes' equals='false'/>", false},
+      {"<Compare variable='$mood' equals='ANGRY' differs='CALM'/>", true},
       {"<IsSet variable='$who'/>", false},
       {"<Set variable='$who' to='$any'/><IsSet variable='$who'/>", false},
       {"<Set variable='$n' to='4'/><Compare variable='$n' equals='4'/>", true},
@@ -427,5 +458,42 @@ TEST_F(BehaviorTrees, SayWhatIsWrongWhere) {
   EXPECT_EQ(TakeComplaints(), "guest: a task of lost finds nothing at \"Nowhere\"\n");
 }
 
+TEST_F(BehaviorTrees, WorkTogetherOnOneObject) {
+  File("trees/order.xml", R"(<tree>
+    <variable name="served" type="bool"/>
+    <Race><WaitForEvent eventName="served"/><ForceFailure><WaitForEvent eventName="expired"/></ForceFailure></Race>
+    <Set variable="$served" to="true"/>
+  </tree>)");
+  File("trees/guest.xml", R"(<tree>
+    <variable name="served" type="bool"/>
+    <PlayRoutine routine="trees/order"/><Act name="thank"/>
+    <Selector><PlayRoutine routine="trees/order"/><Act name="grumble"/></Selector>
+  </tree>)");
+  File("guest.xml", R"(<object>
+    <BehaviorTree name="Logic" tree="trees/guest"/><BehaviorTree name="Routine" runsByItself="false"/>
+  </object>)");
+  SceneObject& guest = engine->assets.Load<Template>("guest")->Copy();
+  BehaviorTree &logic = *BehaviorTree::Find(guest, "Logic"), &routine = *BehaviorTree::Find(guest, "Routine");
+  BehaviorTree::SendEventTo(guest, "served");
+  Frames(5);
+  EXPECT_TRUE(routine.Running());
+  BehaviorTree::SendEventTo(guest, "served");
+  EXPECT_TRUE(routine.Running());
+  Frames(2);
+  EXPECT_TRUE(logic.Variables().Read<bool>("served"));
+  EXPECT_EQ(Story(), "load-thank load-grumble +thank thank -thank ");
+  Frames(2);
+  routine.SendEvent("expired");
+  Frames(2);
+  EXPECT_EQ(Story(), "+grumble grumble -grumble ");
+  EXPECT_EQ(logic.Status(), TaskStatus::Success);
+}
+
 }  // namespace
+
+template <>
+struct EnumNames<Mood> {
+  static constexpr std::pair<const char*, Mood> names[] = {{"CALM", Mood::CALM}, {"ANGRY", Mood::ANGRY}};
+};
+
 }  // namespace engine

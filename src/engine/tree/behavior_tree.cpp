@@ -108,6 +108,7 @@ void BehaviorTree::Load() {
     copier.tree = this;
     sequence->CopyChildren(tree->Tasks(), copier);
   }
+  variables->Set("self", Object());
   root = std::move(sequence);
   root->Load(*this, false);
 }

@@ -53,7 +53,7 @@ class BehaviorTree : public Component {
   /// The behaviour's path, for messages.
   const std::string& TreePath() const;
 
-  /// They outlive a change of the behaviour, except that it declares its own anew.
+  /// They outlive a change of the behaviour, except that it declares its own anew. "self" is always the tree's object.
   VariableTable& Variables() { return *SharedVariables(); }
   const std::shared_ptr<VariableTable>& SharedVariables();
 

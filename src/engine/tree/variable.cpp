@@ -21,6 +21,7 @@ std::shared_ptr<Variable> Variable::OfType(std::string_view type) {
 }
 
 std::shared_ptr<Variable> Variable::Declared(std::string_view name, const ContentPlace& place) {
+  if (name == "self") return std::make_shared<VariableOf<Ref<SceneObject>>>();
   for (pugi::xml_node node : place.file.Root().children("variable")) {
     if (node.attribute("name").value() != name) continue;
     auto variable = OfType(node.attribute("type").value());

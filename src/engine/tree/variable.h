@@ -10,6 +10,7 @@
 #include "engine/describe/content.h"
 #include "engine/describe/described.h"
 #include "engine/describe/value.h"
+#include "engine/scene/scene_object.h"
 
 namespace engine {
 
@@ -18,7 +19,7 @@ class Variable : public Described {
  public:
   /// A variable of a type that content knows by this name, such as "object" or "int"; null when there is none.
   static std::shared_ptr<Variable> OfType(std::string_view type);
-  /// The one that the tree in this file declares, with its first value; null when it declares none of that name.
+  /// One like that which the tree in this file declares; null when it declares none of that name. All have "self".
   static std::shared_ptr<Variable> Declared(std::string_view name, const ContentPlace& place);
 
   const std::string& Name() const { return name; }

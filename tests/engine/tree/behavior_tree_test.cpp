@@ -244,9 +244,9 @@ TEST_F(BehaviorTrees, ShareVariables) {
   SceneObject& object = logic.Object();
 
   logic.Variables().Set("mood", "angry");
-  logic.Variables().Set("self", &logic);
-  EXPECT_TRUE(logic.Variables().Read<Ref<SceneObject>>("self") == &object);
-  EXPECT_FALSE(routine.Variables().Update("self", 1));
+  logic.Variables().Set("seat", &logic);
+  EXPECT_TRUE(logic.Variables().Read<Ref<SceneObject>>("seat") == &object);
+  EXPECT_FALSE(routine.Variables().Update("seat", 1));
   routine.SetTree(order);
   EXPECT_EQ(routine.Variables().Read<std::string>("mood"), "calm");
   routine.Variables().ShareAllOf(logic.Variables());
@@ -269,7 +269,7 @@ TEST_F(BehaviorTrees, ShareVariables) {
   routine.SetTree(order);
   EXPECT_FALSE(routine.Variables().Read<Ref<SceneObject>>("location"));
   EXPECT_TRUE(routine.Variables().Read<Ref<SceneObject>>("director") == &object);
-  EXPECT_TRUE(routine.Variables().Read<Ref<SceneObject>>("self") == &object);
+  EXPECT_TRUE(routine.Variables().Read<Ref<SceneObject>>("seat") == &object);
   EXPECT_EQ(routine.Variables().Read<std::string>("mood"), "calm");
   EXPECT_EQ(logic.Variables().Read<std::string>("mood"), "happy");
   EXPECT_EQ(count->value, 6);
@@ -368,6 +368,7 @@ TEST_F(BehaviorTrees, HaveTasksForWhatIsOftenNeeded) {
       {"<Compare variable='$mood' equals='ANGRY' differs='CALM'/>", true},
       {"<IsSet variable='$who'/>", false},
       {"<Set variable='$who' to='$any'/><IsSet variable='$who'/>", false},
+      {"<Set variable='$who' to='$self'/><IsSet variable='$who'/>", true},
       {"<Set variable='$n' to='4'/><Compare variable='$n' equals='4'/>", true},
       {"<Call operation='Waiter.Serve' with='tea $n' result='$n'/><Compare variable='$n' equals='6'/>", true},
       {"<Call operation='Waiter.Serve(tea)' with='2' equals='5'/>", false},

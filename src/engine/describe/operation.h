@@ -1,11 +1,11 @@
 #pragma once
 
 #include <array>
-#include <cstring>
 #include <span>
 #include <string>
 #include <vector>
 
+#include "engine/describe/listeners.h"
 #include "engine/describe/type.h"
 #include "engine/scene/scene_object.h"
 
@@ -43,66 +43,22 @@ struct Content<Operation> {
   }
 };
 
-/// A method of an object. Two are equal when object and method are, so that one can be taken back by naming it again.
-template <class... Args>
-class Listener {
- public:
-  template <class T, class C, class R>
-  Listener(T* target, R (C::*method)(Args...)) {
-    Bind<T, R (C::*)(Args...)>(target, method);
-  }
-  template <class T, class C, class R>
-  Listener(T* target, R (C::*method)(Args...) const) {
-    Bind<T, R (C::*)(Args...) const>(target, method);
-  }
-
-  void operator()(Args... arguments) const { call(*this, arguments...); }
-  /// False once a target that can be destroyed has been destroyed.
-  bool Lives() const { return !alive.WasSet() || alive; }
-  const void* Target() const { return target; }
-  bool operator==(const Listener& other) const {
-    return target == other.target && call == other.call && method == other.method;
-  }
-
- private:
-  template <class T, class Method>
-  void Bind(T* object, Method operation) {
-    static_assert(sizeof(Method) <= sizeof(method));
-    target = object;
-    if constexpr (std::is_base_of_v<Referable, T>) alive = object;
-    std::memcpy(method.data(), &operation, sizeof(operation));
-    call = [](const Listener& self, Args... arguments) {
-      Method operation;
-      std::memcpy(&operation, self.method.data(), sizeof(operation));
-      (static_cast<T*>(self.target)->*operation)(arguments...);
-    };
-  }
-
-  void* target = nullptr;
-  Ref<Referable> alive;
-  std::array<std::byte, 16> method{};
-  void (*call)(const Listener&, Args...) = nullptr;
-};
-
-/// Something that happens to one object: content binds operations to it, code adds listeners. They are called in the
-/// order of adding, over a snapshot: one that is added meanwhile waits for the next time, one that is removed or whose
-/// target died is skipped.
+/// Something that happens to one object: content binds operations to it, code adds listeners, which are called after
+/// them.
 template <class... Args>
 class Signal {
  public:
   template <class T, class Method>
   void Add(T* target, Method method) {
-    listeners.push_back(Listener<Args...>(target, method));
+    listeners.Add(target, method);
   }
-  /// Takes back one equal listener.
   template <class T, class Method>
   void Remove(T* target, Method method) {
-    auto found = std::ranges::find(listeners, Listener<Args...>(target, method));
-    if (found != listeners.end()) listeners.erase(found);
+    listeners.Remove(target, method);
   }
   /// Removes what code added; the content's operations stay.
-  void Clear() { listeners.clear(); }
-  bool Empty() const { return operations.empty() && listeners.empty(); }
+  void Clear() { listeners.Clear(); }
+  bool Empty() const { return operations.empty() && listeners.Empty(); }
 
   /// `from` is the object that content's operations are looked for from.
   void Invoke(SceneObject& from, Args... arguments) const {
@@ -111,15 +67,13 @@ class Signal {
       const std::array<Value, sizeof...(Args)> values{Value(arguments)...};
       for (const Operation& operation : bound) operation.Invoke(from, values);
     }
-    const std::vector<Listener<Args...>> snapshot = listeners;
-    for (const Listener<Args...>& listener : snapshot)
-      if (listener.Lives() && std::ranges::count(listeners, listener)) listener(arguments...);
+    listeners.Tell(arguments...);
   }
 
   std::vector<Operation> operations;
 
  private:
-  std::vector<Listener<Args...>> listeners;
+  Listeners<Args...> listeners;
 };
 
 /// In content a signal is one operation in an attribute, or `<click call="…"/>` for each of several.

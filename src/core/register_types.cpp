@@ -1,0 +1,9 @@
+#include "core/register_types.h"
+
+#include "core/configuration/remote_configs_settings.h"
+
+namespace Corvane {
+
+void RegisterCoreTypes(engine::Types& types) { types.Add<RemoteConfigsSettings>(); }
+
+}  // namespace Corvane

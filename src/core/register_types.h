@@ -1,0 +1,9 @@
+#pragma once
+
+#include "engine/describe/assets.h"
+
+namespace Corvane {
+
+void RegisterCoreTypes(engine::Types& types);
+
+}  // namespace Corvane

@@ -405,6 +405,8 @@ void Painter::Apply(const State& wanted) {
                                                  : GL_KEEP);
 }
 
+void Painter::Finish() { glFinish(); }
+
 void Painter::Flush() {
   if (frame.empty()) return;
   glBindVertexArray(vertexArray);

@@ -70,6 +70,8 @@ class Painter : public Single<Painter> {
   void SetMaskSide(MaskSide side) { surface.side = side; }
   void EndMask();
 
+  /// Waits until all that was drawn is there, for measurements.
+  void Finish();
   /// Pieces handed to the graphics card in the last frame.
   int Pieces() const { return pieces; }
 

@@ -1,10 +1,7 @@
 #include "engine/engine.h"
 
 #include "engine/animation/types.h"
-#include "engine/draw/camera.h"
-#include "engine/draw/sorting_group.h"
-#include "engine/draw/sprite_mask.h"
-#include "engine/draw/sprite_renderer.h"
+#include "engine/draw/types.h"
 #include "engine/scene/rectangle.h"
 #include "engine/scene/template.h"
 #include "engine/sound/audio_clip.h"
@@ -20,10 +17,7 @@ static void RegisterEngineTypes(Types& types) {
   types.Add<Rectangle>();
   RegisterAnimationTypes(types);
   types.Add<AudioSource>();
-  types.Add<Camera>();
-  types.Add<SpriteRenderer>();
-  types.Add<SpriteMask>();
-  types.Add<SortingGroup>();
+  RegisterDrawTypes(types);
   RegisterTreeTypes(types);
   RegisterInterfaceTypes(types);
 }

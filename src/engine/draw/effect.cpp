@@ -31,6 +31,24 @@ constexpr Effect Effects[] = {
      {{{"_TexOffset", Nothing}}},
      "vec2 other = parts[0].xy + place * parts[0].zw;"
      "c = mix(Bounded(c, spot, parts[1]), Bounded(texture(second, other) * ink, other, parts[2]), _TexOffset.w);"},
+
+    // Only its light is added, so that pictures drawn in red and in green stay apart in one target.
+    {"silhouette", {{{"_Color", {}}}}, "c = vec4(_Color.rgb * c.a, 0.0);"},
+
+    // Along one direction; drawn a second time across it, it blurs the whole picture. The step is a pixel's size.
+    {"blur",
+     {{{"_Radius", One}, {"_Step", Nothing}}},
+     "c = vec4(0.0); float all = 0.0;"
+     "for (int i = -6; i <= 6; ++i) {"
+     "  float weight = exp(-float(i * i) / 12.0);"
+     "  c += texture(picture, spot + float(i) * _Radius.x * _Step.xy) * weight; all += weight;"
+     "}"
+     "c *= ink / all;"},
+
+    // A glow in the shape of two silhouettes, from the red one to the green one.
+    {"reveal",
+     {{{"_Fade", Nothing}, {"_Glow", {}}}},
+     "float cover = mix(c.r, c.g, _Fade.x) * _Glow.a; c = vec4(_Glow.rgb * cover, cover);"},
 };
 
 }  // namespace

@@ -201,9 +201,10 @@ void Painter::Draw(const Sprite& sprite, const Rect& area, const Affine& place, 
   toPixels = surface.view * place;
 
   if (Outside(toPixels.Around(area))) return;
-  const Sprite::Placement& placement = sprite.At(surface.detail);
-  const Texture* texture = placement.page->Use();
+  const Sprite::Placement* chosen = sprite.At(surface.detail);
+  const Texture* texture = chosen ? chosen->page->Use() : nullptr;
   if (!texture) return;
+  const Sprite::Placement& placement = *chosen;
   Prepare(*texture, ink);
   if (ink.material && ink.material->second && !surface.replacement && !surface.marking)
     return AddCrossFade(sprite, placement, area, *ink.material->second);
@@ -247,9 +248,10 @@ void Painter::Draw(const Sprite& sprite, const Rect& area, const Affine& place, 
 
 void Painter::AddCrossFade(const Sprite& sprite, const Sprite::Placement& first, const Rect& area,
                            const Sprite& second) {
-  const Sprite::Placement& other = second.At(surface.detail);
-  const Texture* texture = other.page->Use();
+  const Sprite::Placement* chosen = second.At(surface.detail);
+  const Texture* texture = chosen ? chosen->page->Use() : nullptr;
   if (!texture) return;
+  const Sprite::Placement& other = *chosen;
   // The kept parts of the two pictures may differ, so the whole area is drawn, and each shows only where it is.
   auto ends = [](const Rect& part) {
     return Color{part.x, std::min(part.y, part.y + part.height), part.x + part.width,
@@ -303,9 +305,10 @@ void Painter::AddWheel(const Rect& area, const Rect& visible, const Rect& part, 
 void Painter::DrawMesh(const Sprite& sprite, std::span<const Vec2> corners, std::span<const Vec2> spots,
                        std::span<const uint16_t> triangles, const Affine& place, const Ink& ink) {
   if (ink.color.a <= 0 || triangles.empty()) return;
-  const Sprite::Placement& placement = sprite.At(surface.detail);
-  const Texture* texture = placement.page->Use();
+  const Sprite::Placement* chosen = sprite.At(surface.detail);
+  const Texture* texture = chosen ? chosen->page->Use() : nullptr;
   if (!texture) return;
+  const Sprite::Placement& placement = *chosen;
   Prepare(*texture, ink);
   toPixels = surface.view * place;
   Piece& piece = CurrentPiece();

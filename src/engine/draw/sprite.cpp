@@ -1,5 +1,7 @@
 #include "engine/draw/sprite.h"
 
+#include "engine/draw/window.h"
+
 namespace engine {
 
 namespace {
@@ -22,10 +24,37 @@ std::shared_ptr<Sprite> Sprite::Of(std::shared_ptr<Target> target) {
   return Whole(std::make_shared<SpritePage>(std::move(target)), width, height, {0, 0, 1, 1});
 }
 
-const Sprite::Placement& Sprite::At(float pixelsPerUnit) const {
+const Sprite::Placement* Sprite::At(float pixelsPerUnit) const {
+  const Placement* wanted = nullptr;
   for (const Placement& placement : placements)
-    if (placement.page->Scale() * Stretch >= pixelsPerUnit) return placement;
-  return placements.back();
+    if (!wanted || wanted->page->Scale() * Stretch < pixelsPerUnit) wanted = &placement;
+  if (!wanted || wanted->page->Ready()) return wanted;
+  // Pictures of a run without a person are to be the same every time, so they wait for the right one.
+  if (!Window::Get().Headless())
+    for (const Placement& placement : placements)
+      if (&placement != wanted && placement.page->Ready()) {
+        wanted->page->Request();
+        return &placement;
+      }
+  return wanted->page->Use() ? wanted : nullptr;
+}
+
+std::vector<Vec2> SolidPlaces(const Sprite& sprite) {
+  std::vector<Vec2> places;
+  if (sprite.placements.empty()) return places;
+  const Sprite::Placement& placement = sprite.placements.front();
+  std::optional<Picture> picture = placement.page->Read();
+  if (!picture) return places;
+  for (int i = 1; i <= 1000; ++i) {
+    // Multiples of these fractions cover a square evenly, and in no rows.
+    Vec2 spot{std::fmod(float(i) * 0.7548777f, 1.0f), std::fmod(float(i) * 0.5698403f, 1.0f)};
+    Vec2 at = placement.part.Min() + spot * placement.part.Size();
+    int x = std::min(int(at.x * float(picture->width)), picture->width - 1);
+    int y = std::min(int(at.y * float(picture->height)), picture->height - 1);
+    if (picture->At(x, y)[3] > 127)
+      places.push_back(placement.visible.Min() + spot * placement.visible.Size() - sprite.pivot * sprite.Size());
+  }
+  return places;
 }
 
 }  // namespace engine

@@ -36,8 +36,9 @@ class Sprite {
   Vec2 Size() const { return size; }
   /// Its place around its pivot.
   Rect Bounds() const { return {-pivot.x * size.x, -pivot.y * size.y, size.x, size.y}; }
-  /// The placement for a screen of that many pixels a layout unit.
-  const Placement& At(float pixelsPerUnit) const;
+  /// The placement to draw now, on a screen of that many pixels a layout unit. While a better one is still being
+  /// read, another that is there takes its place; null when the picture cannot be read at all.
+  const Placement* At(float pixelsPerUnit) const;
 
   Vec2 pivot{0.5f, 0.5f};
   Border border;  ///< What keeps its size when the sprite is drawn sliced.
@@ -47,5 +48,8 @@ class Sprite {
   std::string name;
   Vec2 size;
 };
+
+/// Places all over the solid part of a sprite, from its pivot. Reads the picture anew.
+std::vector<Vec2> SolidPlaces(const Sprite& sprite);
 
 }  // namespace engine

@@ -1,5 +1,7 @@
 #include "engine/draw/sprite_page.h"
 
+#include <algorithm>
+
 #include "engine/base/log.h"
 
 namespace engine {
@@ -36,6 +38,15 @@ const Texture* SpritePage::Use() {
     Log::Error("The picture {} cannot be read.", file);
   }
   return texture.get();
+}
+
+std::optional<Picture> SpritePage::Read() const {
+  if (own) return own;
+  if (!target) return Picture::Load(file);
+  Picture picture = target->Read();
+  for (int low = 0, high = picture.height - 1; low < high; ++low, --high)
+    std::swap_ranges(picture.At(0, low), picture.At(0, low) + picture.width * 4, picture.At(0, high));
+  return picture;
 }
 
 }  // namespace engine

@@ -26,7 +26,11 @@ class SpritePage {
   bool Loading() const;
   /// The texture, read now if it has to be; null when its file cannot be read.
   const Texture* Use();
+  /// The pixels, in rows as the texture has them.
+  std::optional<Picture> Read() const;
   bool Loaded() const { return texture != nullptr; }
+  /// True when it can be drawn without waiting for a file.
+  bool Ready() const { return texture || target || (reading.valid() && !Loading()); }
   uint64_t LastUse() const { return lastUse; }
   /// Leaves the graphics memory until it is drawn again.
   void Release() { texture.reset(); }

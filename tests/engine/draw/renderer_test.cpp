@@ -101,6 +101,15 @@ TEST_F(RendererTest, DrawsACameraByHandIntoAPicture) {
   Picture picture = target.Read();
   EXPECT_EQ(picture.At(5, 5)[0], 255);
   EXPECT_EQ(At({0, 0}), "black");
+
+  // Two looks of a thing in one picture, each in a channel of its own.
+  Material silhouette("silhouette");
+  silhouette.Set("_Color", green);
+  engine->renderer.DrawInto(target, byHand, &none, &silhouette);
+  silhouette.Set("_Color", blue);
+  engine->renderer.DrawInto(target, byHand, nullptr, &silhouette);
+  picture = target.Read();
+  EXPECT_EQ(std::vector<int>(picture.At(5, 5), picture.At(5, 5) + 4), (std::vector<int>{0, 255, 255, 0}));
 }
 
 TEST_F(RendererTest, CamerasAnswerWithoutGraphics) {

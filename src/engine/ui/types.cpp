@@ -5,6 +5,7 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/canvas_group.h"
 #include "engine/ui/content_size_fitter.h"
+#include "engine/ui/dropdown.h"
 #include "engine/ui/grid_layout.h"
 #include "engine/ui/hit_area.h"
 #include "engine/ui/image.h"
@@ -35,6 +36,8 @@ void RegisterInterfaceTypes(Types& types) {
   types.Add<TermParameters>();
 
   types.Add<Button>();
+  types.Add<Dropdown>();
+  types.Add<DropdownItem>();
   types.Add<Toggle>();
   types.Add<ScrollBar>();
   types.Add<ScrollView>();

@@ -77,17 +77,17 @@ std::unique_ptr<SceneObject> Template::ReadObject(const ContentPlace& place) {
     }
   }
   if (!object) object = SceneObject::New({});
-  ReadInto(*object, place);
+  ReadInto(*object, place, bool(place.node.attribute("template")));
   return object;
 }
 
-void Template::ReadInto(SceneObject& object, const ContentPlace& outer) {
+void Template::ReadInto(SceneObject& object, const ContentPlace& outer, bool changes) {
   ContentPlace place{outer.file, outer.node, &object};
   std::string_view pivot;
   for (pugi::xml_attribute attribute : place.node.attributes()) {
     std::string_view name = attribute.name(), text = attribute.value();
     if (name == "name") {
-      object.name = text;
+      object.name = text.substr(text.rfind('/') + 1);
     } else if (name == "active") {
       ReadValue(object.activeSelf, text, place);
     } else if (name == "tag") {
@@ -124,10 +124,14 @@ void Template::ReadInto(SceneObject& object, const ContentPlace& outer) {
     if (node.type() != pugi::node_element) continue;
     ContentPlace at = place.At(node);
     if (std::string_view(node.name()) == "object") {
-      // In an object made from a template, a name that is there already changes that child.
-      SceneObject* known = place.node.attribute("template") ? object.Find(node.attribute("name").value()) : nullptr;
+      // In an object made from a template, a name or path that is there already changes that child.
+      SceneObject* known = changes ? object.Find(node.attribute("name").value()) : nullptr;
       if (known && known != &object) {
-        ReadInto(*known, at);
+        ReadInto(*known, at, true);
+        continue;
+      }
+      if (std::string_view path = node.attribute("name").value(); path.find('/') != path.npos) {
+        at.Error("there is no \"{}\" to change", path);
         continue;
       }
       std::unique_ptr<SceneObject> child = ReadObject(at);
@@ -135,14 +139,14 @@ void Template::ReadInto(SceneObject& object, const ContentPlace& outer) {
       object.children.push_back(std::move(child));
       continue;
     }
-    ReadComponent(object, at);
+    ReadComponent(object, at, changes);
   }
 }
 
-void Template::ReadComponent(SceneObject& object, const ContentPlace& place) {
+void Template::ReadComponent(SceneObject& object, const ContentPlace& place, bool changes) {
   std::string_view name = place.node.name();
   Component* component = nullptr;
-  if (place.node.parent().attribute("template") || name == "Rectangle")
+  if (changes || name == "Rectangle")
     for (const auto& known : object.components)
       if (known->Description().name == name) component = known.get();
   if (!component) {

@@ -27,8 +27,9 @@ class Template : public Asset, public ReadsItself {
 
  private:
   static std::unique_ptr<SceneObject> ReadObject(const ContentPlace& place);
-  static void ReadInto(SceneObject& object, const ContentPlace& place);
-  static void ReadComponent(SceneObject& object, const ContentPlace& place);
+  /// `changes` is true when the object has parts of a template already, which are changed where the content names them.
+  static void ReadInto(SceneObject& object, const ContentPlace& place, bool changes);
+  static void ReadComponent(SceneObject& object, const ContentPlace& place, bool changes);
 
   std::unique_ptr<SceneObject> root;
 };

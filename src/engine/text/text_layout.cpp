@@ -220,6 +220,7 @@ TextLayout::Measure TextLayout::Break(float width, std::vector<Line>& into) cons
         soFar = sinceBreak;
       } else {
         // A word longer than the line is cut.
+        measure.wordsWhole = false;
         finish(first, i);
         first = lastBreak = i;
         soFar = sinceBreak = 0;

@@ -1,5 +1,7 @@
 #include "engine/scene/template.h"
 
+#include <gmock/gmock.h>
+
 #include "engine/describe/operation.h"
 #include "support/engine_test.h"
 
@@ -83,6 +85,24 @@ TEST_F(Templates, AreReadWithAllTheirFields) {
   EXPECT_EQ(mall.prices.Size(), 2u);
   EXPECT_EQ(mall.label, mall.Object().Find("Label"));
   EXPECT_FALSE(mall.seats[0]->Active());
+}
+
+TEST_F(Templates, AreChangedAtAnyDepth) {
+  File("button.xml", R"x(<object name="button"><object name="Face"><Shop title="Play"/>
+    <object name="Icon"><Shop title="Star"/></object></object></object>)x");
+  File("window.xml", R"x(<object name="window">
+    <object name="Yes" template="button"><object name="Face"><Shop title="Yes"/>
+      <object name="Icon"><Shop title="Tick"/></object></object></object>
+    <object name="No" template="button"><object name="Face/Icon"><Shop title="Cross"/></object></object>
+  </object>)x");
+  SceneObject& window = engine->assets.Load<Template>("window")->Copy();
+  std::string titles;
+  for (Shop* shop : window.AllInChildren<Shop>()) titles += shop->Object().Name() + "=" + shop->title + " ";
+  EXPECT_EQ(titles, "Face=Yes Icon=Tick Face=Play Icon=Cross ");
+
+  File("wrong.xml", R"x(<object template="button"><object name="Face/Nose"/></object>)x");
+  engine->assets.Load<Template>("wrong");
+  EXPECT_THAT(TakeComplaints(), testing::HasSubstr("there is no \"Face/Nose\" to change"));
 }
 
 TEST_F(Templates, SayWhatIsWrongWhere) {

@@ -8,6 +8,8 @@
 #include "engine/sound/audio_source.h"
 #include "engine/tree/tree_types.h"
 #include "engine/ui/types.h"
+#include "engine/walking/walk_ground.h"
+#include "engine/walking/walker.h"
 
 namespace engine {
 
@@ -20,6 +22,14 @@ static void RegisterEngineTypes(Types& types) {
   RegisterDrawTypes(types);
   RegisterTreeTypes(types);
   RegisterInterfaceTypes(types);
+  types.Add<BoxCollider>();
+  types.Add<CircleCollider>();
+  types.Add<PolygonCollider>();
+  types.Add<CompositeCollider>();
+  types.Add<WalkArea>();
+  types.Add<WalkObstacle>();
+  types.Add<WalkAgent>();
+  types.Add<Walker>();
 }
 
 Engine::Engine(const EngineOptions& options)
@@ -32,6 +42,8 @@ Engine::Engine(const EngineOptions& options)
       sprites(options.content + "/sheets"),
       fonts(options.content + "/fonts") {
   RegisterEngineTypes(types);
+  events.Add(interface);
+  events.Add(colliders);
   assets.AddLoader<AudioClip>(
       [this](const std::string& path) { return AudioClip::Read(assets.FileOf(path, {".ogg"})); });
   localization.Load();
@@ -43,9 +55,12 @@ Engine::~Engine() = default;
 void Engine::Frame(double seconds) {
   clock.Step(seconds);
   mainThread.Deliver();
+  events.Run(input.Begin());
   log.Deliver();
   scenes.Change();
   scenes.RunStarts();
+  if (clock.Delta() > 0) colliders.Step();
+  walking.Run();
   scenes.RunFrames();
   routines.Run();
   tweens.Run();

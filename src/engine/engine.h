@@ -6,10 +6,13 @@
 #include "engine/base/log.h"
 #include "engine/base/random.h"
 #include "engine/base/services.h"
+#include "engine/collision/colliders.h"
 #include "engine/describe/assets.h"
 #include "engine/draw/renderer.h"
 #include "engine/draw/sprites.h"
 #include "engine/draw/window.h"
+#include "engine/input/event_system.h"
+#include "engine/input/input.h"
 #include "engine/scene/scenes.h"
 #include "engine/sound/audio.h"
 #include "engine/system/application.h"
@@ -24,6 +27,7 @@
 #include "engine/tree/variable.h"
 #include "engine/ui/interface.h"
 #include "engine/ui/layout.h"
+#include "engine/walking/walking.h"
 
 namespace engine {
 
@@ -67,6 +71,10 @@ class Engine {
   Localization localization;
   Layouts layouts;
   Interface interface;
+  Input input;
+  Colliders colliders;
+  EventSystem events;
+  Walking walking;
   Routines routines;
   Tweens tweens;
   Animations animations;

@@ -186,6 +186,14 @@ bool Content<Rect>::Text(Rect& value, std::string_view text, const ContentPlace&
   return true;
 }
 
+bool Content<std::vector<Vec2>>::Text(std::vector<Vec2>& value, std::string_view text, const ContentPlace&) {
+  std::vector<float> numbers = Numbers(text);
+  if (numbers.empty() || numbers.size() % 2) return false;
+  value.clear();
+  for (size_t i = 0; i < numbers.size(); i += 2) value.push_back({numbers[i], numbers[i + 1]});
+  return true;
+}
+
 bool Content<Box>::Text(Box& value, std::string_view text, const ContentPlace&) {
   std::vector<float> numbers = Numbers(text);
   if (numbers.size() != 4) return false;

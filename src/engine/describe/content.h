@@ -165,6 +165,12 @@ struct Content<Rect> {
   static constexpr const char* expected = "four numbers: x y width height";
   static bool Text(Rect& value, std::string_view text, const ContentPlace&);
 };
+/// A border: x and y of each corner.
+template <>
+struct Content<std::vector<Vec2>> {
+  static constexpr const char* expected = "pairs of numbers: x y x y …";
+  static bool Text(std::vector<Vec2>& value, std::string_view text, const ContentPlace&);
+};
 template <>
 struct Content<Box> {
   static constexpr const char* expected = "four numbers: centre x and y, half width, half height";

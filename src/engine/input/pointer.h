@@ -26,12 +26,12 @@ struct PointerEvent {
 
   int pointer = Mouse;  ///< `Mouse`, or the number of a finger from 0 on.
   PointerButton button = PointerButton::Left;
-  Vec2 position;
-  Vec2 pressPosition;
-  Vec2 delta;             ///< Since the last event of this pointer.
-  Vec2 scroll;            ///< Wheel steps: up and right are positive.
-  RaycastHit hit;         ///< What lies under the pointer now.
-  RaycastHit pressHit;    ///< What lay under it when it was pressed.
+  Vec2 position{};
+  Vec2 pressPosition{};
+  Vec2 delta{};           ///< Since the last event of this pointer.
+  Vec2 scroll{};          ///< Wheel steps: up and right are positive.
+  RaycastHit hit{};       ///< What lies under the pointer now.
+  RaycastHit pressHit{};  ///< What lay under it when it was pressed.
   bool dragging = false;  ///< It has moved too far for a click.
 };
 

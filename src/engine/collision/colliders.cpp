@@ -1,0 +1,90 @@
+#include "engine/collision/colliders.h"
+
+#include <algorithm>
+#include <ranges>
+#include <tuple>
+
+#include "engine/draw/camera.h"
+#include "engine/draw/renderable.h"
+#include "engine/draw/sorting_group.h"
+#include "engine/input/event_system.h"
+#include "engine/scene/tell.h"
+
+namespace engine {
+
+namespace {
+
+/// Smaller is further in front: the same order in which the scene is drawn.
+std::tuple<int, int, float> PlaceInPicture(const Collider& collider) {
+  const SceneObject& object = collider.Object();
+  const float distance = object.World().origin.y + object.Depth();
+  if (const auto* group = object.InParents<SortingGroup>()) return {-group->sortingLayer, -group->order, distance};
+  if (const auto* drawn = object.InChildren<Renderable>()) return {-drawn->sortingLayer, -drawn->order, distance};
+  return {0, 0, distance};
+}
+
+template <class... Handlers>
+bool HearsOf(SceneObject& object) {
+  return (EventSystem::HandlerAbove<Handlers>(&object) || ...);
+}
+
+}  // namespace
+
+std::vector<Collider*> Colliders::At(Vec2 worldPoint, uint32_t layers) const {
+  std::vector<Collider*> found;
+  // Of two at one place, the later one is drawn over the other.
+  for (Collider* one : std::views::reverse(colliders))
+    if (layers >> one->Object().layer & 1 && one->Contains(worldPoint)) found.push_back(one);
+  std::ranges::stable_sort(found, {}, [](const Collider* one) { return PlaceInPicture(*one); });
+  return found;
+}
+
+void Colliders::Raycast(Vec2 screenPoint, std::vector<RaycastHit>& hits) {
+  for (const Camera* camera : std::views::reverse(Camera::All())) {
+    if (!camera->PixelRect().Contains(screenPoint)) continue;
+    const Vec2 point = camera->ScreenToWorld(Vec3(screenPoint)).Flat();
+    for (Collider* one : At(point, camera->cullingMask & camera->eventMask)) {
+      SceneObject& object = one->Object();
+      if (HearsOf<PointerDownHandler, PointerClickHandler, PointerUpHandler, PointerEnterHandler, PointerExitHandler,
+                  DragHandler, ScrollHandler>(object))
+        hits.push_back({object, *one});
+      else if (EventSystem::Handles<MouseMessageHandler>(object))
+        return;
+    }
+  }
+}
+
+std::vector<Colliders::Pair> Colliders::FindMeeting() {
+  // From left to right, each is compared only with those that begin before it ends.
+  struct Span {
+    float min, max;
+    Collider* collider;
+  };
+  std::vector<Span> spans;
+  for (Collider* one : colliders) spans.push_back({one->Now().min.x, one->Now().max.x, one});
+  std::ranges::sort(spans, {}, &Span::min);
+
+  std::vector<Pair> found;
+  for (size_t i = 0; i < spans.size(); ++i)
+    for (size_t j = i + 1; j < spans.size() && spans[j].min <= spans[i].max; ++j) {
+      Collider &one = *spans[i].collider, &other = *spans[j].collider;
+      if (&one.Object() == &other.Object() || !one.Overlaps(other)) continue;
+      found.push_back(one.Slot() < other.Slot() ? Pair(one, other) : Pair(other, one));
+    }
+  return found;
+}
+
+void Colliders::Step() {
+  const std::vector<Pair> before = std::exchange(meeting, FindMeeting());
+  const std::vector<Pair> now = meeting;
+  auto tell = [](const Pair& pair, void (TriggerHandler::*call)(Collider&)) {
+    for (const auto& [one, other] : {pair, Pair(pair.second, pair.first)})
+      if (one && other) Tell<TriggerHandler>(one->Object(), [&](auto& handler) { (handler.*call)(*other); });
+  };
+  for (const Pair& pair : before)
+    if (!std::ranges::count(now, pair)) tell(pair, &TriggerHandler::OnTriggerExit);
+  for (const Pair& pair : now)
+    if (!std::ranges::count(before, pair)) tell(pair, &TriggerHandler::OnTriggerEnter);
+}
+
+}  // namespace engine

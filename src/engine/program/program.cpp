@@ -1,0 +1,117 @@
+#include "engine/program/program.h"
+
+#include <unistd.h>
+
+#include <chrono>
+#include <filesystem>
+#include <thread>
+
+#include "engine/engine.h"
+#include "engine/program/checks.h"
+#include "engine/program/options.h"
+#include "engine/program/script.h"
+#include "engine/program/window_events.h"
+
+namespace engine {
+
+namespace {
+
+namespace fs = std::filesystem;
+using Steady = std::chrono::steady_clock;
+
+constexpr double FrameSeconds = 1.0 / 60;
+
+/// The player's folder of a headless run that names none: empty at first, and gone afterwards.
+class OwnFolder {
+ public:
+  explicit OwnFolder(const Options& options) {
+    if (options.headless && options.data.empty()) path = fs::temp_directory_path() / fmt::format("hotel-{}", getpid());
+  }
+  ~OwnFolder() {
+    std::error_code ignored;
+    if (!path.empty()) fs::remove_all(path, ignored);
+  }
+  fs::path path;
+};
+
+EngineOptions EngineOptionsOf(const Options& options, const Game& game, const OwnFolder& own) {
+  EngineOptions engine;
+  engine.content = (fs::read_symlink("/proc/self/exe").parent_path() / "content").string();
+  engine.data = own.path.empty() ? options.data : own.path.string();
+  engine.identity = game.identity;
+  const auto now = uint64_t(Steady::now().time_since_epoch().count());
+  engine.seed = options.seed.value_or(options.headless ? 1 : now);
+  engine.sound = !options.headless;
+  engine.window = options.headless ? Window::Kind::Headless : Window::Kind::Screen;
+  engine.width = options.width;
+  engine.height = options.height;
+  return engine;
+}
+
+/// Waits until the next frame is due, where the screen does not, and returns the seconds since the last one.
+class Pace {
+ public:
+  double Next() {
+    // A little early: the screen itself makes the last bit of the wait.
+    std::this_thread::sleep_until(
+        last + std::chrono::duration_cast<Steady::duration>(std::chrono::duration<double>(0.9 * FrameSeconds)));
+    const Steady::time_point before = std::exchange(last, Steady::now());
+    return std::chrono::duration<double>(last - before).count();
+  }
+
+ private:
+  Steady::time_point last = Steady::now();
+};
+
+/// Passes on what the system told the window. False when the player closed it.
+bool Listen(Engine& engine) {
+  WindowEvents events = WindowEvents::Take();
+  for (InputEvent& event : events.input) engine.input.Add(std::move(event));
+  if (events.focused == false || events.paused == true) engine.input.ReleaseAll();
+  if (events.focused) engine.scenes.TellFocus(*events.focused);
+  if (events.paused) engine.scenes.TellPause(*events.paused);
+  return !events.quit;
+}
+
+int Run(const Game& game, const Options& options) {
+  const OwnFolder own(options);
+  std::optional<Script> script;
+  if (!options.script.empty()) script.emplace(options.script);
+
+  Engine engine(EngineOptionsOf(options, game, own));
+  Checks checks;
+  using namespace std::chrono_literals;
+  if (options.headless) engine.clock.Simulate(options.now.value_or(std::chrono::sys_days(2026y / 6 / 1) + 12h));
+  if (game.begin) game.begin(engine);
+
+  const auto first = engine.scenes.LoadAlone(options.scene.empty() ? game.firstScene : options.scene);
+  if (script) script->Start();
+  for (Pace pace; !engine.application.Quitting();) {
+    if (!options.headless && !Listen(engine)) break;
+    engine.Frame(options.headless ? FrameSeconds : pace.Next());
+    if (first->Failed()) return 1;
+    if (script) script->AfterFrame();
+    if (script && script->Ended()) break;
+    if (!options.headless) engine.Draw();
+  }
+  engine.scenes.TellQuit();
+  if (!script || script->Failure().empty()) return 0;
+  fmt::print(stderr, "{}\n", script->Failure());
+  return 1;
+}
+
+}  // namespace
+
+int RunProgram(const Game& game, int count, const char* const* arguments) {
+  const std::string name = fs::path(arguments[0]).filename();
+  try {
+    const Options options = Options::Read(count, arguments);
+    if (options.help) return fmt::print("{}", Options::Help(name)), 0;
+    return Run(game, options);
+  } catch (const std::exception& exception) {
+    fmt::print(stderr, "{}: {}\n", name, exception.what());
+    return 1;
+  }
+}
+
+}  // namespace engine

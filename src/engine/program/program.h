@@ -1,0 +1,23 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "engine/system/application.h"
+
+namespace engine {
+
+class Engine;
+
+/// What makes the engine this game.
+struct Game {
+  Application::Identity identity;
+  std::string firstScene;
+  /// Called once, before the first scene loads: the game registers its types, services and checks.
+  std::function<void(Engine& engine)> begin;
+};
+
+/// Runs the game by its command line, from the first frame to the last. Returns the program's exit code.
+int RunProgram(const Game& game, int count, const char* const* arguments);
+
+}  // namespace engine

@@ -1,0 +1,191 @@
+#include "engine/program/script.h"
+
+#include <filesystem>
+#include <fstream>
+#include <ranges>
+#include <sstream>
+#include <stdexcept>
+
+#include "engine/collision/collider.h"
+#include "engine/draw/camera.h"
+#include "engine/draw/renderer.h"
+#include "engine/draw/window.h"
+#include "engine/input/event_system.h"
+#include "engine/input/input.h"
+#include "engine/program/checks.h"
+#include "engine/scene/rectangle.h"
+#include "engine/scene/scenes.h"
+#include "engine/time/clock.h"
+
+namespace engine {
+
+namespace {
+
+constexpr double Patience = 30;
+
+template <class... Args>
+[[noreturn]] void Fail(fmt::format_string<Args...> text, Args&&... args) {
+  throw std::runtime_error(fmt::format(text, std::forward<Args>(args)...));
+}
+
+float NumberOf(const std::string& word) {
+  const std::vector<float> numbers = Numbers(word);
+  if (numbers.size() != 1) Fail("expected a number, not \"{}\"", word);
+  return numbers[0];
+}
+
+/// Points are those of the layout, which stands in the middle of the screen.
+Vec2 PointOf(const std::string& x, const std::string& y) {
+  const Vec2 screen{float(Window::Get().Width()), float(Window::Get().Height())}, layout{1920, 1080};
+  const float scale = std::min(screen.x / layout.x, screen.y / layout.y);
+  return screen / 2 + (Vec2{NumberOf(x), NumberOf(y)} - layout / 2) * scale;
+}
+
+bool IsPoint(const std::vector<std::string>& words) {
+  return words.size() == 2 && Numbers(words[0]).size() == 1 && Numbers(words[1]).size() == 1;
+}
+
+/// The middle of the object as it is seen.
+Vec2 PointOf(const SceneObject& object) {
+  if (const Rectangle* rectangle = object.InterfaceRectangle()) return rectangle->WorldBounds().Center();
+  const Collider* collider = object.InChildren<Collider>();
+  const Vec3 place = collider ? collider->Bounds().center : object.Position();
+  for (const Camera* camera : std::views::reverse(Camera::All()))
+    if (camera->cullingMask >> object.layer & 1) return camera->WorldToScreen(place).Flat();
+  return place.Flat();
+}
+
+/// Why a press at the point would not reach the object; empty when it would.
+std::string Obstacle(const SceneObject& object, Vec2 point) {
+  const Vec2 screen{float(Window::Get().Width()), float(Window::Get().Height())};
+  if (!Rect::Between({}, screen).Contains(point)) return fmt::format("{} is outside of the screen", object.Path());
+  if (!EventSystem::Get().enabled) return "touches are switched off";
+  const RaycastHit hit = EventSystem::Get().Raycast(point);
+  if (!hit) return fmt::format("nothing at {} can be touched", object.Path());
+  // A label on a button belongs to the button, whichever of them was named.
+  const SceneObject* reached = EventSystem::HandlerAbove<PointerClickHandler>(hit.object.Get());
+  if (!reached) reached = EventSystem::HandlerAbove<PointerDownHandler>(hit.object.Get());
+  if (hit.object->IsWithin(object) || (reached && object.IsWithin(*reached))) return "";
+  return fmt::format("{} is covered by {}", object.Path(), hit.object->Path());
+}
+
+}  // namespace
+
+Script::Script(const std::string& file) : file(file) {
+  std::ifstream stream(file);
+  if (!stream) Fail("the script {} cannot be read.", file);
+  std::string text;
+  for (int number = 1; std::getline(stream, text); ++number) {
+    std::istringstream words(text.substr(0, text.find('#')));
+    Line line{number, text, "", {}};
+    if (!(words >> line.command)) continue;
+    for (std::string word; words >> word;) line.words.push_back(word);
+    lines.push_back(std::move(line));
+  }
+}
+
+void Script::Start() { Routines::Get().Start(Play()); }
+
+Routine Script::Play() {
+  int number = 0;
+  std::string text;
+  try {
+    for (const Line& line : lines) {
+      number = line.number;
+      text = line.text;
+      co_await Do(line);
+    }
+  } catch (const std::exception& exception) {
+    failure = fmt::format("{}:{}: {}: {}", file, number, text, exception.what());
+  }
+  ended = true;
+}
+
+Routine Script::Do(Line line) {
+  const std::string& command = line.command;
+  const size_t count = line.words.size();
+  const std::string rest = fmt::format("{}", fmt::join(line.words, " "));
+  if (command == "wait" && count) {
+    co_await WaitFor(rest);
+  } else if (command == "tap" && count) {
+    co_await Tap(line);
+  } else if (command == "drag" && count == 4) {
+    co_await Press(PointOf(line.words[0], line.words[1]), PointOf(line.words[2], line.words[3]));
+  } else if (command == "key" && count == 1) {
+    Key key{};
+    if (!ReadEnum(rest, key)) Fail("there is no key of that name");
+    Input::Get().Add({.kind = InputEvent::Kind::KeyDown, .key = key});
+    co_await RealSeconds(0.05f);
+    Input::Get().Add({.kind = InputEvent::Kind::KeyUp, .key = key});
+    co_await NextFrame();
+  } else if (command == "type" && count) {
+    Input::Get().Add({.kind = InputEvent::Kind::Text, .text = rest});
+    co_await NextFrame();
+  } else if (command == "sleep" && count == 1) {
+    co_await RealSeconds(NumberOf(rest));
+  } else if (command == "shot" && count == 1) {
+    shot = rest;
+    co_await NextFrame();
+  } else if (command == "expect" && count) {
+    const std::string instead = Checks::Get().Ask(line.words[0], {line.words.begin() + 1, line.words.end()});
+    if (!instead.empty()) Fail("{}", instead);
+  } else {
+    Fail("expected wait, tap, drag, key, type, sleep, shot or expect, with what belongs to it");
+  }
+}
+
+Routine Script::WaitFor(std::string name) {
+  const double end = Clock::Get().RealTime() + Patience;
+  while (!Scenes::Get().FindObject(name)) {
+    if (Clock::Get().RealTime() >= end) {
+      const bool there = Scenes::Get().FindObject(name, Inactive::Include);
+      Fail("{}", there ? "it is there, but not active" : "there is no object of that name");
+    }
+    co_await NextFrame();
+  }
+}
+
+Routine Script::Tap(Line line) {
+  if (IsPoint(line.words)) {
+    const Vec2 point = PointOf(line.words[0], line.words[1]);
+    co_await Press(point, point);
+    co_return;
+  }
+  const std::string name = fmt::format("{}", fmt::join(line.words, " "));
+  const double end = Clock::Get().RealTime() + Patience;
+  co_await WaitFor(name);
+  while (true) {
+    const SceneObject* object = Scenes::Get().FindObject(name);
+    const Vec2 point = object ? PointOf(*object) : Vec2();
+    const std::string obstacle = object ? Obstacle(*object, point) : "it has gone";
+    if (obstacle.empty()) {
+      co_await Press(point, point);
+      co_return;
+    }
+    if (Clock::Get().RealTime() >= end) Fail("{}", obstacle);
+    co_await NextFrame();
+  }
+}
+
+/// As long as a finger takes; a drag moves on in every frame.
+Routine Script::Press(Vec2 from, Vec2 to) {
+  constexpr int steps = 12;
+  Input& input = Input::Get();
+  input.Add({.kind = InputEvent::Kind::Press, .position = from});
+  for (int i = 1; i <= steps && !(from == to); ++i) {
+    co_await NextFrame();
+    input.Add({.position = Lerp(from, to, float(i) / steps)});
+  }
+  co_await RealSeconds(0.05f);
+  input.Add({.kind = InputEvent::Kind::Release, .position = to});
+  co_await RealSeconds(0.05f);
+}
+
+void Script::AfterFrame() {
+  if (shot.empty()) return;
+  const std::filesystem::path path = std::exchange(shot, {});
+  if (path.has_parent_path()) std::filesystem::create_directories(path.parent_path());
+  Renderer::Get().Shot().Save(path);
+}
+
+}  // namespace engine

@@ -1,0 +1,53 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/input/input_event.h"
+#include "engine/time/routine.h"
+
+namespace engine {
+
+/// Plays the lines of a file, one after the other, as a player would:
+///
+///     wait StartMenu            until an object of that name is active
+///     tap PlayButton            presses what is there, by name, path, or point of the 1920 × 1080 layout, y upwards
+///     drag 960 400 960 700      from one point to another
+///     key Escape
+///     type Corvane
+///     sleep 2.5                 real seconds
+///     shot start-menu.png       a picture of the frame
+///     expect level 0-0-2        a check; see Checks
+///
+/// What is waited for and does not come ends the run, as does a check that fails.
+class Script {
+ public:
+  /// Throws one sentence when the file cannot be read.
+  explicit Script(const std::string& file);
+
+  void Start();
+  /// After each frame: takes the picture that was asked for.
+  void AfterFrame();
+  bool Ended() const { return ended; }
+  /// Why it ended early; empty when all went well.
+  const std::string& Failure() const { return failure; }
+
+ private:
+  struct Line {
+    int number;
+    std::string text, command;
+    std::vector<std::string> words;
+  };
+  Routine Play();
+  Routine Do(Line line);
+  Routine WaitFor(std::string name);
+  Routine Tap(Line line);
+  Routine Drag(Line line);
+  Routine Press(Vec2 from, Vec2 to);
+
+  std::string file, shot, failure;
+  std::vector<Line> lines;
+  bool ended = false;
+};
+
+}  // namespace engine

@@ -1,0 +1,19 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "engine/input/input_event.h"
+
+namespace engine {
+
+/// What the system told the window since the last frame.
+struct WindowEvents {
+  std::vector<InputEvent> input;
+  std::optional<bool> focused, paused;
+  bool quit = false;
+
+  static WindowEvents Take();
+};
+
+}  // namespace engine

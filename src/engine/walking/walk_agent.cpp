@@ -1,0 +1,13 @@
+#include "engine/walking/walk_agent.h"
+
+namespace engine {
+
+void WalkAgent::Describe(Type<WalkAgent>& type) { type.Call("Allow", &WalkAgent::Allow); }
+
+void WalkAgent::RequestPath(const Vec3& to) {
+  goal = to;
+  path = {WalkPath::Status::Pending, {}};
+  Walking::Get().asking.push_back(*this);
+}
+
+}  // namespace engine

@@ -1,0 +1,70 @@
+#include "engine/walking/walking.h"
+
+#include <algorithm>
+
+#include "engine/base/log.h"
+#include "engine/walking/walk_agent.h"
+#include "engine/walking/walk_ground.h"
+
+namespace engine {
+
+int Walking::AreaIndex(std::string_view name) {
+  constexpr size_t most = 16;
+  auto found = std::ranges::find(areas, name);
+  if (found != areas.end()) return int(found - areas.begin());
+  if (areas.size() == most) {
+    Log::Error("There are too many kinds of floor: \"{}\" counts as open to all", name);
+    return 0;
+  }
+  areas.emplace_back(name);
+  return int(areas.size() - 1);
+}
+
+void Walking::Add(WalkShape& shape) {
+  shapes.push_back(&shape);
+  mesh = nullptr;
+}
+
+void Walking::Remove(WalkShape& shape) {
+  std::erase(shapes, &shape);
+  mesh = nullptr;
+}
+
+const WalkMesh& Walking::Mesh() {
+  std::vector<uint32_t> now;
+  for (const WalkShape* shape : shapes) now.push_back(shape->Object().PlaceVersion());
+  if (mesh && now == places) return *mesh;
+  places = std::move(now);
+
+  std::vector<WalkGround> ground, obstacles;
+  for (const WalkShape* shape : shapes) {
+    if (const auto* area = dynamic_cast<const WalkArea*>(shape))
+      ground.push_back({area->Outlines(), AreaIndex(area->area)});
+    else
+      obstacles.push_back({shape->Outlines(), WalkGround::Blocked});
+  }
+  // Named areas narrow down the open floor, wherever they stand in the scene.
+  std::ranges::stable_sort(ground, {}, &WalkGround::area);
+  std::ranges::move(obstacles, std::back_inserter(ground));
+  mesh = std::make_unique<WalkMesh>(ground);
+  return *mesh;
+}
+
+std::optional<Vec3> Walking::Nearest(const Vec3& point, float radius, uint32_t mask) {
+  const std::optional<Vec2> found = Mesh().Nearest(point.Flat(), radius, mask);
+  return found ? std::optional(Vec3(*found, point.z)) : std::nullopt;
+}
+
+WalkPath Walking::Find(const Vec3& from, const Vec3& to, uint32_t mask) {
+  WalkPath path = Mesh().Find(from.Flat(), to.Flat(), mask);
+  for (Vec3& corner : path.corners) corner.z = from.z;
+  return path;
+}
+
+void Walking::Run() {
+  for (const Ref<WalkAgent>& agent : std::exchange(asking, {}))
+    if (agent && agent->path.status == WalkPath::Status::Pending)
+      agent->path = Find(agent->from, agent->goal, agent->areas);
+}
+
+}  // namespace engine

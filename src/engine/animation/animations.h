@@ -14,15 +14,15 @@ class Animated {
   virtual void Animate() = 0;
 
  protected:
-  /// Rigs come last: what starts their clips has already moved then.
-  enum class Turn { Early, Late };
-  void BeginToMove(Turn turn = Turn::Early);
+  /// Rigs come after what starts their clips, and after them what hangs on their bones.
+  enum class Turn { Clips, Rigs, Followers };
+  void BeginToMove(Turn turn = Turn::Clips);
   void CeaseToMove();
 
  private:
   friend class Animations;
   int place = -1;
-  Turn turn = Turn::Early;
+  Turn turn = Turn::Clips;
 };
 
 /// Moves animators, players of clips and rigs, each kind in the order in which they began.
@@ -32,7 +32,7 @@ class Animations : public Single<Animations> {
 
  private:
   friend class Animated;
-  std::vector<Animated*> lists[2];  ///< One for each turn; who ceased leaves a gap until the next frame.
+  std::vector<Animated*> lists[3];  ///< One for each turn; who ceased leaves a gap until the next frame.
 };
 
 }  // namespace engine

@@ -15,19 +15,22 @@ Curve::Curve(std::vector<Key> given) : keys(std::move(given)) {
   std::ranges::stable_sort(keys, {}, &Key::time);
 }
 
-Curve Curve::Through(std::span<const Vec2> points) {
+/// Level at a peak, so that the curve never swings past a key.
+static float SlopeBetween(float before, float after) {
+  return before * after > 0 ? 2 * before * after / (before + after) : 0;
+}
+
+Curve Curve::Through(std::span<const Vec2> points, bool closed) {
   std::vector<Key> keys;
+  if (points.empty()) return Curve(keys);
   auto slope = [&](size_t i) { return (points[i + 1].y - points[i].y) / (points[i + 1].x - points[i].x); };
-  for (size_t i = 0; i < points.size(); ++i) {
-    bool first = i == 0, last = i + 1 == points.size();
+  size_t last = points.size() - 1;
+  for (size_t i = 0; i <= last; ++i) {
     float steepness = 0;
-    if (!first && !last) {
-      // Level at a peak, so that the curve never swings past a key.
-      float before = slope(i - 1), after = slope(i);
-      if (before * after > 0) steepness = 2 * before * after / (before + after);
-    } else if (points.size() > 1) {
-      steepness = first ? slope(0) : slope(i - 1);
-    }
+    if (i > 0 && i < last)
+      steepness = SlopeBetween(slope(i - 1), slope(i));
+    else if (last > 0)
+      steepness = closed ? SlopeBetween(slope(last - 1), slope(0)) : slope(i ? last - 1 : 0);
     keys.push_back({points[i].x, points[i].y, steepness, steepness});
   }
   return Curve(std::move(keys));
@@ -44,14 +47,19 @@ float Curve::At(float time) const {
          (t3 - t2) * span * b.in;
 }
 
-bool Content<Curve>::Text(Curve& curve, std::string_view text, const ContentPlace&) {
+bool ReadPoints(std::vector<Vec2>& points, std::string_view text) {
   std::vector<float> numbers = Numbers(text);
   if (numbers.empty() || numbers.size() % 2) return false;
-  std::vector<Vec2> points;
   for (size_t i = 0; i < numbers.size(); i += 2) {
     if (i && numbers[i] <= numbers[i - 2]) return false;
     points.push_back({numbers[i], numbers[i + 1]});
   }
+  return true;
+}
+
+bool Content<Curve>::Text(Curve& curve, std::string_view text, const ContentPlace&) {
+  std::vector<Vec2> points;
+  if (!ReadPoints(points, text)) return false;
   curve = Curve::Through(points);
   return true;
 }

@@ -25,8 +25,8 @@ class Curve {
 
   Curve() : Curve(std::vector<Key>{{0, 0, 1, 1}, {1, 1, 1, 1}}) {}
   explicit Curve(std::vector<Key> keys);
-  /// Smoothly through points of (time, value).
-  static Curve Through(std::span<const Vec2> points);
+  /// Smoothly through points of (time, value). One that is `closed` also passes smoothly from its end to its beginning.
+  static Curve Through(std::span<const Vec2> points, bool closed = false);
 
   float At(float time) const;
   float Start() const { return keys.front().time; }
@@ -36,6 +36,9 @@ class Curve {
  private:
   std::vector<Key> keys;  ///< By time, never empty.
 };
+
+/// Reads pairs of time and value; false when that is not what they are.
+bool ReadPoints(std::vector<Vec2>& points, std::string_view text);
 
 template <>
 struct Content<Curve> {

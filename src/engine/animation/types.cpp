@@ -1,7 +1,9 @@
 #include "engine/animation/types.h"
 
 #include "engine/animation/animator.h"
+#include "engine/animation/bone_follower.h"
 #include "engine/animation/clip_player.h"
+#include "engine/animation/rig_renderer.h"
 #include "engine/describe/assets.h"
 
 namespace engine {
@@ -11,6 +13,10 @@ void RegisterAnimationTypes(Types& types) {
   types.Add<ClipPlayer>();
   types.AddAs<AnimatorMachine>("animator");
   types.Add<Animator>();
+  types.AddAs<Rig>("rig");
+  types.Add<RigPlayer>();
+  types.Add<RigRenderer>();
+  types.Add<BoneFollower>();
 }
 
 }  // namespace engine

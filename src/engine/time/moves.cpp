@@ -30,7 +30,7 @@ Tween FadeTo(Component& target, float alpha, float seconds) {
       [color](Component&, float now) { color.Set(color.Get().As<Color>().WithAlpha(now)); }, alpha, seconds);
 }
 
-Tween FillTo(Component& target, float fill, float seconds) { return Change(target, "fill", fill, seconds); }
+Tween FillTo(Component& target, float fill, float seconds) { return Change(target, "fillAmount", fill, seconds); }
 
 Tween MoveTo(SceneObject& object, const Vec3& to, float seconds) {
   return Change(object, &SceneObject::Position, &SceneObject::SetPosition, to, seconds);

@@ -62,7 +62,7 @@ Tween Sweep(T& target, V from, V to, Set set, float seconds) {
 Tween Change(Component& target, std::string_view field, const Value& to, float seconds);
 /// Leads the field "alpha", or else the alpha of the field "color".
 Tween FadeTo(Component& target, float alpha, float seconds);
-/// Leads the field "fill", from 0 to 1.
+/// Leads the field "fillAmount", from 0 to 1.
 Tween FillTo(Component& target, float fill, float seconds);
 
 Tween MoveTo(SceneObject& object, const Vec3& to, float seconds);

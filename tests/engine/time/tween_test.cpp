@@ -7,7 +7,7 @@ namespace engine {
 
 class Lamp : public Component {
  public:
-  static void Describe(Type<Lamp>& type) { type.Field("color", &Lamp::color).Field("fill", &Lamp::fill); }
+  static void Describe(Type<Lamp>& type) { type.Field("color", &Lamp::color).Field("fillAmount", &Lamp::fill); }
   void Note() { notes += "note "; }
 
   Color color{1, 0.5f, 0, 1};

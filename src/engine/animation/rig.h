@@ -37,10 +37,10 @@ struct Joint {
 ///       </clip>
 ///     </rig>
 ///
-/// Slots are drawn in their order. In a sprite's name, {} is what the slot shows just then, other brackets hold words
-/// that the skin gives; where a word is missing, or there is no such sprite, the slot is empty. A clip that is `like`
-/// another begins with all that the other does. Curves are written as times and values: x, y and turn are added to the
-/// bone's own place, and width and height multiply it.
+/// Slots are drawn in their order. In a sprite's name, {} is what the slot shows just then (a lone dot is nothing),
+/// other brackets hold words that the skin gives; where a word is missing, or there is no such sprite, the slot is
+/// empty. A clip that is `like` another begins with all that the other does. Curves are written as times and values: x,
+/// y and turn are added to the bone's own place, and width and height multiply it.
 class Rig : public Asset, public ReadsItself {
  public:
   struct Bone : Joint {

@@ -170,7 +170,13 @@ bool RigPlayer::Step(RigEntry& entry, float seconds) {
 
 // Poses
 
-static Joint operator-(const Joint& a, const Joint& b) { return {a.at - b.at, a.turn - b.turn, a.scale - b.scale}; }
+/// How far `a` is from `b`. What is mirrored in only one of them flips at once: between the two it would be flat.
+static Joint Offset(const Joint& a, const Joint& b) {
+  Vec2 scale = a.scale - b.scale;
+  if (a.scale.x * b.scale.x < 0) scale.x = 0;
+  if (a.scale.y * b.scale.y < 0) scale.y = 0;
+  return {a.at - b.at, a.turn - b.turn, scale};
+}
 static Joint Moved(const Joint& joint, const Joint& offset, float part) {
   return {joint.at + offset.at * part, joint.turn + offset.turn * part, joint.scale + offset.scale * part};
 }
@@ -212,7 +218,7 @@ void RigPlayer::UpdatePoses(float seconds) {
     Pose& pose = poses[i];
     pose.left = std::max(pose.left - seconds, 0.0f);
     if (std::exchange(pose.takenOver, false) && posed) {
-      pose.offset = pose.joint - wanted[i];
+      pose.offset = Offset(pose.joint, wanted[i]);
       pose.left = pose.mix;
     }
     float part = pose.left > 0 ? Ease(Easing::InOutSine, pose.left / pose.mix) : 0;
@@ -256,7 +262,7 @@ static std::string SpriteName(std::string_view pattern, std::string_view shows, 
     std::string_view word = pattern.substr(open + 1, close - open - 1);
     auto meaning = words.find(word);
     if (word.empty())
-      name += shows;
+      name += shows == "." ? "" : shows;
     else if (meaning != words.end())
       name += meaning->second;
     else

@@ -1,0 +1,53 @@
+#include "engine/animation/rig_player.h"
+#include "engine/draw/sprite.h"
+#include "engine/engine.h"
+
+namespace engine {
+namespace {
+
+struct PersonTest : testing::Test {
+  Engine engine{{.content = HOTEL_CONTENT, .data = testing::TempDir() + "person"}};
+  const Rig* rig = engine.assets.Load<Rig>("rigs/person");
+  RigPlayer& player = SceneObject::Make("person").Add<RigPlayer>();
+
+  PersonTest() { player.SetRig(rig); }
+};
+
+TEST_F(PersonTest, HasAPictureForEveryWordAndPose) {
+  for (const Rig::Skin& skin : rig->skins) {
+    player.SetSkin(skin.name);
+    for (const auto& [word, meaning] : skin.words) {
+      bool seen = false;
+      for (const Rig::Slot& slot : rig->slots) {
+        const Sprite* shown = player.Shows(slot.name);
+        seen |= shown && shown->Name().find(meaning) != std::string::npos;
+      }
+      EXPECT_TRUE(seen) << skin.name << " " << word << "=" << meaning;
+    }
+    for (const Rig::Clip& clip : rig->clips) {
+      player.Play(0, clip.name, false)->mix = 0;
+      player.Advance(0);
+      for (const Rig::Show& show : clip.shows)
+        if (show.keys[0].second != "-")
+          EXPECT_TRUE(player.Shows(rig->slots[show.slot].name))
+              << skin.name << " in " << clip.name << ": " << rig->slots[show.slot].name;
+    }
+  }
+}
+
+TEST_F(PersonTest, HoldsTheGroundWithTheStandingFoot) {
+  constexpr float Speed = 125, Step = 0.35f;
+  player.Play(0, "walk_W", true)->mix = 0;
+  player.Advance(0);
+  auto foot = [&] { return player.Bone("leg-left").Point({0, -54}); };
+  Vec2 start = foot();
+  for (float walked = 0; walked < Step; walked += 0.01f) {
+    Vec2 now = foot();
+    EXPECT_NEAR(now.x - start.x, Speed * walked, 3) << walked;
+    EXPECT_NEAR(now.y, 0, 2) << walked;
+    player.Advance(0.01f);
+  }
+}
+
+}  // namespace
+}  // namespace engine

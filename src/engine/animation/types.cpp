@@ -3,6 +3,7 @@
 #include "engine/animation/animator.h"
 #include "engine/animation/bone_follower.h"
 #include "engine/animation/clip_player.h"
+#include "engine/animation/rig_graphic.h"
 #include "engine/animation/rig_renderer.h"
 #include "engine/describe/assets.h"
 
@@ -16,6 +17,7 @@ void RegisterAnimationTypes(Types& types) {
   types.AddAs<Rig>("rig");
   types.Add<RigPlayer>();
   types.Add<RigRenderer>();
+  types.Add<RigGraphic>();
   types.Add<BoneFollower>();
 }
 

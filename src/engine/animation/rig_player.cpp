@@ -38,7 +38,7 @@ bool RigPlayer::Prepare() {
   slots.resize(rig->slots.size());
   UpdatePoses(0);
   posed = false;
-  if (!skin.empty()) SetSkin(skin);
+  if (!skin.empty()) SetSkins(engine::Words(skin));
   return true;
 }
 
@@ -243,12 +243,15 @@ const Affine& RigPlayer::Bone(std::string_view name) const {
 void RigPlayer::SetSkins(std::span<const std::string_view> names) {
   if (!Prepare()) return;
   words.clear();
+  std::string worn;
   for (std::string_view name : names) {
+    worn.append(worn.empty() ? "" : " ").append(name);
     if (const Rig::Skin* found = rig->FindSkin(name))
       for (const auto& [word, meaning] : found->words) words[word] = meaning;
     else
       Log::Error("the rig {} has no skin \"{}\"", rig->Path(), name);
   }
+  skin = std::move(worn);
   for (size_t i = 0; i < slots.size(); ++i) FindSprite(i);
 }
 

@@ -130,7 +130,8 @@ class RigPlayer : public Component, public Animated {
   void EachPicture(const Visit& visit) const;
 
   const Rig* rig = nullptr;
-  std::string skin, first;  ///< What it begins with.
+  std::string skin;   ///< The names of those that it wears.
+  std::string first;  ///< The clip that it begins with.
   std::vector<Track> tracks;
   std::vector<Pose> poses;
   std::vector<Joint> wanted;  ///< What the clips ask of the bones.

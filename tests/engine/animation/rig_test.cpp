@@ -113,6 +113,7 @@ TEST_F(RigTest, WearsSkinsAndWhatIsPutOn) {
   std::string_view both[] = {"hat", "boy"};
   player->SetSkins(both);
   EXPECT_TRUE(wears("people/torso-bellboy"));
+  EXPECT_EQ(thing->Copy().Get<RigPlayer>()->Shows("body"), player->Shows("body"));
   int slot = player->FindSlot("body");
   player->SetSlotSprite(slot, engine->sprites.Find("people/tray"));
   EXPECT_TRUE(wears("people/tray"));

@@ -10,6 +10,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/base/enum_names.h"
 #include "engine/base/math.h"
 #include "engine/base/ordered_map.h"
 #include "engine/describe/copier.h"
@@ -186,11 +187,6 @@ struct Content<Color> {
 std::vector<float> Numbers(std::string_view text);
 /// The words of a text divided by blanks or commas.
 std::vector<std::string_view> Words(std::string_view text);
-
-/// Names of an enumeration, in the order of its values from 0 on, or with values of their own:
-///   template <> struct EnumNames<Stage> { static constexpr std::pair<const char*, Stage> names[] = {{"FAST", …}}; };
-template <class E>
-struct EnumNames;
 
 template <class E>
   requires std::is_enum_v<E>

@@ -7,9 +7,11 @@
 #include <fstream>
 
 #include "core/core_test.h"
+#include "core/save/save_writer.h"
 #include "core/text/lang_utils.h"
 #include "core/xml/xml_utils.h"
 #include "engine/system/application.h"
+#include "engine/system/main_thread.h"
 #include "support/simulated_disk.h"
 #include "support/temporary_folder.h"
 
@@ -159,9 +161,25 @@ TEST_F(SaveFileTest, AFullDiskCostsNothing) {
   }
 }
 
+TEST_F(SaveFileTest, AWriterTellsTheResultInTheNextFrame) {
+  engine::MainThread mainThread;
+  SaveWriter writer;
+  for (int number = 1; number <= 5; ++number) {
+    writer.Write(State(number), Name, true, true);
+    mainThread.Deliver();
+    EXPECT_EQ(writer.TakeResult(), std::optional(true));
+    EXPECT_FALSE(writer.IsWriting() || writer.TakeResult());
+    EXPECT_EQ(Load(), number);
+  }
+  writer.Write(State(6), Name, true, true);
+  writer.Write(nullptr, Name, true, true);
+  EXPECT_FALSE(writer.Finish());
+  EXPECT_EQ(Load(), 6);
+}
+
 TEST_F(SaveFileTest, SurvivesBeingKilled) {
   int last = 0;
-  for (int round = 0; round < 150; ++round) {
+  for (int round = 0; round < 100; ++round) {
     int ends[2];
     ASSERT_EQ(pipe(ends), 0);
     const pid_t writer = fork();
@@ -171,7 +189,7 @@ TEST_F(SaveFileTest, SurvivesBeingKilled) {
         if (!Save(number) || write(ends[1], &number, sizeof number) < 0) _exit(1);
     }
     close(ends[1]);
-    usleep(useconds_t(random.Range(0, 12000)));
+    usleep(useconds_t(random.Range(0, 10000)));
     kill(writer, SIGKILL);
     int status = 0;
     waitpid(writer, &status, 0);

@@ -98,7 +98,7 @@ bool ParticleSystem::Alive() const {
 }
 
 void ParticleSystem::OnActivate() {
-  Renderable::OnActivate();
+  if (!Object().InterfaceRectangle()) Renderable::OnActivate();
   if (playOnActivate) Play();
 }
 
@@ -119,6 +119,10 @@ Box ParticleSystem::Bounds() const {
 }
 
 void ParticleSystem::Draw(Painter& painter) { Paint(painter, Object().World(), {}); }
+
+void ParticleSystem::Draw(Painter& painter, const Appearance& appearance) {
+  Paint(painter, appearance.Place(Object().World()), Color{}.WithAlpha(appearance.alpha));
+}
 
 void ParticleSystem::Paint(Painter& painter, const Affine& place, const Color& tint) {
   if (!sprite || startColor.a * tint.a <= 0) return;

@@ -7,14 +7,16 @@
 #include "engine/animation/curve.h"
 #include "engine/draw/renderable.h"
 #include "engine/draw/sprite.h"
+#include "engine/ui/canvas_part.h"
 
 namespace engine {
 
 /// Many small pictures that appear, move and fade: sparks, dust, confetti. Where each one is follows from its number
 /// and the time alone, so that a system which nobody sees costs nothing, and a run repeats exactly.
 ///
+/// It works in the world, and on a canvas when its object has a rectangle.
 /// `Play`, `Stop` and `Clear` also reach the systems below its object.
-class ParticleSystem : public Renderable {
+class ParticleSystem : public Renderable, public CanvasPart {
  public:
   static void Describe(Type<ParticleSystem>& type);
 
@@ -59,6 +61,7 @@ class ParticleSystem : public Renderable {
 
   Box Bounds() const override;
   void Draw(Painter& painter) override;
+  void Draw(Painter& painter, const Appearance& appearance) override;
   void OnActivate() override;
   void OnDeactivate() override;
 

@@ -35,8 +35,10 @@ void Window::Open(const std::string& title) {
   if (Headless() && !begun) Fail("Pictures of this run cannot be drawn");
   // Without a display the system draws where nobody sees it, which is right only for those who ask for that.
   const bool unseen = begun && std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen";
-  if (!Headless() && (!begun || (unseen && !SDL_getenv("SDL_VIDEODRIVER"))))
+  if (!Headless() && (!begun || (unseen && !SDL_getenv("SDL_VIDEODRIVER")))) {
+    if (begun) SDL_QuitSubSystem(SDL_INIT_VIDEO);
     throw std::runtime_error("there is no display to show the game on; --headless runs it without one.");
+  }
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);

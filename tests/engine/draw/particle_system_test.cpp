@@ -1,6 +1,8 @@
 #include "engine/draw/particle_system.h"
 
 #include "engine/draw/camera.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/canvas_group.h"
 #include "support/engine_test.h"
 
 namespace engine {
@@ -70,6 +72,20 @@ TEST_F(ParticleSystemTest, DrawsWhatLives) {
   system.startColor.a = 1;
   system.Stop();
   Frames(7, 0.1);
+  EXPECT_EQ(Lit(), 0);
+}
+
+TEST_F(ParticleSystemTest, DrawsOnACanvas) {
+  SceneObject& canvas = SceneObject::Make("canvas");
+  canvas.Add<Canvas>();
+  CanvasGroup& group = canvas.Add<CanvasGroup>();
+  object.SetParent(&canvas);
+  object.Add<Rectangle>();
+  system.sprite = {std::shared_ptr<const Sprite>(), engine->sprites.Find("hotel/sparkle")};
+  system.filled = true;
+  object.SetActive(true);
+  EXPECT_GT(Lit(), 1000);
+  group.alpha = 0;
   EXPECT_EQ(Lit(), 0);
 }
 

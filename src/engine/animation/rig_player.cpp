@@ -38,7 +38,7 @@ bool RigPlayer::Prepare() {
   slots.resize(rig->slots.size());
   UpdatePoses(0);
   posed = false;
-  if (!skin.empty()) SetSkins(engine::Words(skin));
+  SetSkins(engine::Words(skin));
   return true;
 }
 
@@ -121,8 +121,8 @@ void RigPlayer::AdvanceTrack(size_t index, float seconds) {
     return;
   }
   bool ended = Step(*now, seconds);
+  if (Current(index) != now) return;
   Track& track = tracks[index];
-  if (track.now != now) return;
   if (track.queue.empty()) {
     if (!now->clip) track.now = nullptr;
     return;

@@ -5,7 +5,6 @@
 #include <stdexcept>
 
 #include "engine/base/log.h"
-#include "engine/draw/painter.h"
 #include "engine/draw/sprites.h"
 #include "engine/time/clock.h"
 #include "engine/time/easing.h"
@@ -306,35 +305,6 @@ void RigPlayer::ResetSlots() {
     slot.color = {};
     slot.own = nullptr;
   }
-}
-
-/// Calls `visit(sprite, place in the object's space, colour)` from the back to the front.
-template <class Visit>
-void RigPlayer::EachPicture(const Visit& visit) const {
-  for (size_t i = 0; i < slots.size(); ++i) {
-    const Slot& slot = slots[i];
-    const Rig::Slot& plan = rig->slots[i];
-    const Sprite* sprite = slot.Shown();
-    if (!sprite) continue;
-    Affine place = bones[plan.boneIndex] * plan.Place();
-    visit(*sprite, slot.own ? place * slot.ownPlace.Place() : place, slot.color);
-  }
-}
-
-Rect RigPlayer::Area() const {
-  Vec2 min, max;
-  EachPicture([&](const Sprite& sprite, const Affine& place, const Color&) {
-    Rect around = place.Around(sprite.Bounds());
-    min = {std::min(min.x, around.x), std::min(min.y, around.y)};
-    max = {std::max(max.x, around.Max().x), std::max(max.y, around.Max().y)};
-  });
-  return Rect::Between(min, max);
-}
-
-void RigPlayer::Draw(Painter& painter, const Affine& place, const Ink& ink) const {
-  EachPicture([&](const Sprite& sprite, const Affine& at, const Color& color) {
-    painter.Draw(sprite, place * at, {ink.color * color, ink.material, ink.additive});
-  });
 }
 
 }  // namespace engine

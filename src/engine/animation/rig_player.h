@@ -15,6 +15,7 @@ namespace engine {
 
 struct Ink;
 class Painter;
+class Target;
 
 /// A clip on one track of a rig. It may be changed as long as it plays.
 class RigEntry {
@@ -128,6 +129,8 @@ class RigPlayer : public Component, public Animated {
   void FindSprite(size_t slot);
   template <class Visit>
   void EachPicture(const Visit& visit) const;
+  void DrawParts(Painter& painter, const Affine& place, const Ink& ink) const;
+  void DrawFaded(Painter& painter, const Affine& place, const Ink& ink) const;
 
   const Rig* rig = nullptr;
   std::string skin;   ///< The names of those that it wears.
@@ -137,8 +140,9 @@ class RigPlayer : public Component, public Animated {
   std::vector<Joint> wanted;  ///< What the clips ask of the bones.
   std::vector<Affine> bones;  ///< In the object's space.
   std::vector<Slot> slots;
-  Rig::Words words;    ///< Of all skins that it wears.
-  bool posed = false;  ///< It has been seen in a pose that the next clip is to begin from.
+  Rig::Words words;                       ///< Of all skins that it wears.
+  mutable std::shared_ptr<Target> faded;  ///< Its picture while it is seen through.
+  bool posed = false;                     ///< It has been seen in a pose that the next clip is to begin from.
 };
 
 }  // namespace engine

@@ -59,6 +59,9 @@ void Texture::Write(int x, int y, int partWidth, int partHeight, const uint8_t* 
 }
 
 Target::Target(int width, int height) : texture(width, height, Texture::Kind::Target) {
+  // It may be made while something is being drawn, which goes on where it was.
+  GLint drawn = 0;
+  glGetIntegerv(GL_FRAMEBUFFER_BINDING, &drawn);
   glGenFramebuffers(1, &framebuffer);
   glGenRenderbuffers(1, &stencil);
   glBindRenderbuffer(GL_RENDERBUFFER, stencil);
@@ -66,6 +69,7 @@ Target::Target(int width, int height) : texture(width, height, Texture::Kind::Ta
   glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
   glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture.Id(), 0);
   glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_STENCIL_ATTACHMENT, GL_RENDERBUFFER, stencil);
+  glBindFramebuffer(GL_FRAMEBUFFER, GLuint(drawn));
 }
 
 Target::~Target() {

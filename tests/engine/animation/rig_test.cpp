@@ -1,5 +1,6 @@
 #include "engine/animation/bone_follower.h"
 #include "engine/animation/rig_renderer.h"
+#include "engine/draw/camera.h"
 #include "engine/draw/sprites.h"
 #include "engine/scene/template.h"
 #include "support/engine_test.h"
@@ -123,6 +124,22 @@ TEST_F(RigTest, WearsSkinsAndWhatIsPutOn) {
   Steps(4);
   EXPECT_EQ(player->Shows("eyes"), engine->sprites.Find("people/eyes-closed"));
   EXPECT_EQ(player->FindSlot("wings"), -1);
+}
+
+TEST_F(RigTest, FadesAsOnePicture) {
+  engine->window.Resize(200, 200);
+  Camera& camera = SceneObject::Make("Camera").Add<Camera>();
+  camera.orthographicSize = 100;
+  camera.background = {0, 0, 0, 1};
+  player->SetSlotSprite(player->FindSlot("eyes"), engine->sprites.Find("people/torso-maid"));
+  SceneObject& other = thing->Copy();
+  other.SetPosition({60, 0});
+  auto brightness = [&](int x) { return int(engine->renderer.Shot().At(x, 50)[0]); };
+  int solid = brightness(100);
+  for (SceneObject* one : {thing, &other}) one->Get<RigRenderer>()->color.a = 0.5f;
+  EXPECT_GT(solid, 50);
+  EXPECT_NEAR(brightness(100), solid / 2, 2);
+  EXPECT_GT(brightness(160), 20);
 }
 
 }  // namespace

@@ -10,7 +10,7 @@ namespace engine {
 namespace {
 
 constexpr int Rate = 44100, BufferedSamples = 1024, Channels = 64;
-constexpr double ShortestStream = 15;  ///< Clips of at least so many seconds are not decoded whole.
+constexpr double ShortestStream = 30;  ///< Clips of at least so many seconds are music, which is not decoded whole.
 
 int MixerVolume(float loudness) { return int(std::lround(loudness * MIX_MAX_VOLUME)); }
 

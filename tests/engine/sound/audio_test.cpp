@@ -47,7 +47,7 @@ class AudioTest : public testing::Test {
 TEST_F(AudioTest, ClipsPlayForTheirLengthByTheClockWithoutADevice) {
   ASSERT_TRUE(half && note);
   EXPECT_NEAR(half->Length(), 0.5, 0.001);
-  EXPECT_NEAR(note->Length(), 16, 0.001);
+  EXPECT_NEAR(note->Length(), 31, 0.001);
   EXPECT_FALSE(AudioClip::Read(__FILE__));
   EXPECT_FALSE(AudioClip::Read(SoundFile("missing")));
 

@@ -1,9 +1,9 @@
 #include "services/register_types.h"
 
-#include "core/configuration/build_configs_settings.h"
+#include "services/consent/policy_window.h"
 
 namespace Corvane {
 
-void RegisterServiceTypes(engine::Types& types) { types.Add<BuildConfigsSettings>(); }
+void RegisterServiceTypes(engine::Types& types) { types.Add<PolicyWindow>(); }
 
 }  // namespace Corvane

@@ -1,0 +1,33 @@
+#include "services/backend/start_backend.h"
+
+#include "core/register_types.h"
+#include "services/consent/gdpr.h"
+#include "support/engine_test.h"
+
+namespace Corvane {
+
+class StartBackendTest : public engine::EngineTest {
+ protected:
+  /// The status of a request to the backend that the settings name by then.
+  int Ping() {
+    int status = 0;
+    engine->http.Send({.address = GDPR::URL() + "/ping"},
+                      [&](const engine::HttpReply& reply) { status = reply.status; });
+    Frames(1);
+    return status;
+  }
+};
+
+TEST_F(StartBackendTest, ServesTheRunUnlessTheBuildNamesAnother) {
+  RegisterCoreTypes(engine->types);
+  engine->clock.Simulate({});
+  File("Configs/BuildConfigsSettings.xml",
+       R"(<BuildConfigsSettings><settingsData ServerKey="k"/></BuildConfigsSettings>)");
+  StartBackend(*engine);
+  EXPECT_EQ(Ping(), 200);
+  const std::string address = GDPR::URL();
+  StartBackend(*engine);
+  EXPECT_EQ(GDPR::URL(), address);
+}
+
+}  // namespace Corvane

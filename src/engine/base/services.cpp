@@ -9,10 +9,11 @@
 namespace engine {
 
 Services::~Services() {
+  entries.clear();
   while (!kept.empty()) kept.pop_back();
 }
 
-void* Services::Find(std::type_index type) {
+const std::shared_ptr<void>& Services::Find(std::type_index type) {
   auto found = entries.find(type);
   if (found == entries.end()) throw std::logic_error(fmt::format("no service {} is bound", ClassName(type.name())));
   Entry& entry = found->second;
@@ -33,7 +34,7 @@ void* Services::Find(std::type_index type) {
 }
 
 void Services::Keep(Entry& entry, std::shared_ptr<void> instance) {
-  entry.instance = instance.get();
+  entry.instance = instance;
   kept.push_back(std::move(instance));
 }
 

@@ -34,16 +34,20 @@ class Services : public Single<Services> {
   /// Throws when nothing is bound, or when services need each other in a circle.
   template <class T>
   T& Find() {
-    return *static_cast<T*>(Find(typeid(T)));
+    return *Share<T>();
+  }
+  template <class T>
+  std::shared_ptr<T> Share() {
+    return std::static_pointer_cast<T>(Find(typeid(T)));
   }
 
  private:
   struct Entry {
     std::function<std::shared_ptr<void>()> make;
-    void* instance = nullptr;
+    std::shared_ptr<void> instance;
     bool making = false;
   };
-  void* Find(std::type_index type);
+  const std::shared_ptr<void>& Find(std::type_index type);
   void Keep(Entry& entry, std::shared_ptr<void> instance);
 
   std::unordered_map<std::type_index, Entry> entries;

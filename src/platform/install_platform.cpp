@@ -1,0 +1,33 @@
+#include "platform/install_platform.h"
+
+#include "engine/base/services.h"
+#include "engine/system/application.h"
+#include "platform/java/java_classes.h"
+#include "platform/local_analytics.h"
+#include "platform/local_firebase.h"
+#include "platform/orvis/local_sdk.h"
+#include "platform/remote_settings.h"
+
+namespace Corvane {
+
+/// The makers' values, in the player's folder.
+static constexpr const char* remoteValues = "remote-values.json";
+
+void InstallPlatform(engine::Services& services) {
+  const std::filesystem::path folder = engine::Application::Get().DataFolder();
+
+  services.Bind<Analytics>([=] { return std::make_shared<LocalAnalytics>(folder / "analytics.txt"); });
+  services.Bind<FirebaseApp>([] { return std::make_shared<LocalFirebaseApp>(); });
+  services.Bind<FirebaseCrashlytics>(
+      [=] { return std::make_shared<LocalFirebaseCrashlytics>(folder / "crash-report.txt"); });
+  services.Bind<FirebaseRemoteConfig>(
+      [=] { return std::make_shared<LocalFirebaseRemoteConfig>(folder / remoteValues); });
+  services.Bind<RemoteSettings>([=] { return std::make_shared<LocalRemoteSettings>(folder / remoteValues); });
+  services.Bind<JavaClasses>([] {
+    auto classes = std::make_shared<JavaClasses>();
+    AddLocalOrvisSdk(*classes);
+    return classes;
+  });
+}
+
+}  // namespace Corvane

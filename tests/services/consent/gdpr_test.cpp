@@ -22,9 +22,9 @@ class GdprTest : public engine::EngineTest {
     settings->settingsData.ServerKey = ControlledBackend::Key;
     engine->assets.Keep("Configs/BuildConfigsSettings", std::move(settings));
     UserIdProvider::Reset();
-    GDPR::UserIdChangedCallback.Clear();
     GDPR::UserIdChangedCallback.Add(this, &GdprTest::CountChange);
   }
+  ~GdprTest() override { GDPR::UserIdChangedCallback.Remove(this, &GdprTest::CountChange); }
 
   void CountChange() { ++changes; }
   void Pass(int seconds) { Frames(seconds * 10, 0.1); }

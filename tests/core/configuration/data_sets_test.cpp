@@ -121,7 +121,7 @@ TEST_F(DataSetsTest, TheGamesDataSetsAreSound) {
   std::filesystem::copy(HOTEL_SOURCE "/content/Configs", folder + "/Configs");
   const auto json = std::make_shared<ConfigJsonProvider>(provider, RemoteConfigsSettings::Load());
   ApplicationConfig<UpgradesDataSet> upgrades(json);
-  for (const char* city : {"Seaside", "Lakeside"}) {
+  for (const char* city : {"Seaside", "Downtown"}) {
     const UpgradesCityData* found = upgrades.DataSet()->Find(city);
     ASSERT_TRUE(found) << city;
     for (const UpgradeItemData& item : found->upgradesList) EXPECT_FALSE(item.tiers.empty()) << item.itemId;

@@ -1,10 +1,12 @@
+#include "engine/engine.h"
 #include "engine/program/program.h"
+#include "game_types.h"
 
 int main(int count, char** arguments) {
   const engine::Game game{
       .identity = {.identifier = "corvane.hotel", .name = "Hotel", .version = "1.0.0"},
       .firstScene = "EntryPoint",
-      .begin = {},
+      .begin = [](engine::Engine& engine) { Corvane::RegisterGameTypes(engine.types); },
   };
   return engine::RunProgram(game, count, arguments);
 }

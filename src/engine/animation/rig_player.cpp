@@ -17,7 +17,8 @@ void RigPlayer::Describe(Type<RigPlayer>& type) {
       .Field("clip", &RigPlayer::first)
       .Field("speed", &RigPlayer::speed)
       .Field("unscaled", &RigPlayer::unscaled)
-      .Field("event", &RigPlayer::onEvent);
+      .Field("event", &RigPlayer::onEvent)
+      .Call("PlayOnce", &RigPlayer::PlayOnce);
 }
 
 void RigPlayer::SetRig(const Rig* value) {
@@ -78,6 +79,11 @@ RigPlayer::Entry RigPlayer::Play(size_t track, std::string_view clip, bool loop)
   Entry entry = MakeEntry(clip, loop);
   Put(track, entry);
   return entry;
+}
+
+void RigPlayer::PlayOnce(const std::string& clip) {
+  Play(0, clip, false);
+  if (!first.empty()) Queue(0, first, true);
 }
 
 RigPlayer::Entry RigPlayer::Queue(size_t track, std::string_view clip, bool loop, float delay) {

@@ -56,6 +56,8 @@ class RigPlayer : public Component, public Animated {
   Entry Play(size_t track, std::string_view clip, bool loop);
   /// Plays it after what is on the track now: `delay` seconds after that has begun or, with 0, when it is over.
   Entry Queue(size_t track, std::string_view clip, bool loop, float delay = 0);
+  /// Plays it on the lowest track, then the one that the rig began with.
+  void PlayOnce(const std::string& clip);
   /// Takes the track's clip away within `mix` seconds.
   Entry Empty(size_t track, float mix);
   /// What is on the track, or none.

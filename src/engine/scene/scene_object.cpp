@@ -137,7 +137,8 @@ std::string SceneObject::Path() const {
   return above ? above->Path() + "/" + name : name;
 }
 
-SceneObject* SceneObject::Parent() const { return parent && parent->parent ? parent : nullptr; }
+/// The one above all objects of a scene is unseen; in a file that is being read there is none such.
+SceneObject* SceneObject::Parent() const { return parent && (parent->parent || !scene) ? parent : nullptr; }
 
 void SceneObject::Adopt(std::unique_ptr<SceneObject> child) {
   child->parent = this;

@@ -10,6 +10,7 @@ void AudioSource::Describe(Type<AudioSource>& type) {
       .Field("group", &AudioSource::group)
       .Property("volume", &AudioSource::Volume, &AudioSource::SetVolume)
       .Property("playing", &AudioSource::Wanted, &AudioSource::SetWanted)
+      .Call("SetVolume", &AudioSource::SetVolume)
       .Call("Play", &AudioSource::Play)
       .Call("Stop", &AudioSource::Stop)
       .Call("PlayOneShot", &AudioSource::PlayOneShot);

@@ -10,7 +10,8 @@ void BehaviorTree::Describe(Type<BehaviorTree>& type) {
       .Field("tree", &BehaviorTree::tree)
       .Field("runsByItself", &BehaviorTree::runsByItself)
       .Field("started", &BehaviorTree::started)
-      .Field("ended", &BehaviorTree::ended);
+      .Field("ended", &BehaviorTree::ended)
+      .Call("SendEvent", &BehaviorTree::SendNamed);
 }
 
 BehaviorTree* BehaviorTree::Find(const SceneObject& object, std::string_view name) {

@@ -85,6 +85,8 @@ class BehaviorTree : public Component {
       handlers.Tell(event, values);
     }
   }
+  /// For content: one without arguments.
+  void SendNamed(const std::string& event) { SendEvent(event); }
   /// Sends it to all trees of the object.
   template <class... Args>
   static void SendEventTo(const SceneObject& object, std::string_view event, const Args&... arguments) {

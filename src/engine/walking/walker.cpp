@@ -1,14 +1,17 @@
 #include "engine/walking/walker.h"
 
+#include "engine/animation/rig_player.h"
 #include "engine/time/clock.h"
 
 namespace engine {
 
 void Walker::Describe(Type<Walker>& type) {
   type.Field("speed", &Walker::speed)
+      .Field("marks", &Walker::marks)
       .Field("arrived", &Walker::arrived)
       .Field("lost", &Walker::lost)
       .Call("WalkTo", &Walker::WalkToObject)
+      .Call("Stroll", &Walker::Stroll)
       .Call("Stop", &Walker::Stop)
       .Call("Walking", &Walker::Walking)
       .Call("CurrentSpeed", &Walker::CurrentSpeed);
@@ -26,15 +29,28 @@ void Walker::WalkToObject(Ref<SceneObject> goal) {
   if (goal) WalkTo(goal->Position());
 }
 
+void Walker::Stroll() {
+  if (!marks.empty()) WalkToObject(marks[mark++ % marks.size()]);
+}
+
 void Walker::Stop() {
+  if (current > 0) Play("idle");
   walking = false;
   current = 0;
+}
+
+void Walker::Play(const char* clip) {
+  RigPlayer* rig = InChildren<RigPlayer>();
+  if (!rig || !rig->Data() || !rig->Data()->FindClip(clip)) return;
+  // A walking person's feet hold the ground at this speed.
+  constexpr float stride = 125;
+  rig->Play(0, clip, true)->timeScale = current > 0 ? speed / stride : 1;
 }
 
 void Walker::Face(bool left) {
   const Vec2 scale = Object().LocalScale();
   const float size = std::abs(scale.x);
-  Object().SetLocalScale({left ? -size : size, scale.y});
+  Object().SetLocalScale({left ? size : -size, scale.y});
 }
 
 void Walker::OnFrame() {
@@ -50,6 +66,10 @@ void Walker::OnFrame() {
     }
   }
 
+  if (current == 0) {
+    current = 1;
+    Play("walk_W");
+  }
   // Gathers speed and brakes within a fifth of a second.
   const float acceleration = 5 * speed;
   current = std::min({current + acceleration * delta, speed, std::sqrt(2 * acceleration * Remaining()) + 1});

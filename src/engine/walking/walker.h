@@ -5,17 +5,23 @@
 
 namespace engine {
 
-/// Strolls over the floor. Its pictures look to the right, and are mirrored when it goes left.
+class RigPlayer;
+
+/// Strolls over the floor. Its pictures look to the left, and are mirrored when it goes to the right; a rig on it or
+/// below moves its legs.
 class Walker final : public Component {
  public:
   static void Describe(Type<Walker>& type);
 
-  float speed = 260;  ///< Units a second.
+  float speed = 150;                    ///< Units a second.
+  std::vector<Ref<SceneObject>> marks;  ///< Where `Stroll` leads, one after the other.
   Signal<> arrived;   ///< It is where it was sent, or as near as one can get.
   Signal<> lost;      ///< There is no way there.
 
   void WalkTo(const Vec3& goal);
   void WalkToObject(Ref<SceneObject> goal);
+  /// To the next of its marks, and from the last one to the first again.
+  void Stroll();
   void Stop();
   bool Walking() const { return walking; }
   /// Units a second, now.
@@ -28,10 +34,12 @@ class Walker final : public Component {
   float Remaining() const;
   /// Goes on along the path, and returns where that leads.
   Vec3 Advance(float distance);
+  void Play(const char* clip);
 
   Ref<WalkAgent> agent;
   WalkPath path;
   size_t next = 0;  ///< The corner that it walks to.
+  size_t mark = 0;
   float current = 0;
   bool walking = false;
 };

@@ -91,12 +91,17 @@ TEST_F(WalkingTest, AWalkerGetsThereAndTellsIt) {
   walker.WalkTo({200, 300});
   Frames(60);
   EXPECT_TRUE(walker.Walking());
-  EXPECT_LT(walker.Object().LocalScale().x, 0) << "It looks to where it goes.";
+  EXPECT_GT(walker.Object().LocalScale().x, 0) << "It looks to where it goes.";
   EXPECT_NEAR(walker.Object().Position().x, 530, 20);
   Frames(90);
   EXPECT_EQ(ear.arrived, 1);
   EXPECT_EQ(walker.Object().Position(), Vec3(200, 300));
 
+  walker.marks = {SceneObject::Make("Mark")};
+  walker.marks[0]->SetPosition({300, 300});
+  walker.Stroll();
+  Frames(5);
+  EXPECT_LT(walker.Object().LocalScale().x, 0);
   walker.WalkTo({9000, 9000});
   Frames(3);
   EXPECT_EQ(ear.lost, 1);

@@ -65,7 +65,7 @@ Painter& Renderer::Painter() {
 }
 
 const std::vector<Camera*>& Renderer::Cameras() {
-  std::ranges::stable_sort(cameras, {}, &Camera::order);
+  if (!std::ranges::is_sorted(cameras, {}, &Camera::order)) std::ranges::stable_sort(cameras, {}, &Camera::order);
   return cameras;
 }
 

@@ -138,5 +138,41 @@ TEST(Painter, FillsASpriteInItsWays) {
   for (auto [x, y, color] : spots) EXPECT_EQ(Pixel(picture, x, y), color) << x << ", " << y;
 }
 
+TEST(Painter, ChangesPicturesByTheirMaterial) {
+  Drawing drawing;
+  drawing.window.Resize(960, 540);
+  Painter& painter = drawing.painter;
+  const Sprite &day = Named("hotel/window"), &night = Named("hotel/lamp-lit");
+  painter.BeginFrame({0, 0, 0, 1});
+  auto draw = [&](Vec2 place, const Sprite& sprite, const Material& material) {
+    painter.Draw(sprite, {place.x, place.y, 100, 100}, {}, {{}, &material});
+  };
+  Material fade("cross-fade"), grey("grey"), ice("tint"), gradient("gradient"), plain;
+  fade.second = &night;
+  for (float share : {0.0f, 0.5f, 1.0f}) {
+    fade.Set("_TexOffset", Color{0, 0, 0, share});
+    draw({20 + 240 * share, 20}, day, fade);
+  }
+  draw({20, 140}, day, plain);
+  draw({260, 140}, night, plain);
+  draw({380, 140}, day, grey);
+  ice.Set("_Tint", Color{0.6f, 0.85f, 1, 1});
+  ice.Set("_ColorFactor", 0.2f);
+  draw({500, 140}, Named("people/head-light"), ice);
+  gradient.Set("_Color", Color{1, 0, 0, 1});
+  gradient.Set("_Color2", Color{0, 0, 1, 1});
+  draw({620, 140}, Named("ui/card"), gradient);
+  painter.EndFrame();
+  Picture picture = drawing.Keep("materials");
+  for (int y = 20; y < 120; y += 7)
+    for (int x = 20; x < 120; x += 7) {
+      EXPECT_EQ(Pixel(picture, x, y), Pixel(picture, x, y + 120)) << "the first picture at " << x << ", " << y;
+      EXPECT_EQ(Pixel(picture, x + 240, y), Pixel(picture, x + 240, y + 120)) << "the second at " << x << ", " << y;
+      uint32_t light = Pixel(picture, x + 360, y + 120);
+      EXPECT_EQ(light & 0xff, light >> 16);
+    }
+  EXPECT_GT(Pixel(picture, 670, 225) >> 16, Pixel(picture, 670, 225) & 0xff) << "red above";
+}
+
 }  // namespace
 }  // namespace engine

@@ -9,6 +9,8 @@
 #include "engine/ui/grid_layout.h"
 #include "engine/ui/hit_area.h"
 #include "engine/ui/image.h"
+#include "engine/ui/input_field.h"
+#include "engine/ui/language_switch.h"
 #include "engine/ui/layout_element.h"
 #include "engine/ui/linear_layout.h"
 #include "engine/ui/mask.h"
@@ -38,6 +40,8 @@ void RegisterInterfaceTypes(Types& types) {
   types.Add<Button>();
   types.Add<Dropdown>();
   types.Add<DropdownItem>();
+  types.Add<InputField>();
+  types.Add<LanguageSwitch>();
   types.Add<Toggle>();
   types.Add<ScrollBar>();
   types.Add<ScrollView>();

@@ -86,6 +86,18 @@ void Dropdown::Open() {
     copy.SetActive(true);
   }
   list->SetActive(true);
+  PlaceList();
+}
+
+void Dropdown::PlaceList() {
+  Rectangle* shown = list->InterfaceRectangle();
+  const Rectangle* own = Object().InterfaceRectangle();
+  if (!shown || !own) return;
+  listPlace = shown->AnchoredPosition();
+  Rect below = shown->WorldBounds(), field = own->WorldBounds(), screen = shield->InterfaceRectangle()->WorldBounds();
+  float lift = field.Max().y + field.y - below.Max().y - below.y;
+  if (below.y >= screen.y || below.Max().y + lift > screen.Max().y) return;
+  list->SetPosition(list->Position() + Vec3{0, lift});
 }
 
 void Dropdown::Close() {
@@ -96,6 +108,7 @@ void Dropdown::Close() {
   for (DropdownItem* item : list->AllInChildren<DropdownItem>(Inactive::Include))
     if (item->owner) item->Object().Destroy();
   list->SetActive(false);
+  if (Rectangle* shown = list->InterfaceRectangle()) shown->SetAnchoredPosition(listPlace);
 }
 
 void Dropdown::OnDeactivate() {

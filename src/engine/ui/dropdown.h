@@ -36,11 +36,14 @@ class Dropdown : public Selectable, public PointerClickHandler {
  private:
   friend class DropdownItem;
   void Show();
+  /// Above the field if there is no room below it.
+  void PlaceList();
 
   std::vector<std::string> options;
   int value = 0;
   Ref<Text> caption;
   Ref<SceneObject> list;
+  Vec2 listPlace;           ///< Where the list lies when it opens below.
   Ref<SceneObject> shield;  ///< Lies below the open list and takes the taps elsewhere.
 };
 

@@ -97,13 +97,12 @@ void InputField::OnPointerClick(PointerEvent& event) {
 }
 
 void InputField::OnFrame() {
-  if (!writing) return;
+  if (writing) TakeKeys();
   const Input& input = Input::Get();
-  if (input.Pressed(PointerButton::Left)) {
+  if (writing && input.Pressed(PointerButton::Left)) {
     SceneObject* hit = EventSystem::Get().Raycast(input.MousePosition()).object.Get();
-    if (!hit || !hit->IsWithin(Object())) return EndWriting();
+    if (!hit || !hit->IsWithin(Object())) EndWriting();
   }
-  TakeKeys();
 }
 
 InputField::Selection InputField::Selected() const { return {std::min(caret, anchor), std::max(caret, anchor)}; }
@@ -137,12 +136,12 @@ void InputField::TakeKeys() {
   }
 }
 
-bool InputField::Accepts(char32_t character, size_t place) const {
+bool InputField::Accepts(char32_t character, std::u32string_view before, size_t place) const {
   if (character < ' ') return false;
   if (contentType == ContentType::Standard) return true;
   if (character >= '0' && character <= '9') return true;
-  if (character == '-') return place == 0 && !text.starts_with('-');
-  return character == '.' && contentType == ContentType::Decimal && text.find('.') == std::string::npos;
+  if (character == '-') return place == 0 && !before.starts_with(U'-');
+  return character == '.' && contentType == ContentType::Decimal && before.find(U'.') == before.npos;
 }
 
 void InputField::Write(std::u32string_view written) {
@@ -151,7 +150,7 @@ void InputField::Write(std::u32string_view written) {
   characters.erase(first, end - first);
   caret = first;
   for (char32_t character : written)
-    if (Accepts(character, caret) && (characterLimit <= 0 || characters.size() < size_t(characterLimit)))
+    if (Accepts(character, characters, caret) && (characterLimit <= 0 || characters.size() < size_t(characterLimit)))
       characters.insert(caret++, 1, character);
   anchor = caret;
   moved = Clock::Get().RealTime();

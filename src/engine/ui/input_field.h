@@ -43,7 +43,7 @@ class InputField : public Selectable, public PointerClickHandler {
   void MoveTo(size_t place, bool select);
   /// Puts characters in place of the selected ones.
   void Write(std::u32string_view written);
-  bool Accepts(char32_t character, size_t place) const;
+  bool Accepts(char32_t character, std::u32string_view before, size_t place) const;
   void Show();
   /// The left side of a character, in the space of the label.
   float PlaceOf(size_t character) const;

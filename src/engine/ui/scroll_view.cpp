@@ -87,7 +87,7 @@ void ScrollView::OnBeginDrag(PointerEvent& event) {
   if (event.button != PointerButton::Left || !content || !View()) return;
   dragging = true;
   velocity = {};
-  grip = Canvas::PointOn(View()->Object(), event.position);
+  grip = Canvas::PointOn(View()->Object(), event.pressPosition);
   start = content->AnchoredPosition();
 }
 

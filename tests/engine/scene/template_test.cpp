@@ -93,12 +93,13 @@ TEST_F(Templates, AreChangedAtAnyDepth) {
   File("window.xml", R"x(<object name="window">
     <object name="Yes" template="button"><object name="Face"><Shop title="Yes"/>
       <object name="Icon"><Shop title="Tick"/></object></object></object>
-    <object name="No" template="button"><object name="Face/Icon"><Shop title="Cross"/></object></object>
+    <object name="No" template="button"><object name="Face/Icon"><Shop title="Cross" label="Yes"/></object></object>
   </object>)x");
   SceneObject& window = engine->assets.Load<Template>("window")->Copy();
   std::string titles;
   for (Shop* shop : window.AllInChildren<Shop>()) titles += shop->Object().Name() + "=" + shop->title + " ";
   EXPECT_EQ(titles, "Face=Yes Icon=Tick Face=Play Icon=Cross ");
+  EXPECT_EQ(window.Find("No/Face/Icon")->Get<Shop>()->label, window.Find("Yes"));
 
   File("wrong.xml", R"x(<object template="button"><object name="Face/Nose"/></object>)x");
   engine->assets.Load<Template>("wrong");

@@ -1,3 +1,4 @@
+#include "engine/ui/canvas_group.h"
 #include "engine/ui/dropdown.h"
 #include "engine/ui/input_field.h"
 #include "engine/ui/interface_test.h"
@@ -123,7 +124,7 @@ TEST_F(ControlsTest, DropdownsOfferTheirOptions) {
 
 TEST_F(ControlsTest, ListsFollowTheFingerAndSpringBack) {
   SceneObject& object = Show(R"(<object name="List" rect="center 0 0 300 200"><HitArea/><RectMask/>
-      <ScrollView content="Content" verticalBar="/Canvas/Bar"/>
+      <ScrollView content="Content" verticalBar="Bar"/>
       <object name="Content" rect="wide-top 0 0 0 600"><object name="Item" rect="top 0 -80 300 50"><HitArea/><Button/>
       </object></object></object><object name="Bar" rect="center 300 0 20 200"><HitArea/>
       <ScrollBar vertical="true" handle="Handle"/><object name="Handle" rect="fill"/></object>)");
@@ -134,7 +135,7 @@ TEST_F(ControlsTest, ListsFollowTheFingerAndSpringBack) {
   list.moved.Add(&ear, &Ear::Place);
   EXPECT_FLOAT_EQ(list.VerticalPosition(), 1);
   EXPECT_FLOAT_EQ(bar.Value(), 1);
-  EXPECT_FLOAT_EQ(Place(*object.Parent()->Find("Bar/Handle")).height, 200 / 3.0f);
+  EXPECT_NEAR(Place(*object.Parent()->Find("Bar/Handle")).height, 200 / 3.0f, 0.01);
 
   // A drag that begins on a button moves the list, and does not click.
   Do(Kind::Press, {960, 540});

@@ -51,5 +51,29 @@ TEST_F(GalleryTest, TextsFitInEveryLanguageAndWindow) {
   }
 }
 
+TEST_F(GalleryTest, AnswersToTheHand) {
+  Frames(2);
+  auto at = [&](const char* path) {
+    return engine.scenes.FindObject(path)->InterfaceRectangle()->WorldBounds().Center();
+  };
+  auto send = [&](InputEvent::Kind kind, Vec2 point) {
+    engine.input.Add({.kind = kind, .position = point});
+    Frames(1);
+  };
+  for (const char* path : {"Canvas/Left/Choice", "Canvas/Right/Name"}) {
+    send(InputEvent::Kind::Press, at(path));
+    send(InputEvent::Kind::Release, at(path));
+    if (path[7] == 'L') Keep("gallery-list");
+    send(InputEvent::Kind::Press, {5, 5});
+    send(InputEvent::Kind::Release, {5, 5});
+  }
+  send(InputEvent::Kind::Press, at("Canvas/Right/Name"));
+  send(InputEvent::Kind::Release, at("Canvas/Right/Name"));
+  engine.input.Add({.kind = InputEvent::Kind::Text, .text = "Zoë Müller"});
+  send(InputEvent::Kind::Press, at("PlayBtn"));
+  Frames(5);
+  Keep("gallery-pressed");
+}
+
 }  // namespace
 }  // namespace engine

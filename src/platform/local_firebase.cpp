@@ -34,7 +34,7 @@ void LocalFirebaseApp::Start(std::function<void(const std::string&)> done) {
 
 LocalFirebaseRemoteConfig::LocalFirebaseRemoteConfig(std::filesystem::path path) : file(std::move(path)) {
   try {
-    active = ReadValues(Preferences::Get().Text(activeValuesKey, "{}"));
+    fetched = active = ReadValues(Preferences::Get().Text(activeValuesKey, "{}"));
   } catch (const std::exception&) {  // Damaged ones count as none.
   }
 }

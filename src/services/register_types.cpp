@@ -1,9 +1,13 @@
 #include "services/register_types.h"
 
 #include "services/consent/policy_window.h"
+#include "services/logs/logs_controller.h"
 
 namespace Corvane {
 
-void RegisterServiceTypes(engine::Types& types) { types.Add<PolicyWindow>(); }
+void RegisterServiceTypes(engine::Types& types) {
+  types.Add<LogsController>();
+  types.Add<PolicyWindow>();
+}
 
 }  // namespace Corvane

@@ -1,6 +1,6 @@
+#include "core/configuration/remote/remote_config_provider.h"
 #include "engine/system/atomic_file.h"
-#include "platform/firebase.h"
-#include "platform/journal.h"
+#include "platform/local_firebase.h"
 #include "services/analytics/analytics_controller_old.h"
 #include "services/install_services.h"
 #include "support/engine_test.h"
@@ -37,6 +37,8 @@ TEST_F(LocalServicesTest, RemoteValuesCountOnceTheyAreActivated) {
   config.Activate();
   EXPECT_EQ(config.GetString("visual_variant"), "b");
   EXPECT_EQ(config.GetString("price"), "3");
+  EXPECT_EQ(engine->services.Find<IRemoteConfigProvider>().GetInt("price", 0), 3);
+  EXPECT_EQ(LocalFirebaseRemoteConfig("none").GetString("visual_variant"), "b");  // As a later run begins.
 
   Application::Get().SetReachability(engine::Reachability::None);
   EXPECT_FALSE(Fetched());

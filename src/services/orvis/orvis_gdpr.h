@@ -20,6 +20,7 @@ class OrvisGDPR {
 
   static OrvisGDPR& getInstance();
   OrvisGDPR();
+  ~OrvisGDPR() { SetDelegate(nullptr); }
 
   /// Who ends before the run takes itself off with null.
   void SetDelegate(IOrvisGDPRDelegate* delegate);

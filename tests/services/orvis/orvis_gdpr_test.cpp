@@ -84,6 +84,14 @@ TEST_F(OrvisGDPRTest, AnswersReachWhoeverIsDelegateThenOnTheMainThread) {
   Frames(1);
   EXPECT_EQ(delegate.heard, "error accepted ");
   EXPECT_THROW(sdkDelegate.Call("noSuchMethod"), std::exception);
+
+  // An answer that comes after the run reaches nobody in the next one.
+  gdpr.SetDelegate(&delegate);
+  engine.reset();
+  engine = std::make_unique<engine::Engine>(engine::EngineOptions{.content = folder, .data = folder + "/player"});
+  Answer("userHasAcceptedGDPR", false);
+  Frames(1);
+  EXPECT_EQ(delegate.heard, "error accepted ");
 }
 
 }  // namespace Corvane

@@ -52,12 +52,13 @@ bool SameVersion(const pugi::xml_document& a, const pugi::xml_document& b) {
 
 void Write(const pugi::xml_document& document, const std::string& fileName, bool encrypt, bool withBackup) {
   const fs::path path = XmlDocumentPathFromName(fileName);
-  const std::string text =
-      encrypt ? LangUtils::StringToBase64(TextOf(document, pugi::format_raw)) : TextOf(document, pugi::format_indent);
+  const std::string text = TextOf(document, encrypt ? pugi::format_raw : pugi::format_indent);
+  if (!OnlyState(TextToXmlDocument(text))) throw std::invalid_argument("the document could not be read again");
   XmlDocument former = FormerState(path);
   if (fs::exists(path) && (!former || !SameVersion(*former, document))) engine::KeepFile(path);
   const bool keepsFormer = withBackup && former;
-  engine::ReplaceFile(path, text, keepsFormer ? XmlDocumentPathFromName(fileName + BackupExt) : fs::path());
+  engine::ReplaceFile(path, encrypt ? LangUtils::StringToBase64(text) : text,
+                      keepsFormer ? XmlDocumentPathFromName(fileName + BackupExt) : fs::path());
 }
 
 }  // namespace

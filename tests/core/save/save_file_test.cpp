@@ -67,6 +67,10 @@ TEST_F(SaveFileTest, KeepsTheFormerStateAsBackup) {
   EXPECT_EQ(All(), (Files{{"save.xml", "<root version=\"17\" number=\"3\" />\n"}, {"save.xml.bac", Text(1)}}));
   EXPECT_EQ(Load(), 3);
   EXPECT_TRUE(Logged("Failed to decode save"));
+  XmlDocument unreadable = State(4);
+  unreadable->child("root").append_child("no name");
+  EXPECT_FALSE(XmlUtils::SaveXmlDocument(unreadable, Name, true, true));
+  EXPECT_EQ(Load(), 3);
   EXPECT_FALSE(XmlUtils::SaveXmlDocument(nullptr, Name, true, true));
   EXPECT_TRUE(Logged("SaveXmlDocument exception: Name (save.xml), Encrypt (True)"));
 }

@@ -55,7 +55,7 @@ void WriteWhole(const fs::path& path, std::string_view bytes) {
 }
 
 /// A second name where the disk knows such, else a copy.
-void Keep(const fs::path& from, const fs::path& to) {
+void SetAside(const fs::path& from, const fs::path& to) {
   FileCalls::Get().Remove(to);
   try {
     FileCalls::Get().Link(from, to);
@@ -131,7 +131,7 @@ void ReplaceFile(const fs::path& path, std::string_view bytes, const fs::path& b
   const fs::path fresh = WithEnding(path, ".tmp"), former = WithEnding(backup, ".tmp");
   const bool keeps = !backup.empty() && fs::exists(path);
   WriteWhole(fresh, bytes);
-  if (keeps) Keep(path, former);
+  if (keeps) SetAside(path, former);
   calls.SyncFolder(path.parent_path());
   calls.Rename(fresh, path);
   if (keeps) calls.Rename(former, backup);
@@ -142,7 +142,7 @@ void KeepFile(const fs::path& path) {
   for (int number = 1;; ++number) {
     fs::path kept = WithEnding(path, ".kept-" + std::to_string(number));
     if (!fs::exists(kept)) {
-      Keep(path, kept);
+      SetAside(path, kept);
       return FileCalls::Get().SyncFolder(path.parent_path());
     }
     if (fs::equivalent(path, kept)) return;

@@ -50,7 +50,7 @@ class Call {
 };
 
 /// Which steps a component class has; those that it lacks cost nothing.
-struct Steps {
+struct ComponentSteps {
   bool start = false, frame = false, lateFrame = false;
 };
 
@@ -66,7 +66,7 @@ class TypeInfo {
   std::string name;
   const std::type_info* id = nullptr;
   int order = 0;
-  Steps steps;
+  ComponentSteps steps;
   std::vector<Of<Field>> fields;
   std::vector<Of<Call>> calls;
   std::function<void(void* owner)> inject;
@@ -239,9 +239,9 @@ struct DescribeOwner<void (*)(Type<B>&)> {
 
 /// A step counts as present when any class between `Component` and `T` has its own, also a private one.
 template <class T, class Root>
-constexpr Steps StepsOf() {
+constexpr ComponentSteps StepsOf() {
   using Inherited = void (Root::*)();
-  Steps steps{true, true, true};
+  ComponentSteps steps{true, true, true};
   if constexpr (requires { &T::OnStart; }) steps.start = !std::is_same_v<decltype(&T::OnStart), Inherited>;
   if constexpr (requires { &T::OnFrame; }) steps.frame = !std::is_same_v<decltype(&T::OnFrame), Inherited>;
   if constexpr (requires { &T::OnLateFrame; }) steps.lateFrame = !std::is_same_v<decltype(&T::OnLateFrame), Inherited>;

@@ -73,7 +73,7 @@ void Scenes::Begin(Component& component) {
   }
   if (component.active || !component.ActiveAndEnabled()) return;
   component.active = true;
-  const Steps& steps = component.Description().steps;
+  const ComponentSteps& steps = component.Description().steps;
   if (steps.start && !component.started && !component.startWaits) {
     component.startWaits = true;
     starting.push_back(&component);

@@ -1,12 +1,20 @@
 #include "game_types.h"
 
 #include "core/register_types.h"
+#include "menus/register_types.h"
+#include "meta/register_types.h"
+#include "scene/register_types.h"
 #include "services/register_types.h"
+#include "ui/register_types.h"
 
 namespace Corvane {
 
 void RegisterGameTypes(engine::Types& types) {
   RegisterCoreTypes(types);
+  RegisterMetaTypes(types);
+  RegisterSceneTypes(types);
+  RegisterUiTypes(types);
+  RegisterMenuTypes(types);
   RegisterServiceTypes(types);
 }
 

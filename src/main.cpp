@@ -1,3 +1,4 @@
+#include "core/start/project_installer.h"
 #include "engine/engine.h"
 #include "engine/program/program.h"
 #include "game_types.h"
@@ -6,7 +7,11 @@ int main(int count, char** arguments) {
   const engine::Game game{
       .identity = {.identifier = "corvane.hotel", .name = "Hotel", .version = "1.0.0"},
       .firstScene = "EntryPoint",
-      .begin = [](engine::Engine& engine) { Corvane::RegisterGameTypes(engine.types); },
+      .begin =
+          [](engine::Engine& engine) {
+            Corvane::RegisterGameTypes(engine.types);
+            Corvane::InstallBindings(engine.services);
+          },
   };
   return engine::RunProgram(game, count, arguments);
 }

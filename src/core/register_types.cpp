@@ -2,12 +2,30 @@
 
 #include "core/configuration/build_configs_settings.h"
 #include "core/configuration/remote_configs_settings.h"
+#include "core/game/game_controller.h"
+#include "core/game/main_menu_controller.h"
+#include "core/sound/audio_settings.h"
+#include "core/sound/sound_manager.h"
+#include "core/start/entry_point.h"
+#include "core/start/gdpr_scene_controller.h"
+#include "core/variants/scene_variant_selector.h"
 
 namespace Corvane {
 
 void RegisterCoreTypes(engine::Types& types) {
   types.Add<BuildConfigsSettings>();
   types.Add<RemoteConfigsSettings>();
+
+  types.Add<DefaultSceneStarter>();
+  types.Add<EntryPoint>();
+  types.Add<GameController>();
+  types.Add<GdprSceneController>();
+  types.Add<MainMenuController>();
+  types.Add<SceneVariantSelector>();
+
+  types.Add<AudioClipsRuntimeConfig>();
+  types.Add<AudioSettings>();
+  types.Add<SoundManager>();
 }
 
 }  // namespace Corvane

@@ -1,0 +1,121 @@
+#include "core/game/game_controller.h"
+
+#include "core/sound/sound_manager.h"
+#include "engine/system/application.h"
+#include "engine/time/clock.h"
+#include "events/event_manager.h"
+#include "events/level_events.h"
+#include "meta/keepers.h"
+#include "scene/camera/bounded_camera.h"
+#include "ui/loading/loading_screen.h"
+#include "ui/windows/window_manager.h"
+
+namespace Corvane {
+
+using engine::Lerp;
+using engine::NextFrame;
+using engine::Scene;
+using engine::SceneLoad;
+using engine::Scenes;
+
+/// How long the remote configuration may take to name a variant, in seconds.
+static constexpr float longestVariantWait = 10;
+/// Where the loading of the game scene itself leaves the bar.
+static constexpr float barAtStart = 0.65f;
+
+void GameController::Describe(engine::Type<GameController>& type) { type.Order(StarterOrder); }
+
+void GameController::OnCreate() {
+  Starter::OnCreate();
+  if (Instance() != this) return;
+  const LocationInfo* location = ProgressController::Instance()->CurrentLocation();
+  if (!location) {
+    engine::Log::Error("the configuration has no location that can be played");
+    return;
+  }
+  Start(LoadLocationScene(location->name));
+}
+
+static void SetProgress(float progress) {
+  if (LoadingScreen* screen = LoadingScreen::Instance()) screen->SetProgress(progress);
+}
+
+static SceneVariantSelector* SelectorIn(const Scene* scene) {
+  if (!scene) return nullptr;
+  for (const auto& root : scene->Roots())
+    if (auto* selector = root->Get<SceneVariantSelector>()) return selector;
+  return nullptr;
+}
+
+engine::Routine GameController::ChooseVariant(std::string location, std::shared_ptr<SceneVariantData> choice) {
+  *choice = {location, ABTestManager::ABtestVariant::Main};
+  std::shared_ptr<SceneLoad> load = Scenes::Get().LoadBeside(location);
+  while (!load->Done()) co_await NextFrame();
+  Scene* selectorScene = Scenes::Get().Find(location);
+  engine::Ref<SceneVariantSelector> selector = SelectorIn(selectorScene);
+  if (!selector) co_return;
+
+  const std::optional<SceneVariantData>& chosen = SceneVariantSelector::CurrentSceneData();
+  if (!chosen && engine::Application::Get().Reachability() != engine::Reachability::None) {
+    auto loaded = std::make_shared<bool>();
+    selector->GetLocationName([loaded] { *loaded = true; });
+    for (float waited = 0; !*loaded && waited <= longestVariantWait; waited += engine::Clock::Get().Delta())
+      co_await NextFrame();
+    if (!*loaded) selector->ForceGetSceneName(true);
+  } else if (!chosen) {
+    selector->ForceGetSceneName(true);
+  }
+  // A later location has scenes of its own for the variant that was chosen in the first one.
+  *choice = selector->Matching(chosen ? chosen->Variant : ABTestManager::ABtestVariant::Main);
+  SceneVariantSelector::SetCurrentSceneData(*choice);
+  Scenes::Get().Unload(*selectorScene);
+  while (Scenes::Get().Find(location)) co_await NextFrame();
+}
+
+engine::Routine GameController::LoadLocationScene(std::string location) {
+  auto choice = std::make_shared<SceneVariantData>();
+  co_await ChooseVariant(location, choice);
+  ABTestManager::SetVariant(choice->Variant);
+  locationScene = choice->SceneName;
+  // A location without a selector is its own hotel, and is there by now.
+  if (!Scenes::Get().Find(locationScene)) {
+    std::shared_ptr<SceneLoad> load = Scenes::Get().LoadBeside(locationScene);
+    while (!load->Done()) {
+      SetProgress(Lerp(barAtStart, WindowsManagerLoadingThreshold, load->Progress()));
+      co_await NextFrame();
+    }
+  }
+  while (WindowManager::Instance().LoadingProgress() < 1) {
+    SetProgress(Lerp(WindowsManagerLoadingThreshold, 1.0f, WindowManager::Instance().LoadingProgress()));
+    co_await NextFrame();
+  }
+  SetProgress(1);
+  StartMenu();
+  co_await NextFrame();
+  co_await NextFrame();
+  if (LoadingScreen* screen = LoadingScreen::Instance()) screen->Hide();
+}
+
+// What the level, its goals and the menu over the hotel do on the way between them joins these three with them.
+
+void GameController::StartMenu() {
+  ResetLevel();
+  if (BoundedCamera* camera = BoundedCamera::Instance())
+    camera->AutoZoom({camera->OuterBounds().center, camera->MinSoftZoomBoundsExtents()}, 0.5f, true);
+  EventManager::Fire(Level_Out{});
+  Sound::PlayMusic(AudioEvent::Music_Menu, true);
+}
+
+void GameController::StartLevel() {
+  if (std::exchange(levelStarted, true)) return;
+  if (Scene* scene = Scenes::Get().Find(locationScene)) Scenes::Get().SetActive(*scene);
+  if (BoundedCamera* camera = BoundedCamera::Instance()) camera->AutoZoom(camera->HotelBoundsSampled(), 1, false);
+  EventManager::Fire(Level_Prepare{});
+}
+
+void GameController::ResetLevel() {
+  levelStarted = false;
+  EventManager::Fire(Level_Reset{});
+}
+
+}  // namespace Corvane

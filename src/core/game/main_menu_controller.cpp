@@ -1,0 +1,72 @@
+#include "core/game/main_menu_controller.h"
+
+#include "engine/animation/animator.h"
+#include "events/event_manager.h"
+#include "events/level_events.h"
+#include "menus/start_menu/quit_game_window.h"
+#include "services/analytics/analytics_controller_old.h"
+#include "ui/windows/window_manager.h"
+
+namespace Corvane {
+
+namespace {
+
+class ShowQuitWindow final : public RequirableActivityGenerator {
+  engine::Routine Activity() override { return WindowManager::ShowWindowRoutine<QuitGameWindow>(); }
+};
+
+}  // namespace
+
+void MainMenuController::Describe(engine::Type<MainMenuController>& type) {
+  type.Field("interfaceBlocker", &MainMenuController::interfaceBlocker);
+}
+
+void MainMenuController::OnCreate() {
+  SceneSingleton::OnCreate();
+  activityExecutor = std::make_unique<ActivityExecutor>(*this);
+  showQuitWindow = std::make_unique<ShowQuitWindow>();
+  activityGenerators = {showQuitWindow.get()};
+}
+
+void MainMenuController::OnActivate() {
+  AnalyticsControllerOld::CustomEvent("ScreenShown", {{"screen", "MainMenu"}});
+  EventManager::Fire(Game_MainMenuControllerEnabled{});
+}
+
+void MainMenuController::OnDeactivate() { activityExecutor->Interrupt(); }
+
+void MainMenuController::OnFrame() {
+  if (PauseActivities || activityExecutor->IsRunning()) return;
+  for (IActivityGenerator* generator : activityGenerators)
+    if (activityExecutor->TryRunActivity(*generator)) return;
+}
+
+bool MainMenuController::IsOnLaunchActivity(const IActivityGenerator& generator) const {
+  return activityExecutor->IsOnLaunchActivity(generator);
+}
+
+void MainMenuController::BlockInterface(bool blocked) {
+  if (interfaceBlocker) interfaceBlocker->SetActive(blocked);
+}
+
+void MainMenuController::Show(bool instant) {
+  Object().SetActive(true);
+  auto* animator = Get<engine::Animator>();
+  if (!animator) return;
+  animator->ResetTrigger("Disable");
+  animator->SetBool("IsHidden", false);
+  if (instant) animator->SetTrigger("Instant");
+}
+
+void MainMenuController::Hide(bool instant, bool dontDisable) {
+  if (auto* animator = Get<engine::Animator>()) {
+    animator->SetBool("IsHidden", true);
+    if (instant) animator->SetTrigger("Instant");
+    if (!dontDisable) animator->SetTrigger("Disable");
+  } else if (!dontDisable) {
+    Object().SetActive(false);
+  }
+  if (activityExecutor) activityExecutor->Interrupt();
+}
+
+}  // namespace Corvane

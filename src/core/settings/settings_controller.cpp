@@ -1,0 +1,69 @@
+#include "core/settings/settings_controller.h"
+
+#include "core/configuration/general_configs.h"
+#include "core/xml/xml_utils.h"
+#include "engine/system/preferences.h"
+#include "engine/text/localization.h"
+#include "events/event_manager.h"
+#include "events/system_events.h"
+#include "services/analytics/analytics_controller_old.h"
+
+namespace Corvane {
+
+using engine::Preferences;
+
+static bool GetBoolFromPlayerPrefs(const char* key, bool def) { return Preferences::Get().Int(key, def) != 0; }
+
+static void SetBoolToPlayerPrefs(const char* key, bool value) {
+  Preferences::Get().SetInt(key, value);
+  Preferences::Get().Save();
+}
+
+SettingsController::SettingsController()
+    : musicOn(GetBoolFromPlayerPrefs(MusicOnPrefName, true)),
+      soundsOn(GetBoolFromPlayerPrefs(SoundsOnPrefName, true)) {}
+
+void SettingsController::Init() { engine::Localization::Get().AddListener(this, &SettingsController::LangChanged); }
+void SettingsController::Reset() { engine::Localization::Get().RemoveListener(this, &SettingsController::LangChanged); }
+void SettingsController::LangChanged() { EventManager::Fire(Settings_LanguageChange{}); }
+
+void SettingsController::Load(pugi::xml_node node) {
+  musicOn = GetBoolFromPlayerPrefs(MusicOnPrefName, XmlUtils::GetAttrValue(node, "music", musicOn));
+  soundsOn = GetBoolFromPlayerPrefs(SoundsOnPrefName, XmlUtils::GetAttrValue(node, "sounds", soundsOn));
+  cheatsOn = XmlUtils::GetAttrValue(node, "cheats", cheatsOn) && GeneralConfigs::IsCheater();
+  EventManager::Fire(Settings_MusicChange{musicOn});
+  EventManager::Fire(Settings_SoundChange{soundsOn});
+}
+
+void SettingsController::Save(pugi::xml_node element) {
+  XmlUtils::AddAttrValue(element, "music", musicOn);
+  XmlUtils::AddAttrValue(element, "sounds", soundsOn);
+  XmlUtils::AddAttrValue(element, "cheats", cheatsOn);
+  SetBoolToPlayerPrefs(MusicOnPrefName, musicOn);
+  SetBoolToPlayerPrefs(SoundsOnPrefName, soundsOn);
+}
+
+void SettingsController::SetMusicOn(bool value) {
+  if (musicOn == value) return;
+  musicOn = value;
+  AnalyticsControllerOld::CustomEvent("MusicVolumeChange", {{"on", value}});
+  EventManager::Fire(Settings_MusicChange{value});
+  ChangeState();
+}
+
+void SettingsController::SetSoundsOn(bool value) {
+  if (soundsOn == value) return;
+  soundsOn = value;
+  AnalyticsControllerOld::CustomEvent("SoundsVolumeChange", {{"on", value}});
+  EventManager::Fire(Settings_SoundChange{value});
+  ChangeState();
+}
+
+// The next write that something else causes takes the switch along.
+void SettingsController::SetCheats(bool value) {
+  if (cheatsOn == value) return;
+  cheatsOn = value;
+  EventManager::Fire(Cheats_ON{value});
+}
+
+}  // namespace Corvane

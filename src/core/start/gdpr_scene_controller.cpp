@@ -1,0 +1,55 @@
+#include "core/start/gdpr_scene_controller.h"
+
+#include "engine/system/application.h"
+#include "menus/consent/agreement_window.h"
+#include "services/consent/gdpr.h"
+
+namespace Corvane {
+
+using Orvis::OrvisGDPR;
+
+/// How the publisher's dialog knows this game.
+static constexpr const char* agreementApplicationId = "570";
+
+void GdprSceneController::Describe(engine::Type<GdprSceneController>& type) {
+  type.Field("agreement", &GdprSceneController::agreement)
+      .Field("entryPoint", &GdprSceneController::entryPoint)
+      .Field("soundManager", &GdprSceneController::soundManager)
+      .Field("iapListener", &GdprSceneController::iapListener);
+}
+
+void GdprSceneController::OnStart() {
+  OrvisGDPR& gdpr = OrvisGDPR::getInstance();
+  gdpr.SetDelegate(this);
+  std::string language = engine::Application::Get().Language();
+  bool supported = SupportedLanguages.find(language) != std::string_view::npos;
+  gdpr.setLocalizationLanguage(supported ? language : "en");
+  gdpr.showDefaultAgreement(agreementApplicationId);
+}
+
+void GdprSceneController::OnDestroy() { OrvisGDPR::getInstance().SetDelegate(nullptr); }
+
+void GdprSceneController::onUserHasAcceptedGDPR(bool) { CheckGameGdpr(); }
+void GdprSceneController::onGDPRError() { engine::Application::Get().Quit(); }
+
+void GdprSceneController::CheckGameGdpr() {
+  PolicyStateType state = GDPR::PolicyState();
+  if (!GDPR::BackendUpToDate() && state != PolicyStateType::None && state != PolicyStateType::Outdated)
+    GDPR::UploadToServer();
+  if (state == PolicyStateType::Accepted) {
+    GDPR::CheckNewPolicy();
+    OnDone();
+  } else {
+    agreement->Show([self = engine::Ref(this)] {
+      if (self) self->OnDone();
+    });
+  }
+}
+
+void GdprSceneController::OnDone() {
+  agreement->Hide();
+  for (const auto& object : {entryPoint, soundManager, iapListener})
+    if (object) object->SetActive(true);
+}
+
+}  // namespace Corvane

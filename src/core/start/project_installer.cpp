@@ -1,0 +1,101 @@
+#include "core/start/project_installer.h"
+
+#include "core/configuration/build_configs_settings.h"
+#include "core/configuration/confs_controller.h"
+#include "core/loading/scenes_loading_controller.h"
+#include "core/settings/settings_controller.h"
+#include "core/state/cutscenes_state_controller.h"
+#include "core/state/game_state.h"
+#include "core/state/pause_controller.h"
+#include "core/values/game_answers.h"
+#include "engine/base/services.h"
+#include "engine/system/application.h"
+#include "engine/text/localization.h"
+#include "meta/keepers.h"
+#include "platform/local_backend.h"
+#include "services/install_services.h"
+#include "ui/back_button/back_button_controller.h"
+
+namespace Corvane {
+
+using engine::Services;
+
+template <class T>
+static GameState::Entry Constructed(const char* key) {
+  return {key, [](GameState& owner) { return std::make_shared<T>(owner); }};
+}
+
+/// The same object after every rebuild.
+template <class T>
+static GameState::Entry OfContainer(const char* key) {
+  return {key, [](GameState&) { return Services::Get().Share<T>(); }, true};
+}
+
+/// For a part of the game that is not there yet.
+static GameState::Entry Kept(const char* key) {
+  return {key, [name = std::string(key)](GameState&) { return std::make_shared<Keeper>(name); }};
+}
+
+/// In this order the controllers are made, started, ticked and saved.
+static std::vector<GameState::Entry> Registry() {
+  return {
+      Kept("balance"),
+      Kept("boosters"),
+      Constructed<ConfsController>("confs"),
+      Constructed<CutscenesStateController>("cut_scenes"),
+      Kept("lives"),
+      Constructed<ProgressController>("progress"),
+      Kept("chapter_chest"),
+      Kept("purchases"),
+      Kept("time"),
+      Kept("compensations"),
+      Kept("recommendations"),
+      Kept("objectives"),
+      Kept("buffs"),
+      Kept("daily_bonus"),
+      Kept("download"),
+      Constructed<PauseController>("pause"),
+      Kept("offer"),
+      Kept("network"),
+      Kept("second_chance"),
+      Kept("progress_tracker_controller"),
+      Kept("win_streak"),
+      Kept("character_comments"),
+      Constructed<BackButtonController>("back_button"),
+      Kept("player_return"),
+      Kept("ovris"),
+      Kept("analytics_old"),
+      Kept("social"),
+      Constructed<ScenesLoadingController>("scenes"),
+      OfContainer<SettingsController>("settings"),
+      Kept("advt"),
+      Kept("notification"),
+      OfContainer<HolidaysManager>("holidays"),
+      Kept("analytics"),
+      Kept("rate_us"),
+      Kept("vote_us"),
+  };
+}
+
+/// Without a backend of the makers' there is one on this machine, for as long as the game runs.
+static void ProvideBackend(Services& services) {
+  BuildConfigsSettings* settings = BuildConfigsSettings::Instance();
+  if (!settings || !settings->settingsData.ServerURL.empty()) return;
+  auto backend = std::make_shared<LocalBackend>(LocalBackend::Settings{
+      .data = engine::Application::Get().DataFolder() / "backend", .key = settings->settingsData.ServerKey});
+  settings->settingsData.ServerURL = backend->Address();
+  services.Bind<LocalBackend>(std::move(backend));
+}
+
+void InstallBindings(Services& services) {
+  GameAnswers::Get().termsOfCategory = [](const std::string& category) {
+    return engine::Localization::Get().Terms(category);
+  };
+  ProvideBackend(services);
+  InstallServiceBindings(services);
+  services.Bind<GameState>([] { return std::make_shared<GameState>(Registry()); });
+  services.Bind<SettingsController>([] { return std::make_shared<SettingsController>(); });
+  services.Bind<HolidaysManager>([] { return std::make_shared<HolidaysManager>(); });
+}
+
+}  // namespace Corvane

@@ -1,0 +1,91 @@
+#pragma once
+
+#include "engine/base/log.h"
+#include "engine/scene/component.h"
+#include "engine/scene/scenes.h"
+
+namespace Corvane {
+
+/// A component of which a scene has one. It is found even before it was ever active, and set up once by `Init`.
+template <class T>
+class SceneSingleton : public engine::Component {
+ public:
+  /// Null when no loaded scene has one.
+  static T* Instance() {
+    if (T* known = instance.Get()) return known;
+    engine::Scenes& scenes = engine::Scenes::Get();
+    T* found = scenes.First<T>();
+    if (!found) {
+      found = scenes.First<T>(engine::Inactive::Include);
+      if (found) found->InitOnce();
+    }
+    instance = found;
+    return found;
+  }
+
+  void OnCreate() override {
+    if (instance && instance != static_cast<T*>(this))
+      engine::Log::Warning("An instance of {} was already created", Description().name);
+    InitOnce();
+    instance = static_cast<T*>(this);
+  }
+  void OnDestroy() override {
+    if (instance == static_cast<T*>(this)) instance = nullptr;
+  }
+
+ protected:
+  virtual void Init() {}
+
+ private:
+  void InitOnce() {
+    if (std::exchange(isInited, true)) return;
+    Init();
+  }
+
+  static inline engine::Ref<T> instance;
+  bool isInited = false;
+};
+
+/// A component that lives for the whole run. A newcomer, from a scene that is loaded again, gives way.
+template <class T>
+class ImmortalSingleton : public engine::Component {
+ public:
+  static T* Instance() {
+    if (!instance) instance = engine::Scenes::Get().First<T>();
+    return instance.Get();
+  }
+
+  void OnCreate() override {
+    if (instance && instance != static_cast<T*>(this)) {
+      Object().SetActive(false);
+      Object().Destroy();
+      return;
+    }
+    CheckDescription();
+    engine::Scenes::Get().Outlive(Object());
+    instance = static_cast<T*>(this);
+    AfterLevelStarted();
+  }
+  void OnActivate() override {
+    listener = engine::Scenes::Get().OnSceneLoaded(
+        [this](engine::Scene&, engine::Scenes::Loading) { Start(TellLevelStarted()); });
+  }
+  void OnDeactivate() override { engine::Scenes::Get().RemoveListener(listener); }
+
+ protected:
+  /// Checks what content set.
+  virtual void CheckDescription() = 0;
+  /// At creation, and a frame after every scene load.
+  virtual void AfterLevelStarted() = 0;
+
+ private:
+  engine::Routine TellLevelStarted() {
+    co_await engine::NextFrame();
+    AfterLevelStarted();
+  }
+
+  static inline engine::Ref<T> instance;
+  int listener = 0;
+};
+
+}  // namespace Corvane

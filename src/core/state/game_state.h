@@ -1,0 +1,106 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <set>
+#include <string>
+#include <vector>
+
+#include "core/save/save_writer.h"
+#include "core/state/keeper.h"
+#include "core/state/state_controller.h"
+#include "core/values/time_delta.h"
+#include "engine/time/date_time.h"
+
+namespace Corvane {
+
+struct Level_End;
+struct Purchase_Complete;
+struct Social_LoginEnded;
+struct StateChanged;
+
+/// The registry of all state controllers. It makes them in a fixed order, brings them through their start, ticks them
+/// every frame, and keeps their state in the save file and, when it is due, in the cloud.
+class GameState {
+ public:
+  /// How each controller is made, by its key in the save file, in the order of everything that the registry does.
+  struct Entry {
+    std::string key;
+    std::function<std::shared_ptr<SController>(GameState& owner)> make;
+    /// Bound in the container: every rebuild gets the same object back.
+    bool ofContainer = false;
+  };
+  /// The cloud side of saving, as the registry sees it.
+  struct Cloud {
+    std::function<bool()> mayUpload = [] { return false; };   ///< Synchronised once, and no upload is running.
+    std::function<bool()> saveUpload = [] { return false; };  ///< False when it refuses.
+  };
+
+  explicit GameState(std::vector<Entry> entries);
+  ~GameState();
+
+  static GameState* Instance() { return instance; }
+  /// Makes the registry out of the container unless there is one.
+  static void TryCreate();
+
+  /// Replaces all controllers and loads them from the save file: at the start, and when the player takes the cloud
+  /// save.
+  void Reload();
+  void Update();
+
+  /// The save file is to be written at the end of this frame's step.
+  void Save() { save = true; }
+  /// Waits until everything is on the disk; false when it cannot be written.
+  bool SaveInstant();
+  /// Null when a controller fails to save; the log says which.
+  XmlDocument GenerateStateXmlDoc();
+  /// Begins to write what changed, unless a write is still under way or has just failed.
+  void SaveStateIfTime();
+  /// `force` does not wait for the time between two uploads, if there is anything new to send.
+  void SaveUploadIfTime(bool force);
+
+  void OnAppFocus(bool hasFocus);
+  void OnAppPause(bool isPaused);
+
+  SController* Find(const std::string& key) const;
+  static std::string GetStateName() { return "save.xml"; }
+
+  Cloud cloud;
+
+ private:
+  struct Held {
+    const Entry* entry;
+    std::shared_ptr<SController> controller;
+    /// What the save file held when the controller could not load it; written back as it was.
+    std::unique_ptr<KeptElement> unread;
+  };
+
+  void Load();
+  template <class Step>
+  void ForEach(const char* what, const Step& step);
+  bool WriteState();
+  void TakeWritten(bool success);
+  bool SaveUploadTimeOutExpired() const;
+
+  void OnStateChanged(const StateChanged&) { save = true; }
+  void OnLevelEnd(const Level_End&) { SaveUploadIfTime(true); }
+  void OnPurchaseComplete(const Purchase_Complete&) { SaveUploadIfTime(true); }
+  void OnSocialLoginEnded(const Social_LoginEnded&) { SaveUploadIfTime(true); }
+
+  static inline GameState* instance = nullptr;
+
+  const std::vector<Entry> entries;
+  std::vector<Held> controllers;
+  std::vector<std::shared_ptr<SController>> replaced;  ///< Until the next frame: one of them may have asked for it.
+  std::set<std::string> failures;                      ///< Already logged; a failure of every frame is told once.
+
+  SaveWriter writer;
+  bool save = false;
+  bool uploadSave = false;  ///< A written save waits for its upload.
+  bool uploadNow = false;   ///< The next upload was asked for with force.
+  double nextWrite = 0;     ///< After a failed write, the real time from which on the next one may be tried.
+  engine::LocalTime saveUploadTime = engine::EarliestDate<engine::LocalTime>;
+  TimeDelta saveUploadTimeOut = TimeDelta::FromSec(30);
+};
+
+}  // namespace Corvane

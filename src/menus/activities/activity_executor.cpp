@@ -1,0 +1,40 @@
+#include "menus/activities/activity_executor.h"
+
+namespace Corvane {
+
+bool RequirableActivityGenerator::TryGetActivity(FocusActivity& activity) {
+  if (!isRequired) return false;
+  isRequired = false;
+  activity = [this] { return Activity(); };
+  return true;
+}
+
+bool ActivityExecutor::TryRunActivity(IActivityGenerator& generator) {
+  FocusActivity activity;
+  if (!generator.TryGetActivity(activity)) {
+    checkedActivities.insert(&generator);
+    return false;
+  }
+  currentGenerator = &generator;
+  runningRoutine = routineHost.Start(Run(std::move(activity), &generator));
+  return true;
+}
+
+engine::Routine ActivityExecutor::Run(FocusActivity activity, IActivityGenerator* generator) {
+  isRunning = true;
+  co_await activity();
+  checkedActivities.insert(generator);
+  isRunning = false;
+}
+
+void ActivityExecutor::Interrupt() {
+  isRunning = false;
+  IActivityGenerator* interrupted = std::exchange(currentGenerator, nullptr);
+  if (!interrupted) return;
+  // The activity itself may have asked for this; it then runs on to its next wait.
+  runningRoutine.Stop();
+  runningRoutine = {};
+  interrupted->Interrupt();
+}
+
+}  // namespace Corvane

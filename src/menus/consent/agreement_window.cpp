@@ -1,0 +1,47 @@
+#include "menus/consent/agreement_window.h"
+
+#include "engine/input/input.h"
+#include "engine/system/application.h"
+#include "services/consent/gdpr.h"
+
+namespace Corvane {
+
+void AgreementWindow::Describe(engine::Type<AgreementWindow>& type) {
+  type.Field("okButton", &AgreementWindow::okButton)
+      .Call("OnTermButtonClick", &AgreementWindow::OnTermButtonClick)
+      .Call("OnPrivacyButton", &AgreementWindow::OnPrivacyButton);
+}
+
+void AgreementWindow::Show(std::function<void()> action) {
+  act = std::move(action);
+  Object().SetActive(true);
+}
+
+void AgreementWindow::OnStart() {
+  okButton->click.Clear();
+  okButton->click.Add(this, &AgreementWindow::Accept);
+}
+
+void AgreementWindow::Accept() {
+  if (!okButton->interactable) return;
+  okButton->interactable = false;
+  if (act) act();
+  GDPR::AcceptPolicy();
+}
+
+void AgreementWindow::OnFrame() {
+  if (engine::Input::Get().Held(engine::Key::Escape)) engine::Application::Get().Quit();
+}
+
+void AgreementWindow::OnTermButtonClick() { GDPR::OpenTerms(); }
+void AgreementWindow::OnPrivacyButton() { GDPR::OpenPrivacy(); }
+
+void RejectPolicyButton::OnCreate() {
+  if (auto* button = Get<engine::Button>()) button->click.Add(this, &RejectPolicyButton::Reject);
+}
+void RejectPolicyButton::OnDestroy() {
+  if (auto* button = Get<engine::Button>()) button->click.Clear();
+}
+void RejectPolicyButton::Reject() { GDPR::RejectPolicy(); }
+
+}  // namespace Corvane

@@ -1,0 +1,16 @@
+#include "menus/register_types.h"
+
+#include "menus/consent/agreement_window.h"
+#include "menus/start_menu/quit_game_window.h"
+#include "menus/start_menu/start_menu.h"
+
+namespace Corvane {
+
+void RegisterMenuTypes(engine::Types& types) {
+  types.Add<AgreementWindow>();
+  types.Add<QuitGameWindow>();
+  types.Add<RejectPolicyButton>();
+  types.Add<StartMenu>();
+}
+
+}  // namespace Corvane

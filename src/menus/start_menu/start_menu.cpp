@@ -1,0 +1,36 @@
+#include "menus/start_menu/start_menu.h"
+
+#include "core/loading/scenes_loading_controller.h"
+#include "engine/system/application.h"
+#include "events/event_manager.h"
+#include "events/system_events.h"
+#include "services/analytics/analytics_controller_old.h"
+
+namespace Corvane {
+
+void StartMenu::Describe(engine::Type<StartMenu>& type) {
+  type.Field("play", &StartMenu::play).Field("versionLabel", &StartMenu::versionLabel);
+}
+
+void StartMenu::OnActivate() {
+  play->click.Add(this, &StartMenu::OnPlayClick);
+  versionLabel->SetText("v" + engine::Application::Get().Version());
+  AnalyticsControllerOld::CustomEvent("ScreenShown", {{"screen", "StartMenu"}});
+  EventManager::Subscribe(this, &StartMenu::OnLoginStart);
+  EventManager::Subscribe(this, &StartMenu::OnLoginEnded);
+}
+
+void StartMenu::OnStart() { EventManager::Fire(StartMenuLoaded{}); }
+
+void StartMenu::OnDeactivate() {
+  play->click.Clear();
+  EventManager::Unsubscribe(this, &StartMenu::OnLoginStart);
+  EventManager::Unsubscribe(this, &StartMenu::OnLoginEnded);
+}
+
+void StartMenu::OnPlayClick() {
+  if (std::exchange(onceClick, true)) return;
+  ScenesLoadingController::Instance()->LoadSceneByTemplate("GameScene");
+}
+
+}  // namespace Corvane

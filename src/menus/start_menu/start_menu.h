@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/scene/component.h"
+#include "engine/ui/button.h"
+#include "engine/ui/text.h"
+
+namespace Corvane {
+
+struct Social_LoginEnded;
+struct Social_LoginStart;
+
+/// The first screen: its button leads into the hotel.
+class StartMenu : public engine::Component {
+ public:
+  static void Describe(engine::Type<StartMenu>& type);
+
+  void OnActivate() override;
+  void OnStart() override;
+  void OnDeactivate() override;
+
+ private:
+  void OnPlayClick();
+  void OnLoginStart(const Social_LoginStart&) { play->interactable = false; }
+  void OnLoginEnded(const Social_LoginEnded&) { play->interactable = true; }
+
+  engine::Ref<engine::Button> play;
+  engine::Ref<engine::Text> versionLabel;
+  bool onceClick = false;
+};
+
+}  // namespace Corvane

@@ -1,0 +1,87 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/describe/listeners.h"
+#include "engine/input/input.h"
+#include "engine/scene/component.h"
+#include "scene/camera/camera_config.h"
+
+namespace Corvane {
+
+class BoundedCamera;
+
+/// What the player's hands do with the camera; several may hold at once.
+enum class CameraInputAction { None = 0, Dragging = 1, Zooming = 2, Inertia = 4 };
+
+/// Recognises double taps, on real time.
+class DoubleClickTrigger {
+ public:
+  void RegisterPointerDown();
+  void RegisterPointerUp();
+  engine::Listeners<> OnTriggered;
+
+ private:
+  static constexpr float doubleClickTime = 0.2f;  ///< At most so long after the last click.
+  static constexpr float clickMaxTime = 0.2f;     ///< A longer press is no click.
+
+  double lastClickTime = -1, lastPointerDownTime = -1;
+};
+
+/// Lets the player move the hotel's camera: drag, pinch or wheel, a glide after the drag, and a double tap to come
+/// closer. Gestures that begin on the interface do nothing.
+class CameraInputManager : public engine::Component {
+ public:
+  static void Describe(engine::Type<CameraInputManager>& type);
+
+  /// Keeps all input off until each locker has unlocked.
+  void Lock(const void* locker);
+  void Unlock(const void* locker) { std::erase(lockers, locker); }
+  void UnlockAll() { lockers.clear(); }
+  bool IsLocked() const { return !lockers.empty(); }
+  CameraInputAction InputAction() const { return CameraInputAction(inputAction); }
+
+  void OnCreate() override;
+  void OnActivate() override;
+  void OnDeactivate() override;
+  void OnFrame() override;
+  void OnLateFrame() override;
+
+ private:
+  using Vec2 = engine::Vec2;
+  using Vec3 = engine::Vec3;
+
+  static bool ValidatePointerDown(Vec2 position);
+  bool IsUpdateAllowed() const;
+  bool Is(CameraInputAction action) const { return inputAction == int(action); }
+  void Set(CameraInputAction action) { inputAction = int(action); }
+  void Clear(CameraInputAction action) { inputAction &= ~int(action); }
+
+  void UpdateTouches();
+  void Pinch(const engine::Touch& first, const engine::Touch& second);
+  void DragByFinger(const engine::Touch& touch);
+  void UpdateMouse();
+  void ZoomCamera(Vec2 pivot, float offset, float speed);
+  void DragCamera(Vec2 newPanPosition);
+  void MoveCamera(Vec3 by);
+  void UpdateInertia();
+  void HandleDoubleClick();
+
+  LayerSwitchConfigs layerSwitchConfigs;
+  float zoomSpeedTouch = 0.01f, zoomSpeedMouse = 1;
+  bool inertiaAllowed = true;
+  float inertiaResistance = 3;
+
+  DoubleClickTrigger doubleClickTrigger;
+  engine::Ref<BoundedCamera> boundedCamera;
+  int inputAction = 0;
+  bool updateAllowed = false, pointerDownApproved = false;
+  std::vector<const void*> lockers;
+  bool dragging = false;
+  Vec2 lastDragPosition;
+  int dragFingerId = 0;
+  std::array<Vec2, 2> lastZoomPositions;
+  Vec3 inertiaVelocity;  ///< A step for each sixtieth of a second.
+};
+
+}  // namespace Corvane

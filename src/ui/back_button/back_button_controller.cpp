@@ -1,0 +1,29 @@
+#include "ui/back_button/back_button_controller.h"
+
+#include "engine/input/input.h"
+#include "menus/start_menu/quit_game_window.h"
+#include "ui/windows/window_manager.h"
+
+namespace Corvane {
+
+static BackCommand WindowsHandler() {
+  WindowController* top = WindowManager::Exists() ? WindowManager::Instance().CurrentWindow() : nullptr;
+  return top && top->CommandCreator() ? top->CommandCreator()->CreateCommand() : BackCommand();
+}
+
+/// Where nothing is open, the key asks whether to leave the game.
+static BackCommand EmptyMenuHandler() {
+  if (WindowManager::Exists() && WindowManager::Instance().HasWindows()) return {};
+  return [] { WindowManager::ShowWindow<QuitGameWindow>(); };
+}
+
+// The tutorial's and the level's handlers join the chain, before the windows' and after them, with what they ask.
+static constexpr BackCommand (*handlers[])() = {&WindowsHandler, &EmptyMenuHandler};
+
+void BackButtonController::Update() {
+  if (!engine::Input::Get().Released(engine::Key::Escape)) return;
+  for (auto handler : handlers)
+    if (BackCommand command = handler()) return command();
+}
+
+}  // namespace Corvane

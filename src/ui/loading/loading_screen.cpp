@@ -1,0 +1,61 @@
+#include "ui/loading/loading_screen.h"
+
+#include "engine/base/random.h"
+#include "events/event_manager.h"
+#include "events/system_events.h"
+
+namespace Corvane {
+
+void LoadingScreenView::Describe(engine::Type<LoadingScreenView>& type) {
+  type.Field("progressBar", &LoadingScreenView::progressBar)
+      .Field("loaders", &LoadingScreenView::loaders)
+      .Field("stars", &LoadingScreenView::starsVfx);
+}
+
+void LoadingScreenView::ShowAnyPicture() {
+  int shown = engine::Random::Get().Range(0, int(loaders.size()));
+  for (int i = 0; i < int(loaders.size()); ++i)
+    if (loaders[size_t(i)]) loaders[size_t(i)]->SetActive(i == shown);
+}
+
+void LoadingScreenView::SetProgress(float progress) {
+  progress = std::clamp(progress, 0.0f, 1.0f);
+  if (!progressBar) return;
+  progressBar->SetFillAmount(progress);
+  engine::Rectangle* bar = progressBar->Object().InterfaceRectangle();
+  if (!starsVfx || !bar) return;
+  engine::Rect area = bar->Local();
+  starsVfx->SetAnchoredPosition({area.x + area.width * progress, area.Center().y});
+}
+
+float LoadingScreenView::DisplayedProgress() const { return progressBar ? progressBar->FillAmount() : 0; }
+
+void LoadingScreen::Init() { engine::Scenes::Get().Outlive(Object()); }
+
+LoadingScreenView* LoadingScreen::View() {
+  if (!view) view = InChildren<LoadingScreenView>(engine::Inactive::Include);
+  return view.Get();
+}
+
+void LoadingScreen::Show() {
+  if (!View()) return;
+  view->ShowAnyPicture();
+  view->Object().SetActive(true);
+  OnShown.Tell();
+  EventManager::Fire(LoadingScreenAction{LoadingScreenAction::Subject::Shown});
+}
+
+void LoadingScreen::Hide() {
+  if (!View()) return;
+  view->Object().SetActive(false);
+  OnHidden.Tell();
+  EventManager::Fire(LoadingScreenAction{LoadingScreenAction::Subject::Hidden});
+}
+
+void LoadingScreen::SetProgress(float progress) {
+  if (View()) view->SetProgress(progress);
+}
+
+float LoadingScreen::DisplayedProgress() { return View() ? view->DisplayedProgress() : 0; }
+
+}  // namespace Corvane

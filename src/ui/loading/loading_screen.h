@@ -1,0 +1,45 @@
+#pragma once
+
+#include <vector>
+
+#include "core/start/scene_singleton.h"
+#include "engine/describe/listeners.h"
+#include "engine/scene/rectangle.h"
+#include "engine/ui/image.h"
+
+namespace Corvane {
+
+/// What one sees of the loading screen: one of several pictures, and a bar with a sparkle at its edge.
+class LoadingScreenView : public engine::Component {
+ public:
+  static void Describe(engine::Type<LoadingScreenView>& type);
+
+  void ShowAnyPicture();
+  void SetProgress(float progress);
+  float DisplayedProgress() const;
+
+ private:
+  engine::Ref<engine::Image> progressBar;
+  std::vector<engine::Ref<engine::SceneObject>> loaders;
+  engine::Ref<engine::Rectangle> starsVfx;
+};
+
+/// Covers the game while scenes load; lives for the whole run.
+class LoadingScreen : public SceneSingleton<LoadingScreen> {
+ public:
+  void Show();
+  void Hide();
+  void SetProgress(float progress);
+  float DisplayedProgress();
+
+  engine::Listeners<> OnShown, OnHidden;
+
+ protected:
+  void Init() override;
+
+ private:
+  LoadingScreenView* View();
+  engine::Ref<LoadingScreenView> view;
+};
+
+}  // namespace Corvane

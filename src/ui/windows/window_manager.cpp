@@ -1,0 +1,289 @@
+#include "ui/windows/window_manager.h"
+
+#include <algorithm>
+
+#include "core/state/pause_controller.h"
+#include "engine/scene/rectangle.h"
+#include "engine/scene/scenes.h"
+#include "engine/system/application.h"
+#include "events/event_manager.h"
+#include "events/window_events.h"
+
+namespace Corvane {
+
+using engine::Log;
+
+// Windows whose template is not named after their class.
+static constexpr std::pair<std::string_view, std::string_view> templateNames[] = {
+    {"NotificationsPermissionWindow", "PushesConfirmWindow"},
+    {"RateUsWindow", "RateWindow"},
+    {"VoteUsWindow", "VoteWindow"},
+    {"WIPWindow", "WorkInProgressWindow"},
+};
+
+static constexpr std::string_view registered[] = {"AdditionalWindow",
+                                                  "ChestWindow",
+                                                  "ConflictWindow",
+                                                  "RetryLevelWindow",
+                                                  "PauseWindow",
+                                                  "PlayWindow",
+                                                  "SettingsWindow",
+                                                  "WinWindow",
+                                                  "LastLevelWindow",
+                                                  "LevelFailedWindow",
+                                                  "LevelExitWindow",
+                                                  "SuccessSyncWindow",
+                                                  "NewUpdateWindow",
+                                                  "EnterNameWindow",
+                                                  "JournalWindow",
+                                                  "ExchangeWindow",
+                                                  "DeliveryWindow",
+                                                  "CompensationWindow",
+                                                  "PurchaseSuccessWindow",
+                                                  "PurchaseFailedWindow",
+                                                  "NoInternetWindow",
+                                                  "DailyBonusWindow",
+                                                  "ShopWindow",
+                                                  "OfferWindow",
+                                                  "OfferRejectWindow",
+                                                  "LocSwitchWindow",
+                                                  "TelevisorWindow",
+                                                  "ObjectivesWindow",
+                                                  "AdErrorWindow",
+                                                  "LanguageWindow",
+                                                  "DummyAd",
+                                                  "HotelChooserWindow",
+                                                  "SecondChanceWindow",
+                                                  "ConnectionWindow",
+                                                  "SaveProgressWindow",
+                                                  "ConfirmConflictWindow",
+                                                  "TokensInfoWindow",
+                                                  "WinStreakStartWindow",
+                                                  "WinStreakWindow",
+                                                  "WinStreakEndWindow",
+                                                  "StreakLoseConfirmWindow",
+                                                  "NotificationsPermissionWindow",
+                                                  "PlayerReturnStartWindow",
+                                                  "PlayerReturnProgressWindow",
+                                                  "PlayerReturnFinishWindow",
+                                                  "RateUsWindow",
+                                                  "VoteUsWindow",
+                                                  "QuitGameWindow",
+                                                  "WIPWindow"};
+
+static std::string PathOf(std::string_view name) {
+  for (auto [className, templateName] : templateNames)
+    if (className == name) name = templateName;
+  return "windows/" + std::string(name);
+}
+
+/// Those that leave the windows beneath them in sight.
+static bool IsOverlay(WindowType type) {
+  static constexpr WindowType overlays[] = {
+      WindowType::ShopWindow,       WindowType::LevelFailedWindow,     WindowType::ExchangeWindow,
+      WindowType::DeliveryWindow,   WindowType::PurchaseSuccessWindow, WindowType::PurchaseFailedWindow,
+      WindowType::NoInternetWindow, WindowType::OfferRejectWindow,     WindowType::TokensInfoWindow};
+  return std::ranges::count(overlays, type) > 0;
+}
+
+// The manager itself
+
+WindowManager& WindowManager::Instance() {
+  if (instance) return *instance;
+  return engine::SceneObject::Make("[WindowManager]").Add<WindowManager>();
+}
+
+void WindowManager::OnCreate() {
+  instance = this;
+  EventManager::Subscribe(this, &WindowManager::OnStateChange);
+  cache = engine::Scenes::Get().First<WindowsCache>();
+  if (!cache) cache = CurrentUIParent().Add<WindowsCache>();
+}
+
+void WindowManager::OnDestroy() {
+  EventManager::Unsubscribe(this, &WindowManager::OnStateChange);
+  if (auto* pause = PauseController::Instance(); pause && !IsClosing()) pause->UnpauseBy(this);
+  if (instance == this) instance = nullptr;
+}
+
+bool WindowManager::IsClosing() { return engine::Scenes::Get().Quitting(); }
+bool WindowManager::NetworkReachable() {
+  return engine::Application::Get().Reachability() != engine::Reachability::None;
+}
+
+engine::SceneObject& WindowManager::CurrentUIParent() {
+  if (!currentUIParent) currentUIParent = engine::Scenes::Get().FindObject("UICanvas");
+  return currentUIParent ? *currentUIParent : Object();
+}
+
+// Opening
+
+WindowManager::Request WindowManager::Open(const std::string& name, Opener init, std::function<void()> failed) {
+  if (WindowController* known = cache ? cache->Find(name) : nullptr) {
+    // On its way out it cannot be shown yet.
+    if (!known->CanShow()) return Request::Dropped;
+    cache->TryPop(name);
+    Place(*known, init);
+    return Request::Opened;
+  }
+  if (!std::ranges::count(registered, name)) {
+    Log::Error("Unknown window type: {}.", name);
+    return Request::Failed;
+  }
+  if (isLoading) return Request::Dropped;
+  isLoading = true;
+  if (auto* pause = PauseController::Instance()) pause->PauseBy(this);
+  loading = Start(Load(name, PathOf(name), std::move(init), std::move(failed)));
+  return Request::Loading;
+}
+
+engine::Routine WindowManager::Load(std::string name, std::string path, Opener init, std::function<void()> failed) {
+  co_await engine::NextFrame();
+  auto* source = engine::Assets::Get().Load<engine::Template>(path);
+  if (auto* pause = PauseController::Instance()) pause->UnpauseBy(this);
+  WindowController* window = nullptr;
+  if (source) {
+    engine::SceneObject& made = source->Copy(&CurrentUIParent());
+    window = made.Get<WindowController>();
+    if (!window) Log::Error("{} has no window controller", made.Path());
+  } else {
+    Log::Error("the window {} has no template {}", name, path);
+  }
+  if (window) {
+    // The cache knows a window by the class of its content.
+    for (const auto& component : window->Object().Components())
+      if (component->Description().name == name) window->LinkedComponent = component.get();
+    Place(*window, init);
+  } else if (failed) {
+    failed();
+  }
+  isLoading = false;
+}
+
+void WindowManager::CancelLoading() {
+  if (!instance || !instance->isLoading) return;
+  instance->loading.Stop();
+  instance->isLoading = false;
+  if (auto* pause = PauseController::Instance()) pause->UnpauseBy(instance.Get());
+}
+
+void WindowManager::Place(WindowController& window, const Opener& init) {
+  window.Object().SetParent(&CurrentUIParent(), engine::Keep::Local);
+  if (init)
+    init(window);
+  else
+    window.Show();
+}
+
+namespace {
+
+/// Notices when a window of the kind that was opened has closed.
+struct ClosedWindow {
+  ClosedWindow() { EventManager::Subscribe(this, &ClosedWindow::OnHide); }
+  ~ClosedWindow() { EventManager::Drop(this); }
+  void OnHide(const Window_Hide& event) { over = over || (event.Window && event.Window->Type == type); }
+
+  WindowType type = WindowType::None;
+  bool over = false;
+};
+
+}  // namespace
+
+engine::Routine WindowManager::ShowAndWait(std::string name, Opener init) {
+  auto closed = std::make_shared<ClosedWindow>();
+  Opener open = [closed, init](WindowController& window) {
+    closed->type = window.Type;
+    if (init)
+      init(window);
+    else
+      window.Show();
+  };
+  Request request = Request::Dropped;
+  while (request == Request::Dropped) {
+    if (IsClosing()) co_return;
+    request = Instance().Open(name, open, [closed] { closed->over = true; });
+    if (request == Request::Dropped) co_await engine::NextFrame();
+  }
+  if (request == Request::Failed) co_return;
+  co_await engine::Until([closed] { return closed->over; });
+}
+
+// Order
+
+void WindowManager::OnStateChange(const Window_StateChange& event) {
+  if (!event.Window) return;
+  WindowController& window = *event.Window;
+  if (event.State == WindowState::Appear) {
+    CheckLayers(window);
+    windows.push_back(window);
+    SetupLayers(window);
+  } else if (event.State == WindowState::Disapper ||
+             (event.State == WindowState::Hidden && std::ranges::count(windows, event.Window))) {
+    OnHide(window);
+  }
+}
+
+void WindowManager::CheckLayers(const WindowController& window) const {
+  const WindowController* top = CurrentWindow();
+  if (!top) return;
+  auto warn = [&](const char* which, int order) {
+    Log::Warning("New window order = {} < current {} window order = {} (new: {}, old: {})", window.Order(), which,
+                 order, window.Object().Name(), top->Object().Name());
+  };
+  if (window.Order() < top->Order()) warn("min", top->Order());
+  if (window.Order() < top->MaxOrderInLayer) warn("max", top->MaxOrderInLayer);
+}
+
+void WindowManager::SetupLayers(WindowController& window) {
+  if (WindowBackground* dim = window.WithBackground ? Background() : nullptr) {
+    dim->Show(true);
+    dim->Object().SetParent(window.Object().Parent(), engine::Keep::Local);
+    dim->Object().ToLast();
+    if (engine::Canvas* canvas = dim->OverrideCanvas()) {
+      canvas->overrideSorting = window.Order() > 0;
+      canvas->sortingOrder = window.Order() - 1;
+    }
+  }
+  if (!IsOverlay(window.Type)) {
+    for (const auto& other : windows)
+      if (other && other != &window) other->SoftHide();
+    window.SoftShow();
+  }
+  window.Object().ToLast();
+  EventManager::Fire(Window_TopWindowChange{window});
+}
+
+void WindowManager::OnHide(WindowController& window) {
+  std::erase_if(windows, [](const auto& one) { return !one; });
+  if (windows.empty()) return;
+  if (CurrentWindow() != &window)
+    Log::Warning("Try to hide non-top window ({} instead of {}).", window.Object().Name(),
+                 CurrentWindow()->Object().Name());
+  std::erase(windows, engine::Ref(window));
+  if (cache && window.HideAction != WindowController::HideActionType::Destroy && window.LinkedComponent)
+    cache->Push(window.LinkedComponent->Description().name, window);
+  if (WindowController* top = CurrentWindow()) {
+    SetupLayers(*top);
+    window.Object().ToLast();
+    if (top->IsSuspended()) top->WakeUp();
+    Log::Info("{} now is top window.", top->Object().Name());
+  } else if (background) {
+    background->Hide(!window.WithBackground);
+  }
+}
+
+WindowBackground* WindowManager::Background() {
+  if (background) return background.Get();
+  auto* source = engine::Assets::Get().Load<engine::Template>("windows/BlackScreen");
+  if (source) background = source->Copy(&CurrentUIParent()).Get<WindowBackground>();
+  return background.Get();
+}
+
+void WindowManager::TryToHideByBackgroundClick() {
+  WindowController* top = CurrentWindow();
+  if (!top || !top->BackgroundHide) return;
+  EventManager::Fire(Window_TryHideByBackground{top});
+  top->Hide();
+}
+
+}  // namespace Corvane

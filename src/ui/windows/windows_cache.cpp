@@ -1,0 +1,59 @@
+#include "ui/windows/windows_cache.h"
+
+#include "engine/base/log.h"
+#include "engine/scene/template.h"
+#include "ui/windows/window_controller.h"
+
+namespace Corvane {
+
+void WindowsCache::Describe(engine::Type<WindowsCache>& type) {
+  type.Field("initial", &WindowsCache::initial).Field("templates", &WindowsCache::templates);
+}
+
+void WindowsCache::OnCreate() {
+  for (const auto& window : initial)
+    if (window && window->LinkedComponent) Push(window->LinkedComponent->Description().name, *window);
+  if (!templates.empty()) Start(LoadInitial());
+}
+
+engine::Routine WindowsCache::LoadInitial() {
+  for (; loadedCount < templates.size(); ++loadedCount) {
+    co_await engine::NextFrame();
+    auto* source = engine::Assets::Get().Load<engine::Template>(templates[loadedCount]);
+    if (!source) continue;
+    engine::SceneObject& copy = source->CopyInactive(&Object());
+    auto* window = copy.Get<WindowController>();
+    if (window && window->LinkedComponent)
+      Push(window->LinkedComponent->Description().name, *window);
+    else
+      copy.Destroy();
+  }
+}
+
+float WindowsCache::LoadingProgress() const {
+  return templates.empty() ? 1 : float(loadedCount) / float(templates.size());
+}
+
+WindowController* WindowsCache::Find(const std::string& name) const {
+  auto found = cached.find(name);
+  return found == cached.end() ? nullptr : found->second.Get();
+}
+
+void WindowsCache::Push(const std::string& name, WindowController& window) {
+  engine::Ref<WindowController>& place = cached[name];
+  if (place && place != &window) {
+    engine::Log::Warning("Cached window already exists, old value will be destroyed! {}", name);
+    place->Object().Destroy();
+  }
+  place = window;
+}
+
+WindowController* WindowsCache::TryPop(const std::string& name) {
+  auto found = cached.find(name);
+  if (found == cached.end()) return nullptr;
+  WindowController* window = found->second.Get();
+  cached.erase(found);
+  return window;
+}
+
+}  // namespace Corvane

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+#include "engine/scene/component.h"
+#include "engine/time/routine.h"
+
+namespace Corvane {
+
+class ScriptableDecision;
+class WindowController;
+
+/// Keeps hidden windows for the next time, at most one of each class, and may have some ready from the start.
+class WindowsCache : public engine::Component {
+ public:
+  static void Describe(engine::Type<WindowsCache>& type);
+
+  /// `name` is the class of the window's content.
+  void Push(const std::string& name, WindowController& window);
+  /// Null when there is none, or when it was destroyed meanwhile.
+  WindowController* TryPop(const std::string& name);
+  WindowController* Find(const std::string& name) const;
+  /// How much of what is to be ready from the start is, from 0 to 1.
+  float LoadingProgress() const;
+
+  void OnCreate() override;
+
+ private:
+  engine::Routine LoadInitial();
+
+  std::vector<engine::Ref<WindowController>> initial;  ///< Hidden ones that stand in the scene.
+  std::vector<std::string> templates;                  ///< Paths of those to load in the background.
+  size_t loadedCount = 0;
+  std::map<std::string, engine::Ref<WindowController>> cached;
+};
+
+}  // namespace Corvane

@@ -1,0 +1,118 @@
+#include "ui/windows/window_manager.h"
+
+#include "core/state/game_state.h"
+#include "core/state/pause_controller.h"
+#include "engine/base/services.h"
+#include "events/event_manager.h"
+#include "events/window_events.h"
+#include "support/engine_test.h"
+
+namespace Corvane {
+namespace {
+
+// Two of the game's windows, with nothing in them.
+class PauseWindow : public engine::Component {};
+class ShopWindow : public engine::Component {};
+
+class Windows : public engine::EngineTest {
+ protected:
+  Windows() : state({{"pause", [](GameState& owner) { return std::make_shared<PauseController>(owner); }}}) {
+    state.Reload();
+    engine->types.Add<WindowController>();
+    engine->types.Add<WindowBackground>();
+    engine->types.Add<PauseWindow>();
+    engine->types.Add<ShopWindow>();
+    File("windows/PauseWindow.xml", R"(<object name="pause" rect="center 0 0 400 300">
+      <WindowController type="PauseWindow" pauseEnabled="true"/><PauseWindow/></object>)");
+    File("windows/ShopWindow.xml", R"(<object name="shop" rect="center 0 0 400 300">
+      <WindowController type="ShopWindow" backgroundHide="true"/><ShopWindow/></object>)");
+    File("windows/BlackScreen.xml", R"(<object name="dim" rect="fill"><WindowBackground/></object>)");
+    SceneObject::Make("UICanvas").Add<engine::Rectangle>();
+  }
+  using SceneObject = engine::SceneObject;
+
+  WindowController* Top() { return WindowManager::Instance().CurrentWindow(); }
+  WindowController* Find(const char* name) {
+    SceneObject* object = engine->scenes.FindObject(name, engine::Inactive::Include);
+    return object ? object->Get<WindowController>() : nullptr;
+  }
+  bool Paused() { return engine->clock.Scale() == 0; }
+
+  GameState state;
+};
+
+TEST_F(Windows, ComeAndGoWithTheirAnimations) {
+  WindowManager::ShowWindow<PauseWindow>();
+  WindowManager::ShowWindow<ShopWindow>();  // While the other one is being loaded.
+  EXPECT_TRUE(Paused());
+  Frames(2);
+  ASSERT_NE(Top(), nullptr);
+  WindowController& pause = *Top();
+  EXPECT_EQ(pause.State(), WindowState::Appear);
+  EXPECT_FALSE(pause.Show(false));
+  Frames(15);
+  EXPECT_EQ(pause.State(), WindowState::Shown);
+  EXPECT_TRUE(Paused());
+  EXPECT_EQ(Find("shop"), nullptr);
+  pause.Hide();
+  EXPECT_EQ(Top(), nullptr);
+  EXPECT_EQ(pause.State(), WindowState::Disapper);
+  Frames(26);
+  EXPECT_EQ(pause.State(), WindowState::Hidden);
+  EXPECT_FALSE(pause.Object().Active());
+  EXPECT_FALSE(Paused());
+  WindowManager::ShowWindow<PauseWindow>();
+  EXPECT_EQ(Top(), &pause) << "at once, from the cache";
+}
+
+TEST_F(Windows, KeepTheirOrder) {
+  WindowManager::ShowWindow<PauseWindow>();
+  Frames(20);
+  WindowManager::ShowWindow<ShopWindow>();
+  Frames(20);
+  WindowController &pause = *Find("pause"), &shop = *Top();
+  EXPECT_EQ(&shop, Find("shop"));
+  EXPECT_FLOAT_EQ(pause.Get<engine::CanvasGroup>()->alpha, 1) << "a shop leaves the window beneath in sight";
+  EXPECT_EQ(engine->scenes.FindObject("dim")->SiblingIndex() + 1, shop.Object().SiblingIndex());
+  pause.Hide(true);
+  EXPECT_EQ(Top(), &shop);
+  EXPECT_NE(TakeComplaints().find("Try to hide non-top window (pause instead of shop)."), std::string::npos);
+  WindowManager::Instance().TryToHideByBackgroundClick();
+  Frames(30);
+  EXPECT_FALSE(WindowManager::Instance().HasWindows());
+  EXPECT_EQ(engine->scenes.FindObject("dim"), nullptr);
+  EXPECT_FALSE(Paused());
+}
+
+TEST_F(Windows, ARoutineWaitsForItsWindowToClose) {
+  WindowManager::ShowWindow<PauseWindow>();
+  engine::RoutineHandle shown = engine->routines.Start(WindowManager::ShowWindowRoutine<ShopWindow>());
+  Frames(40);
+  EXPECT_EQ(Top(), Find("shop")) << "after its turn had come";
+  EXPECT_TRUE(shown.Running());
+  Find("shop")->Hide();
+  Frames(40);
+  EXPECT_FALSE(shown.Running());
+}
+
+TEST_F(Windows, HammeringLeavesNothingBehind) {
+  for (int i = 0; i < 300; ++i) {
+    // An open window covers the buttons, one that is on its way in or out does not yet.
+    for (int tap = 0; tap < 2 && !WindowManager::Instance().SomeWindowsAreOpen(); ++tap)
+      engine->random.Chance() ? WindowManager::ShowWindow<PauseWindow>() : WindowManager::ShowWindow<ShopWindow>();
+    for (int tap = 0; tap < 2 && Top(); ++tap) Top()->Hide();
+    Frames(engine->random.Range(0, 12));
+  }
+  Frames(40);
+  if (Top()) Top()->Hide();
+  Frames(40);
+  EXPECT_FALSE(WindowManager::Instance().HasWindows());
+  EXPECT_FALSE(Paused());
+  EXPECT_LE(engine->scenes.All<WindowController>(engine::Inactive::Include).size(), 2u) << "each is used again";
+  WindowManager::ShowWindow<PauseWindow>();
+  Frames(40);
+  EXPECT_EQ(Top(), Find("pause"));
+}
+
+}  // namespace
+}  // namespace Corvane

@@ -88,7 +88,10 @@ void Localization::LoadTables(size_t language) {
     if (!table) continue;
     for (const auto& [term, text] : table->entries) {
       if (!texts[language].emplace(term, text).second) Log::Error("{} gives the term {} once more", file, term);
-      if (language == 0) order.push_back(term);
+      if (language == 0)
+        order.push_back(term);
+      else if (!texts[0].contains(term))
+        Log::Error("{} gives the term {}, which {} does not have", file, term, languages[0].name);
     }
   }
 }
@@ -156,6 +159,13 @@ std::vector<std::string> Localization::Terms(std::string_view category) const {
     if (term.size() > category.size() && term.starts_with(category) && term[category.size()] == '/')
       found.push_back(term);
   return found;
+}
+
+std::vector<std::string> Localization::Untranslated() const {
+  std::vector<std::string> missing;
+  for (const std::string& term : order)
+    if (!texts[current].contains(term)) missing.push_back(term);
+  return missing;
 }
 
 }  // namespace engine

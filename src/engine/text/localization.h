@@ -71,6 +71,9 @@ class Localization : public Single<Localization> {
   /// All terms in the order of the tables, or those that begin with "category/".
   std::vector<std::string> Terms(std::string_view category = {}) const;
 
+  /// Those that the current language leaves to the first one.
+  std::vector<std::string> Untranslated() const;
+
   /// Goes up with every change of the language.
   int Version() const { return version; }
   template <class T, class Method>

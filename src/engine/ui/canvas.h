@@ -32,7 +32,6 @@ class Canvas : public Component {
   /// A point of the screen in the space of an object of the interface.
   static Vec2 PointOn(const SceneObject& object, Vec2 screenPoint);
 
-  void OnCreate() override { Fit(); }
   void OnActivate() override;
   void OnDeactivate() override;
 

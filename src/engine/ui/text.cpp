@@ -41,7 +41,11 @@ void TextStyle::Describe(Type<TextStyle>& type) {
 }
 
 void Text::Describe(Type<Text>& type) {
-  type.Base<Graphic>().Field("text", &Text::text).Field("term", &Text::term).Part(&Text::style);
+  type.Base<Graphic>()
+      .Field("text", &Text::text)
+      .Field("term", &Text::term)
+      .Part(&Text::style)
+      .Field("pictures", &Text::pictures);
 }
 
 Text::Text() {
@@ -86,6 +90,7 @@ TextLayout& Text::Laid() const {
   // Fading is left to the tint, so that the letters need not be laid out anew for it.
   TextStyle now = style;
   now.color = color.WithAlpha(1);
+  if (pictures) now.pictures = pictures;
   layout.Set(Shown(), now, rectangle ? rectangle->Local() : Rect{});
   return layout;
 }

@@ -2,12 +2,19 @@
 
 #include <string>
 
+#include "engine/draw/sprite_content.h"
 #include "engine/text/localization.h"
 #include "engine/text/text_layout.h"
 #include "engine/ui/graphic.h"
 #include "engine/ui/layout.h"
 
 namespace engine {
+
+/// Pictures that labels show in their lines by number, <sprite=0>.
+class TextPictureSheet : public Asset, public TextPictures {
+ public:
+  static void Describe(Type<TextPictureSheet>& type) { type.Field("sprites", &TextPictures::sprites); }
+};
 
 /// A label: a text as it stands, or a term that follows the language. The terms' {NAMES} are filled in from the
 /// `TermParameters` on the same object.
@@ -44,6 +51,7 @@ class Text : public Graphic, public SizeWisher {
   mutable std::string text;
   Term term;
   TextStyle style;
+  TextPictureSheet* pictures = nullptr;
   mutable TextLayout layout;
   mutable int translated = -1;  ///< The version of the localisation that the text is from.
 };

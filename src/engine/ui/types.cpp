@@ -25,6 +25,7 @@ namespace engine {
 void RegisterInterfaceTypes(Types& types) {
   types.AddAs<LanguageList>("languages");
   types.AddAs<TermTable>("terms");
+  types.Add<TextPictureSheet>();
 
   types.Add<Canvas>();
   types.Add<CanvasGroup>();

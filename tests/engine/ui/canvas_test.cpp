@@ -69,5 +69,28 @@ TEST_F(CanvasTest, FillsTheViewOfItsCamera) {
   EXPECT_EQ(Hits({1023 - 104, 599}), "");
 }
 
+TEST_F(CanvasTest, MasksAndFadesWhatIsBelow) {
+  engine->window.Resize(192, 108);
+  Show(R"(<object rect="fill"><Image color="#000000"/></object>
+    <object rect="center -480 0 600 600"><Image sprite="ui/round-green" enabled="false"/><Mask/>
+      <object rect="center 0 0 2000 2000"><Image color="#ff0000"/></object></object>
+    <object rect="center 480 0 600 600"><RectMask/><CanvasGroup alpha="0.5"/>
+      <object rect="center 0 0 2000 500"><Image color="#00ff00"/>
+        <object rect="center 0 0 100 100"><CanvasGroup ignoreParentGroups="true"/><Image color="#0000ff"/></object>
+      </object></object>)");
+  Frames(1);
+  Picture picture = engine->renderer.Shot();
+  auto at = [&](int x, int y) {
+    const uint8_t* pixel = picture.At(x, y);
+    return fmt::format("{:02x}{:02x}{:02x}", pixel[0], pixel[1], pixel[2]);
+  };
+  EXPECT_EQ(at(48, 54), "ff0000") << "in the middle of the round mask";
+  EXPECT_EQ(at(21, 27), "000000") << "in its corner";
+  EXPECT_EQ(at(160, 54).substr(0, 2) + at(160, 54).substr(4), "0000");
+  EXPECT_NEAR(picture.At(160, 54)[1], 128, 2);
+  EXPECT_EQ(at(144, 54), "0000ff") << "a group of its own";
+  EXPECT_EQ(at(110, 54), "000000") << "outside of the rectangle";
+}
+
 }  // namespace
 }  // namespace engine

@@ -37,6 +37,7 @@ struct GalleryTest : testing::Test {
 TEST_F(GalleryTest, TextsFitInEveryLanguageAndWindow) {
   for (const Language& language : engine.localization.Languages()) {
     engine.localization.SetLanguage(language.code);
+    EXPECT_EQ(engine.localization.Untranslated(), std::vector<std::string>()) << language.name;
     for (auto [width, height] : {std::pair{1024, 600}, {1920, 1080}, {3840, 2160}}) {
       engine.window.Resize(width, height);
       Frames(3);

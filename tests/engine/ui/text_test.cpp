@@ -51,6 +51,7 @@ TEST_F(LabelTest, TablesKnowTheirTerms) {
   EXPECT_EQ(texts.Terms("Play"), (std::vector<std::string>{"Play/Title", "Play/Rules"}));
   texts.SetLanguage("de");
   EXPECT_EQ(texts.Translate("Only"), "English");
+  EXPECT_EQ(texts.Untranslated(), (std::vector<std::string>{"Play/Rules", "Only"}));
 
   Show(R"(<object rect="fill"><Text term="Play/Titel"/></object>)");
   EXPECT_THAT(TakeComplaints(), testing::HasSubstr("shown1.xml:1: <Text> expected a term of the tables in terms/"));
@@ -65,6 +66,16 @@ TEST_F(LabelTest, FindsTheLinkUnderATouch) {
   ASSERT_TRUE(link);
   EXPECT_EQ(*link, "terms");
   EXPECT_FALSE(label.LinkAt({place.x + 250, place.Center().y}));
+}
+
+TEST_F(LabelTest, ShowsPicturesOfItsSheet) {
+  File("goals.xml", R"(<TextPictureSheet sprites="ui/coin ui/heart"/>)");
+  Text& label = *Show(R"(<object rect="center 0 0 600 60"><Text text="Earn 5 &lt;sprite=1>" pictures="goals"/>
+      </object>)")
+                     .Get<Text>();
+  const TextCharacter& last = label.Laid().Characters().back();
+  EXPECT_EQ(last.picture, engine->sprites.Find("ui/heart"));
+  EXPECT_EQ(last.sheet, engine->assets.Load<TextPictureSheet>("goals"));
 }
 
 }  // namespace

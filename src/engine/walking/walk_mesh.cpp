@@ -117,6 +117,7 @@ WalkMesh::WalkMesh(std::span<const WalkGround> ground) {
   std::copy_n(polygons->bmax, 3, parameters.bmax);
   parameters.walkableHeight = parameters.walkableClimb = parameters.ch = 1;
   parameters.cs = Cell;
+  parameters.walkableRadius = 3 * Cell;  // Paths look ahead 50 times as far.
   parameters.buildBvTree = true;
 
   uint8_t* data = nullptr;
@@ -148,8 +149,11 @@ WalkPath WalkMesh::Find(Vec2 from, Vec2 to, uint32_t areas) const {
   dtPolyRef polygons[most];
   Point corners[most];
   int polygonCount = 0, cornerCount = 0;
-  mesh->query->findPath(start.polygon, goal.polygon, start.point.at, goal.point.at, &filter, polygons, &polygonCount,
-                        most);
+  // With a look ahead from piece to piece, or large ones would make it choose the longer way round.
+  mesh->query->initSlicedFindPath(start.polygon, goal.polygon, start.point.at, goal.point.at, &filter,
+                                  DT_FINDPATH_ANY_ANGLE);
+  mesh->query->updateSlicedFindPath(std::numeric_limits<int>::max(), nullptr);
+  mesh->query->finalizeSlicedFindPath(polygons, &polygonCount, most);
   if (!polygonCount) return {};
   const bool arrives = polygons[polygonCount - 1] == goal.polygon;
   Point end = goal.point;

@@ -48,6 +48,14 @@ TEST_F(WalkingTest, PathsLeadAroundWhatStandsThere) {
   EXPECT_EQ(walking.Find(from, to).corners.size(), 2u) << "The mesh follows what moved.";
 }
 
+TEST_F(WalkingTest, TheShorterWayRoundIsTaken) {
+  Walking& walking = engine->walking;
+  Obstacle({450, 200, 100, 50});
+  for (float y : {50.0f, 290.0f, 400.0f}) EXPECT_EQ(walking.Find({100, y}, {900, y}).corners.size(), 2u) << y;
+  EXPECT_LT(walking.Find({100, 205}, {900, 205}).corners[1].y, 200);
+  EXPECT_GT(walking.Find({100, 245}, {900, 245}).corners[1].y, 250);
+}
+
 TEST_F(WalkingTest, SomeGoalsCannotBeReached) {
   Walking& walking = engine->walking;
   Obstacle({400, -100, 100, 800});

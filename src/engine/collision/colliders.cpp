@@ -23,6 +23,10 @@ std::tuple<int, int, float> PlaceInPicture(const Collider& collider) {
   return {0, 0, distance};
 }
 
+std::pair<size_t, size_t> Identity(const std::pair<Ref<Collider>, Ref<Collider>>& pair) {
+  return {pair.first.Hash(), pair.second.Hash()};
+}
+
 template <class... Handlers>
 bool HearsOf(SceneObject& object) {
   return (EventSystem::HandlerAbove<Handlers>(&object) || ...);
@@ -57,20 +61,22 @@ void Colliders::Raycast(Vec2 screenPoint, std::vector<RaycastHit>& hits) {
 std::vector<Colliders::Pair> Colliders::FindMeeting() {
   // From left to right, each is compared only with those that begin before it ends.
   struct Span {
-    float min, max;
+    Vec2 min, max;
     Collider* collider;
   };
   std::vector<Span> spans;
-  for (Collider* one : colliders) spans.push_back({one->Now().min.x, one->Now().max.x, one});
-  std::ranges::sort(spans, {}, &Span::min);
+  for (Collider* one : colliders) spans.push_back({one->Now().min, one->Now().max, one});
+  std::ranges::sort(spans, {}, [](const Span& span) { return span.min.x; });
 
   std::vector<Pair> found;
   for (size_t i = 0; i < spans.size(); ++i)
-    for (size_t j = i + 1; j < spans.size() && spans[j].min <= spans[i].max; ++j) {
+    for (size_t j = i + 1; j < spans.size() && spans[j].min.x <= spans[i].max.x; ++j) {
+      if (spans[j].min.y > spans[i].max.y || spans[i].min.y > spans[j].max.y) continue;
       Collider &one = *spans[i].collider, &other = *spans[j].collider;
       if (&one.Object() == &other.Object() || !one.Overlaps(other)) continue;
       found.push_back(one.Slot() < other.Slot() ? Pair(one, other) : Pair(other, one));
     }
+  std::ranges::sort(found, {}, Identity);
   return found;
 }
 
@@ -82,9 +88,9 @@ void Colliders::Step() {
       if (one && other) Tell<TriggerHandler>(one->Object(), [&](auto& handler) { (handler.*call)(*other); });
   };
   for (const Pair& pair : before)
-    if (!std::ranges::count(now, pair)) tell(pair, &TriggerHandler::OnTriggerExit);
+    if (!std::ranges::binary_search(now, Identity(pair), {}, Identity)) tell(pair, &TriggerHandler::OnTriggerExit);
   for (const Pair& pair : now)
-    if (!std::ranges::count(before, pair)) tell(pair, &TriggerHandler::OnTriggerEnter);
+    if (!std::ranges::binary_search(before, Identity(pair), {}, Identity)) tell(pair, &TriggerHandler::OnTriggerEnter);
 }
 
 }  // namespace engine

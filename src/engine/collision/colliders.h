@@ -38,7 +38,7 @@ class Colliders : public Single<Colliders>, public Raycaster {
   std::vector<Pair> FindMeeting();
 
   std::vector<Collider*> colliders;
-  std::vector<Pair> meeting;
+  std::vector<Pair> meeting;  ///< In a fixed order, to be searched.
 };
 
 }  // namespace engine

@@ -32,25 +32,47 @@ struct Point {
   Vec2 Flat() const { return {at[0], at[2]}; }
 };
 
-Rect BoundsOf(std::span<const WalkGround> ground) {
-  std::optional<Rect> all;
-  for (const WalkGround& piece : ground)
-    for (const auto& outline : piece.outlines)
-      for (Vec2 p : outline) {
-        if (!all) all = Rect{p.x, p.y, 0, 0};
-        all = Rect::Between({std::min(all->x, p.x), std::min(all->y, p.y)},
-                            {std::max(all->Max().x, p.x), std::max(all->Max().y, p.y)});
-      }
-  return all.value_or(Rect());
+Rect BoundsOf(const Outline& outline) {
+  if (outline.empty()) return {};
+  Vec2 min = outline[0], max = min;
+  for (Vec2 p : outline) {
+    min = {std::min(min.x, p.x), std::min(min.y, p.y)};
+    max = {std::max(max.x, p.x), std::max(max.y, p.y)};
+  }
+  return Rect::Between(min, max);
 }
 
-/// The area that counts at a point.
-int AreaAt(std::span<const WalkGround> ground, Vec2 point) {
-  int area = WalkGround::Blocked;
+Rect BoundsOf(std::span<const WalkGround> ground) {
+  Outline corners;
   for (const WalkGround& piece : ground)
-    if (std::ranges::any_of(piece.outlines, [&](const auto& one) { return Inside(one, point); })) area = piece.area;
-  return area;
+    for (const Outline& outline : piece.outlines) corners.insert(corners.end(), outline.begin(), outline.end());
+  return BoundsOf(corners);
 }
+
+/// The floor in small squares, each with the area that counts there.
+struct Grid {
+  explicit Grid(std::span<const WalkGround> ground)
+      : bounds(BoundsOf(ground)),
+        width(int(bounds.width / WalkMesh::Cell) + 1),
+        height(int(bounds.height / WalkMesh::Cell) + 1),
+        areas(size_t(width) * size_t(height), WalkGround::Blocked) {
+    for (const WalkGround& piece : ground)
+      for (const Outline& outline : piece.outlines) Fill(outline, piece.area);
+  }
+
+  void Fill(const Outline& outline, int area) {
+    const Rect around = BoundsOf(outline);
+    auto cell = [](float distance) { return int(distance / WalkMesh::Cell); };
+    for (int y = cell(around.y - bounds.y); y <= cell(around.Max().y - bounds.y); ++y)
+      for (int x = cell(around.x - bounds.x); x <= cell(around.Max().x - bounds.x); ++x)
+        if (Inside(outline, bounds.Min() + Vec2{float(x) + 0.5f, float(y) + 0.5f} * WalkMesh::Cell)) At(x, y) = area;
+  }
+  int& At(int x, int y) { return areas[size_t(y) * size_t(width) + size_t(x)]; }
+
+  Rect bounds;
+  int width, height;
+  std::vector<int> areas;
+};
 
 dtQueryFilter FilterOf(uint32_t areas) {
   dtQueryFilter filter;
@@ -78,19 +100,18 @@ struct WalkMesh::Mesh {
 };
 
 WalkMesh::WalkMesh(std::span<const WalkGround> ground) {
-  const Rect bounds = BoundsOf(ground);
-  const int width = int(bounds.width / Cell) + 1, height = int(bounds.height / Cell) + 1;
-  const float min[3] = {bounds.x, 0, bounds.y};
-  const float max[3] = {bounds.x + float(width) * Cell, 1, bounds.y + float(height) * Cell};
+  Grid grid(ground);
+  const Vec2 from = grid.bounds.Min();
+  const float min[3] = {from.x, 0, from.y};
+  const float max[3] = {from.x + float(grid.width) * Cell, 1, from.y + float(grid.height) * Cell};
 
   rcContext context(false);
   Owned<rcHeightfield, rcFreeHeightField> field(rcAllocHeightfield());
-  rcCreateHeightfield(&context, *field, width, height, min, max, Cell, 1);
-  for (int y = 0; y < height; ++y)
-    for (int x = 0; x < width; ++x) {
-      const int area = AreaAt(ground, bounds.Min() + Vec2{float(x) + 0.5f, float(y) + 0.5f} * Cell);
-      if (area != WalkGround::Blocked) rcAddSpan(&context, *field, x, y, 0, 1, uint8_t(area + 1), 1);
-    }
+  rcCreateHeightfield(&context, *field, grid.width, grid.height, min, max, Cell, 1);
+  for (int y = 0; y < grid.height; ++y)
+    for (int x = 0; x < grid.width; ++x)
+      if (const int area = grid.At(x, y); area != WalkGround::Blocked)
+        rcAddSpan(&context, *field, x, y, 0, 1, uint8_t(area + 1), 1);
 
   Owned<rcCompactHeightfield, rcFreeCompactHeightfield> compact(rcAllocCompactHeightfield());
   Owned<rcContourSet, rcFreeContourSet> contours(rcAllocContourSet());

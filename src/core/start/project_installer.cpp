@@ -1,6 +1,5 @@
 #include "core/start/project_installer.h"
 
-#include "core/configuration/build_configs_settings.h"
 #include "core/configuration/confs_controller.h"
 #include "core/loading/scenes_loading_controller.h"
 #include "core/settings/settings_controller.h"
@@ -9,11 +8,11 @@
 #include "core/state/pause_controller.h"
 #include "core/values/game_answers.h"
 #include "engine/base/services.h"
-#include "engine/system/application.h"
 #include "engine/text/localization.h"
 #include "meta/keepers.h"
-#include "platform/local_backend.h"
+#include "services/backend/provide_backend.h"
 #include "services/install_services.h"
+#include "services/time/time_controller.h"
 #include "ui/back_button/back_button_controller.h"
 
 namespace Corvane {
@@ -47,7 +46,7 @@ static std::vector<GameState::Entry> Registry() {
       Constructed<ProgressController>("progress"),
       Kept("chapter_chest"),
       Kept("purchases"),
-      Kept("time"),
+      Constructed<TimeController>("time"),
       Kept("compensations"),
       Kept("recommendations"),
       Kept("objectives"),
@@ -75,16 +74,6 @@ static std::vector<GameState::Entry> Registry() {
       Kept("rate_us"),
       Kept("vote_us"),
   };
-}
-
-/// Without a backend of the makers' there is one on this machine, for as long as the game runs.
-static void ProvideBackend(Services& services) {
-  BuildConfigsSettings* settings = BuildConfigsSettings::Instance();
-  if (!settings || !settings->settingsData.ServerURL.empty()) return;
-  auto backend = std::make_shared<LocalBackend>(LocalBackend::Settings{
-      .data = engine::Application::Get().DataFolder() / "backend", .key = settings->settingsData.ServerKey});
-  settings->settingsData.ServerURL = backend->Address();
-  services.Bind<LocalBackend>(std::move(backend));
 }
 
 void InstallBindings(Services& services) {

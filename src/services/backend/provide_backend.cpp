@@ -1,17 +1,19 @@
-#include "services/backend/start_backend.h"
+#include "services/backend/provide_backend.h"
 
 #include "core/configuration/build_configs_settings.h"
+#include "engine/base/services.h"
+#include "engine/system/application.h"
 #include "platform/local_backend.h"
 
 namespace Corvane {
 
-void StartBackend(engine::Engine& engine) {
+void ProvideBackend(engine::Services& services) {
   BuildConfigsSettings* settings = BuildConfigsSettings::Instance();
   if (!settings || !settings->settingsData.ServerURL.empty()) return;
   auto backend = std::make_shared<LocalBackend>(LocalBackend::Settings{
-      .data = engine.application.DataFolder() / "backend", .key = settings->settingsData.ServerKey});
+      .data = engine::Application::Get().DataFolder() / "backend", .key = settings->settingsData.ServerKey});
   settings->settingsData.ServerURL = backend->Address();
-  engine.services.Bind(backend);  // Which ends it with the run.
+  services.Bind<LocalBackend>(std::move(backend));
 }
 
 }  // namespace Corvane

@@ -1,4 +1,4 @@
-#include "services/backend/start_backend.h"
+#include "services/backend/provide_backend.h"
 
 #include "core/register_types.h"
 #include "services/consent/gdpr.h"
@@ -6,7 +6,7 @@
 
 namespace Corvane {
 
-class StartBackendTest : public engine::EngineTest {
+class ProvideBackendTest : public engine::EngineTest {
  protected:
   /// The status of a request to the backend that the settings name by then.
   int Ping() {
@@ -18,15 +18,15 @@ class StartBackendTest : public engine::EngineTest {
   }
 };
 
-TEST_F(StartBackendTest, ServesTheRunUnlessTheBuildNamesAnother) {
+TEST_F(ProvideBackendTest, ServesTheRunUnlessTheBuildNamesAnother) {
   RegisterCoreTypes(engine->types);
   engine->clock.Simulate({});
   File("Configs/BuildConfigsSettings.xml",
        R"(<BuildConfigsSettings><settingsData ServerKey="k"/></BuildConfigsSettings>)");
-  StartBackend(*engine);
+  ProvideBackend(engine->services);
   EXPECT_EQ(Ping(), 200);
   const std::string address = GDPR::URL();
-  StartBackend(*engine);
+  ProvideBackend(engine->services);
   EXPECT_EQ(GDPR::URL(), address);
 }
 

@@ -73,7 +73,13 @@ void FrameOfFullLevel(benchmark::State& state) {
   state.counters["pieces"] = engine.renderer.Painter().Pieces();
   state.counters["texture MB"] = double(Texture::TotalBytes()) / (1 << 20);
 }
-BENCHMARK(FrameOfFullLevel)->Arg(1024)->Arg(1920)->Arg(3840)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
+BENCHMARK(FrameOfFullLevel)
+    ->Arg(1024)
+    ->Arg(1920)
+    ->Arg(3840)
+    ->Unit(benchmark::kMillisecond)
+    ->MeasureProcessCPUTime()
+    ->UseRealTime();
 
 }  // namespace
 }  // namespace engine

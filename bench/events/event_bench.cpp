@@ -1,8 +1,7 @@
-#include <benchmark/benchmark.h>
-
 #include "engine/engine.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
+#include "support/allocations.h"
 
 namespace Corvane {
 namespace {
@@ -19,6 +18,8 @@ void FireEvent(benchmark::State& state) {
     Counter& counter = engine::SceneObject::Make("counter").Add<Counter>();
     EventManager::Subscribe(&counter, &Counter::OnEnd);
   }
+  EventManager::Fire(Level_End{true, false});
+  CountAllocations count(state);
   for (auto _ : state) EventManager::Fire(Level_End{true, false});
 }
 BENCHMARK(FireEvent)->Unit(benchmark::kNanosecond);

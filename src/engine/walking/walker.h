@@ -15,8 +15,8 @@ class Walker final : public Component {
 
   float speed = 150;                    ///< Units a second.
   std::vector<Ref<SceneObject>> marks;  ///< Where `Stroll` leads, one after the other.
-  Signal<> arrived;   ///< It is where it was sent, or as near as one can get.
-  Signal<> lost;      ///< There is no way there.
+  Signal<> arrived;                     ///< It is where it was sent, or as near as one can get.
+  Signal<> lost;                        ///< There is no way there.
 
   void WalkTo(const Vec3& goal);
   void WalkToObject(Ref<SceneObject> goal);

@@ -42,7 +42,7 @@ void MakeLevel() {
     Put("hotel/wall", {x, 540}, nullptr, -3);
   }
   for (int i = 0; i < 4; ++i) Put("hotel/room-teal", {-500 + 380 * float(i), 60}, nullptr, -2);
-  for (int i = 0; i < 3; ++i) Put("hotel/plant", {-700 + 600 * float(i), 10});
+  for (int i = 0; i < 3; ++i) Put("hotel/sofa-teal", {-700 + 600 * float(i), 10});
   Put("hotel/carpet-red", {100, -320}, nullptr, -2);
   Put("hotel/desk", {-650, -250});
   Put("hotel/bar-counter", {650, -100});

@@ -18,7 +18,9 @@ void RigPlayer::Describe(Type<RigPlayer>& type) {
       .Field("speed", &RigPlayer::speed)
       .Field("unscaled", &RigPlayer::unscaled)
       .Field("event", &RigPlayer::onEvent)
-      .Call("PlayOnce", &RigPlayer::PlayOnce);
+      .Call("PlayOnce", &RigPlayer::PlayOnce)
+      .Call("PlayOver", &RigPlayer::PlayOver)
+      .Call("SetSkin", &RigPlayer::SetSkin);
 }
 
 void RigPlayer::SetRig(const Rig* value) {
@@ -84,6 +86,18 @@ RigPlayer::Entry RigPlayer::Play(size_t track, std::string_view clip, bool loop)
 void RigPlayer::PlayOnce(const std::string& clip) {
   Play(0, clip, false);
   if (!first.empty()) Queue(0, first, true);
+}
+
+void RigPlayer::Rest() {
+  if (!first.empty()) Play(0, first, true);
+}
+
+void RigPlayer::PlayOver(const std::string& clip) {
+  constexpr float mix = 0.2f;
+  if (clip.empty())
+    Empty(1, mix);
+  else
+    Play(1, clip, true);
 }
 
 RigPlayer::Entry RigPlayer::Queue(size_t track, std::string_view clip, bool loop, float delay) {

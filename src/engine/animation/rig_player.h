@@ -58,6 +58,10 @@ class RigPlayer : public Component, public Animated {
   Entry Queue(size_t track, std::string_view clip, bool loop, float delay = 0);
   /// Plays it on the lowest track, then the one that the rig began with.
   void PlayOnce(const std::string& clip);
+  /// Goes back to the clip that the rig began with.
+  void Rest();
+  /// Plays it for ever over whatever the lowest track does; without a name that ends.
+  void PlayOver(const std::string& clip);
   /// Takes the track's clip away within `mix` seconds.
   Entry Empty(size_t track, float mix);
   /// What is on the track, or none.
@@ -66,7 +70,7 @@ class RigPlayer : public Component, public Animated {
   // Looks
 
   /// Puts on a skin, or several of which the later ones win where they say the same.
-  void SetSkin(std::string_view name) { SetSkins({&name, 1}); }
+  void SetSkin(const std::string& name) { SetSkins({{name}}); }
   void SetSkins(std::span<const std::string_view> names);
   /// The slot of that name, or -1.
   int FindSlot(std::string_view name) const;

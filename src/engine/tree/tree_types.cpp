@@ -3,6 +3,7 @@
 #include "engine/tree/behavior_tree.h"
 #include "engine/tree/tasks/actions.h"
 #include "engine/tree/tasks/flow.h"
+#include "engine/tree/tasks/people.h"
 #include "engine/tree/tree_asset.h"
 
 namespace engine {
@@ -42,6 +43,9 @@ void RegisterTreeTypes(Types& types) {
   types.Add<tasks::SetActive>();
   types.Add<tasks::Destroy>();
   types.Add<tasks::Log>();
+
+  types.Add<tasks::WalkTo>();
+  types.Add<tasks::Perform>();
 }
 
 }  // namespace engine

@@ -5,6 +5,12 @@
 
 namespace engine {
 
+/// The floor is seen at a slant: a way into the picture is longer than it looks.
+static float FloorLength(const Vec3& way) {
+  constexpr float slant = 1.4f;
+  return std::hypot(way.x, way.y * slant);
+}
+
 void Walker::Describe(Type<Walker>& type) {
   type.Field("speed", &Walker::speed)
       .Field("marks", &Walker::marks)
@@ -14,7 +20,14 @@ void Walker::Describe(Type<Walker>& type) {
       .Call("Stroll", &Walker::Stroll)
       .Call("Stop", &Walker::Stop)
       .Call("Walking", &Walker::Walking)
-      .Call("CurrentSpeed", &Walker::CurrentSpeed);
+      .Call("CurrentSpeed", &Walker::CurrentSpeed)
+      .Call("FaceTo", &Walker::FaceTo);
+}
+
+void Walker::OnActivate() { Walking::Get().walkers.push_back(this); }
+void Walker::OnDeactivate() {
+  std::erase(Walking::Get().walkers, this);
+  Stop();
 }
 
 void Walker::WalkTo(const Vec3& goal) {
@@ -34,23 +47,33 @@ void Walker::Stroll() {
 }
 
 void Walker::Stop() {
-  if (current > 0) Play("idle");
+  if (steps) InChildren<RigPlayer>(Inactive::Include)->Rest();
+  steps = nullptr;
   walking = false;
   current = 0;
 }
 
-void Walker::Play(const char* clip) {
+void Walker::MoveLegs(const Vec3& heading) {
+  if (std::abs(heading.x) > 0.1f) Face(heading.x < 0);
   RigPlayer* rig = InChildren<RigPlayer>();
-  if (!rig || !rig->Data() || !rig->Data()->FindClip(clip)) return;
-  // A walking person's feet hold the ground at this speed.
+  if (!rig || !rig->Data()) return;
+  const char* clip = heading.y < -1.5f * std::abs(heading.x) ? "walk_S" : "walk_W";
+  const Rig::Clip* found = rig->Data()->FindClip(clip);
+  if (!found) return;
+  if (!steps || steps->clip != found || rig->Current(0) != steps) steps = rig->Play(0, clip, true);
+  // The feet hold the ground at this speed.
   constexpr float stride = 125;
-  rig->Play(0, clip, true)->timeScale = current > 0 ? speed / stride : 1;
+  steps->timeScale = current / (stride * std::abs(rig->Object().World().y.Length()));
 }
 
 void Walker::Face(bool left) {
   const Vec2 scale = Object().LocalScale();
   const float size = std::abs(scale.x);
   Object().SetLocalScale({left ? size : -size, scale.y});
+}
+
+void Walker::FaceTo(Ref<SceneObject> other) {
+  if (other) Face(other->Position().x < Object().Position().x);
 }
 
 void Walker::OnFrame() {
@@ -66,25 +89,41 @@ void Walker::OnFrame() {
     }
   }
 
-  if (current == 0) {
-    current = 1;
-    Play("walk_W");
-  }
   // Gathers speed and brakes within a fifth of a second.
   const float acceleration = 5 * speed;
   current = std::min({current + acceleration * delta, speed, std::sqrt(2 * acceleration * Remaining()) + 1});
-  const Vec3 before = Object().Position(), now = Advance(current * delta);
-  Object().SetPosition(now);
-  if (std::abs(now.x - before.x) > 0.1f) Face(now.x < before.x);
+  const Vec3 before = Object().Position(), now = Advance(current * delta), heading = (now - before).Normalized();
+  const Vec3 beside = now + GiveWay(heading) * delta;
+  Object().SetPosition(beside == now || !Walking::Get().Nearest(beside, 1, agent->areas) ? now : beside);
+  MoveLegs(heading);
   if (next < path.corners.size()) return;
   Stop();
   arrived.Invoke(Object());
 }
 
+Vec3 Walker::GiveWay(const Vec3& heading) const {
+  // People are wider than deep, so distances count as if the floor were stretched towards the viewer.
+  constexpr float depth = 2.5f, width = 90, foresight = 170, pace = 150;
+  // The last steps lead to where it was sent, whoever stands beside that.
+  if (Remaining() < foresight) return {};
+  const Vec2 way = Vec2{heading.x, heading.y * depth}.Normalized(), right{way.y, -way.x};
+  Vec2 aside;
+  for (const Walker* other : Walking::Get().walkers) {
+    const Vec3 between = other->Object().Position() - Object().Position();
+    const Vec2 there{between.x, between.y * depth};
+    const float ahead = Dot(there, way), across = Dot(there, right);
+    if (other == this || ahead <= 0 || ahead > foresight || std::abs(across) > width) continue;
+    // Two who meet head-on both go to their right.
+    aside += right * ((across > 5 ? -pace : pace) * (1 - std::abs(across) / width));
+  }
+  return {aside.x, aside.y / depth, 0};
+}
+
 float Walker::Remaining() const {
   float length = 0;
   Vec3 from = Object().Position();
-  for (size_t i = next; i < path.corners.size(); from = path.corners[i++]) length += (path.corners[i] - from).Length();
+  for (size_t i = next; i < path.corners.size(); from = path.corners[i++])
+    length += FloorLength(path.corners[i] - from);
   return length;
 }
 
@@ -92,8 +131,9 @@ Vec3 Walker::Advance(float distance) {
   Vec3 at = Object().Position();
   while (next < path.corners.size()) {
     const Vec3 way = path.corners[next] - at;
-    if (way.Length() > distance) return at + way.Normalized() * distance;
-    distance -= way.Length();
+    const float length = FloorLength(way);
+    if (length > distance) return at + way * (distance / length);
+    distance -= length;
     at = path.corners[next++];
   }
   return at;

@@ -5,10 +5,10 @@
 
 namespace engine {
 
-class RigPlayer;
+class RigEntry;
 
-/// Strolls over the floor. Its pictures look to the left, and are mirrored when it goes to the right; a rig on it or
-/// below moves its legs.
+/// Strolls over the floor and gives way to others. Its pictures look to the left, and are mirrored when it goes to the
+/// right; a rig on it or below moves its legs.
 class Walker final : public Component {
  public:
   static void Describe(Type<Walker>& type);
@@ -24,19 +24,27 @@ class Walker final : public Component {
   void Stroll();
   void Stop();
   bool Walking() const { return walking; }
+  /// There was no way to where it was sent last.
+  bool Lost() const { return path.status == WalkPath::Status::Invalid; }
   /// Units a second, now.
   float CurrentSpeed() const { return current; }
   void Face(bool left);
+  void FaceTo(Ref<SceneObject> other);
 
+  void OnActivate() override;
+  void OnDeactivate() override;
   void OnFrame() override;
 
  private:
   float Remaining() const;
   /// Goes on along the path, and returns where that leads.
   Vec3 Advance(float distance);
-  void Play(const char* clip);
+  /// The step to the side that leads around whoever stands in the way.
+  Vec3 GiveWay(const Vec3& heading) const;
+  void MoveLegs(const Vec3& heading);
 
   Ref<WalkAgent> agent;
+  std::shared_ptr<RigEntry> steps;  ///< The clip that moves its legs.
   WalkPath path;
   size_t next = 0;  ///< The corner that it walks to.
   size_t mark = 0;

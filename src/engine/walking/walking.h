@@ -14,6 +14,7 @@ namespace engine {
 
 class WalkAgent;
 class WalkShape;
+class Walker;
 
 /// The floor of all loaded scenes, put together anew whenever a piece of it changed and someone asks.
 class Walking : public Single<Walking> {
@@ -32,6 +33,7 @@ class Walking : public Single<Walking> {
  private:
   friend class WalkAgent;
   friend class WalkShape;
+  friend class Walker;
   void Add(WalkShape& shape);
   void Remove(WalkShape& shape);
   const WalkMesh& Mesh();
@@ -41,6 +43,7 @@ class Walking : public Single<Walking> {
   std::unique_ptr<WalkMesh> mesh;
   std::vector<std::string> areas{""};
   std::vector<Ref<WalkAgent>> asking;
+  std::vector<Walker*> walkers;  ///< Who gives way to each other.
 };
 
 }  // namespace engine

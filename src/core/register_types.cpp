@@ -1,5 +1,6 @@
 #include "core/register_types.h"
 
+#include "core/collections/object_pool.h"
 #include "core/configuration/build_configs_settings.h"
 #include "core/configuration/remote_configs_settings.h"
 #include "core/game/game_controller.h"
@@ -13,6 +14,9 @@
 namespace Corvane {
 
 void RegisterCoreTypes(engine::Types& types) {
+  types.Add<ObjectPool>();
+  types.Add<ObjectPool::PooledObject>();
+
   types.Add<BuildConfigsSettings>();
   types.Add<RemoteConfigsSettings>();
 

@@ -1,0 +1,45 @@
+#include "core/collections/object_pool.h"
+
+#include <stdexcept>
+
+namespace Corvane {
+
+using engine::SceneObject;
+
+void ObjectPool::PooledObject::Describe(engine::Type<PooledObject>& type) { type.Field("pool", &PooledObject::pool); }
+
+void ObjectPool::Describe(engine::Type<ObjectPool>& type) {
+  type.Field("sample", &ObjectPool::sample).Field("pool", &ObjectPool::pool);
+}
+
+void ObjectPool::PooledObject::ReturnToPool() {
+  if (!pool) return Object().Destroy();
+  Object().SetActive(false);
+  Object().SetParent(&pool->Object(), engine::Keep::Local);
+}
+
+void ObjectPool::OnActivate() {
+  for (const auto& copy : pool)
+    if (copy) Own(*copy);
+}
+
+void ObjectPool::Own(SceneObject& copy) { copy.GetOrAdd<PooledObject>().pool = this; }
+
+SceneObject& ObjectPool::Get() {
+  for (const auto& copy : pool)
+    if (copy && !copy->ActiveSelf()) return *copy;
+  return *InstantiateSample(1);
+}
+
+SceneObject* ObjectPool::InstantiateSample(int count) {
+  if (!sample) throw std::logic_error("the pool " + Object().Path() + " has no sample");
+  SceneObject* last = nullptr;
+  for (int i = 0; i < count; ++i) {
+    last = &sample->CopyInactive(&Object());
+    pool.push_back(last);
+    Own(*last);
+  }
+  return last;
+}
+
+}  // namespace Corvane

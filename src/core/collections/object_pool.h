@@ -1,0 +1,42 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/scene/component.h"
+#include "engine/scene/template.h"
+
+namespace Corvane {
+
+/// Copies of one template that are used again and again. One that is not active is free.
+class ObjectPool : public engine::Component {
+ public:
+  /// On every copy, so that whoever uses it can give it back.
+  class PooledObject : public engine::Component {
+   public:
+    static void Describe(engine::Type<PooledObject>& type);
+    /// Hides the copy and puts it back under its pool; destroys it when the pool is gone.
+    void ReturnToPool();
+
+   private:
+    friend class ObjectPool;
+    engine::Ref<ObjectPool> pool;
+  };
+
+  static void Describe(engine::Type<ObjectPool>& type);
+
+  /// A free copy, still inactive: until the caller activates it, the next call gives the same one.
+  engine::SceneObject& Get();
+  /// Makes so many copies ahead of need and returns the last one; null when it made none.
+  engine::SceneObject* InstantiateSample(int count);
+
+  void OnActivate() override;
+
+  engine::Template* sample = nullptr;
+
+ private:
+  void Own(engine::SceneObject& copy);
+
+  std::vector<engine::Ref<engine::SceneObject>> pool;
+};
+
+}  // namespace Corvane

@@ -82,7 +82,7 @@ struct Backend::Rooms {
   Json journal = Json::array();
   std::atomic<Behaviour> behaviour = Behaviour::Ready;
   std::atomic<int> policy = 1;  ///< The version of the current policy.
-  std::atomic<bool> ending = false;
+  std::atomic<bool> ending = false, ended = false;
 
   void CheckToken(const Request& request, const std::string& identified) const {
     if (request.get_header_value("token") != MD5::Md5Sum(identified + settings.key))
@@ -231,11 +231,17 @@ Backend::~Backend() = default;
 
 int Backend::Port() const { return rooms->port; }
 
-void Backend::Serve() { rooms->server.listen_after_bind(); }
+void Backend::Serve() {
+  rooms->server.listen_after_bind();
+  rooms->ended = true;
+}
 
 void Backend::Stop() {
   rooms->ending = true;
-  rooms->server.stop();
+  while (!rooms->ended) {  // A server that has only begun to listen does not hear it.
+    rooms->server.stop();
+    std::this_thread::sleep_for(std::chrono::milliseconds(1));
+  }
 }
 
 }  // namespace Corvane

@@ -24,6 +24,7 @@ class Backend {
   int Port() const;
   /// Answers requests until `Stop` is called from another thread.
   void Serve();
+  /// Waits for the end of `Serve`, also when that has yet to begin.
   void Stop();
 
  private:

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include <algorithm>
+#include <cmath>
 #include <cstring>
 #include <thread>
 
@@ -92,28 +92,31 @@ TEST_F(AudioTest, HundredsOfTapsNeitherCutTheMusicNorALoop) {
   setenv("SDL_AUDIODRIVER", "disk", 1);
   setenv("SDL_DISKAUDIOFILE", (folder / "heard").c_str(), 1);
   setenv("SDL_DISKAUDIODELAY", "1", 1);
-  const auto loudest = [&] {
+  const auto loudness = [&] {
     constexpr size_t settled = 50'000, listened = 150'000;  // Bytes: what is on its way already, and what counts.
     const size_t begin = std::filesystem::file_size(folder / "heard") / 4 * 4 + settled;
     while (std::filesystem::file_size(folder / "heard") < begin + listened) std::this_thread::yield();
     const std::string bytes = folder.Read("heard").substr(begin, listened);
     std::vector<int16_t> samples(listened / 2);
     std::memcpy(samples.data(), bytes.data(), listened);
-    return *std::max_element(samples.begin(), samples.end());
+    // The mean energy, which does not depend on how the tones meet.
+    double sum = 0;
+    for (const double sample : samples) sum += sample * sample;
+    return std::sqrt(sum / double(samples.size()));
   };
   {
     Audio audio(OpenLoudspeakers());
-    EXPECT_EQ(loudest(), 0);
-    const auto music = audio.Play(*note, "Music", 1, true), loop = audio.Play(*half, "Sound", 0.5f, true);
-    const int before = loudest();
+    EXPECT_EQ(loudness(), 0);
+    const auto music = audio.Play(*note, "Music", 1, true), loop = audio.Play(*half, "Sound", 0.25f, true);
+    const double before = loudness();
     for (int i = 0; i < 300; ++i) audio.Play(*half, "Taps", 0);
-    EXPECT_NEAR(loudest(), before, before / 10);
+    EXPECT_NEAR(loudness(), before, before / 10);
     audio.Stop(music);
-    const int loopAlone = loudest();
+    const double loopAlone = loudness();
     EXPECT_GT(loopAlone, 1000);
     EXPECT_LT(loopAlone, before * 0.9);
     audio.Stop(loop);
-    EXPECT_EQ(loudest(), 0);
+    EXPECT_EQ(loudness(), 0);
   }
   for (const char* name : {"SDL_AUDIODRIVER", "SDL_DISKAUDIOFILE", "SDL_DISKAUDIODELAY"}) unsetenv(name);
 }

@@ -48,7 +48,10 @@ void BoundedCamera::SetZoomLimits(float minHard, float minSoft, float maxSoft, f
 }
 
 void BoundedCamera::OnFrame() {
-  if (camera->Aspect() != aspect) Validate();
+  if (camera->Aspect() != aspect) {
+    Validate();
+    SetBounds(CameraBounds());
+  }
   if (!inputManager || inputManager->InputAction() == CameraInputAction::None) ReturnToSoftBounds();
 }
 
@@ -125,19 +128,15 @@ static float GetCoef(float soft, float current, float hard) {
   return (soft > hard ? 1.0f : -1.0f) * std::max(0.0f, (current - soft) / (hard - soft));
 }
 
-static float GetCoef(float soft, float current, float hard, float otherSoft, float otherCurrent, float otherHard) {
-  float coef = GetCoef(soft, current, hard);
-  return coef != 0 ? coef : GetCoef(otherSoft, otherCurrent, otherHard);
-}
-
 Vec3 BoundedCamera::GetRubberPowerCoefs() const {
   Box view = CameraBounds();
   Vec3 viewMin = view.Min(), viewMax = view.Max(), softMin = outerSoftBounds.Min(), softMax = outerSoftBounds.Max();
   Vec3 hardMin = OuterBounds().Min(), hardMax = OuterBounds().Max();
-  return {GetCoef(softMin.x, viewMin.x, hardMin.x, softMax.x, viewMax.x, hardMax.x),
-          GetCoef(softMin.y, viewMin.y, hardMin.y, softMax.y, viewMax.y, hardMax.y),
-          GetCoef(MinSoftZoomBoundsExtents().y, view.extents.y, MinHardZoomExtents().y, MaxSoftZoomBoundsExtents().y,
-                  view.extents.y, MaxHardZoomBoundsExtents().y)};
+  // A wide view may reach into the margins on both sides, which then hold each other.
+  return {GetCoef(softMin.x, viewMin.x, hardMin.x) + GetCoef(softMax.x, viewMax.x, hardMax.x),
+          GetCoef(softMin.y, viewMin.y, hardMin.y) + GetCoef(softMax.y, viewMax.y, hardMax.y),
+          GetCoef(MinSoftZoomBoundsExtents().y, view.extents.y, MinHardZoomExtents().y) +
+              GetCoef(MaxSoftZoomBoundsExtents().y, view.extents.y, MaxHardZoomBoundsExtents().y)};
 }
 
 Vec3 BoundedCamera::RubberVelocity() const {

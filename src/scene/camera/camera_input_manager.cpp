@@ -5,6 +5,7 @@
 #include "core/game/main_menu_controller.h"
 #include "engine/input/event_system.h"
 #include "engine/time/clock.h"
+#include "engine/ui/canvas.h"
 #include "engine/ui/screen.h"
 #include "scene/camera/bounded_camera.h"
 #include "ui/windows/window_manager.h"
@@ -60,16 +61,24 @@ bool CameraInputManager::IsUpdateAllowed() const {
 }
 
 void CameraInputManager::OnFrame() {
+  if (updateAllowed && !IsUpdateAllowed()) LetGo();
   updateAllowed = IsUpdateAllowed();
   if (updateAllowed) UpdateInertia();
 }
 
+void CameraInputManager::LetGo() {
+  Set(CameraInputAction::None);
+  pointerDownApproved = dragging = false;
+  inertiaVelocity = {};
+  wheelLeft = 0;
+}
+
 void CameraInputManager::OnLateFrame() {
   if (!updateAllowed) return;
-  if (Input::Get().Touches().empty())
-    UpdateMouse();
-  else
-    UpdateTouches();
+  const bool touches = !Input::Get().Touches().empty();
+  if (touches || touched) UpdateTouches();
+  if (!touches && !touched) UpdateMouse();
+  touched = touches;
 }
 
 bool CameraInputManager::ValidatePointerDown(Vec2 position) {
@@ -84,6 +93,7 @@ void CameraInputManager::UpdateTouches() {
   if (touches.size() == 1) return DragByFinger(touches[0]);
   Clear(CameraInputAction::Dragging);
   Clear(CameraInputAction::Zooming);
+  if (touches.empty()) pointerDownApproved = false;
 }
 
 void CameraInputManager::Pinch(const Touch& first, const Touch& second) {
@@ -93,7 +103,8 @@ void CameraInputManager::Pinch(const Touch& first, const Touch& second) {
   if (Is(CameraInputAction::Zooming)) {
     float spread = (positions[0] - positions[1]).Length() - (lastZoomPositions[0] - lastZoomPositions[1]).Length();
     Vec2 middle = (positions[0] + positions[1]) / 2, screen = engine::Screen::Size();
-    ZoomCamera({middle.x / screen.x, middle.y / screen.y}, spread, zoomSpeedTouch);
+    const float layoutPixels = spread * engine::Canvas::Layout.y / screen.y;
+    ZoomCamera({middle.x / screen.x, middle.y / screen.y}, layoutPixels, zoomSpeedTouch);
   } else {
     Set(CameraInputAction::Zooming);
     boundedCamera->TryToStopCameraMoving();
@@ -110,6 +121,7 @@ void CameraInputManager::DragByFinger(const Touch& touch) {
     lastDragPosition = touch.position;
     dragFingerId = touch.finger;
     dragging = true;
+    inertiaVelocity = {};
   }
   if (began) {
     Set(CameraInputAction::None);
@@ -117,6 +129,8 @@ void CameraInputManager::DragByFinger(const Touch& touch) {
   } else if (touch.phase == Touch::Phase::Moved && touch.finger == dragFingerId && dragging) {
     Set(CameraInputAction::Dragging);
     DragCamera(touch.position);
+  } else if (touch.phase == Touch::Phase::Stationary && dragging) {
+    UpdateVelocity({});
   } else if (touch.phase == Touch::Phase::Ended) {
     dragging = false;
     Set(CameraInputAction::Inertia);
@@ -129,17 +143,12 @@ void CameraInputManager::DragByFinger(const Touch& touch) {
 void CameraInputManager::UpdateMouse() {
   const Input& input = Input::Get();
   Vec2 mouse = input.MousePosition(), screen = engine::Screen::Size();
-  if (float wheel = input.Wheel().y) {
-    Set(CameraInputAction::Zooming);
-    boundedCamera->TryToStopCameraMoving();
-    ZoomCamera({mouse.x / screen.x, mouse.y / screen.y}, wheel, zoomSpeedMouse);
-  } else {
-    Clear(CameraInputAction::Zooming);
-  }
+  UpdateWheel({mouse.x / screen.x, mouse.y / screen.y});
   if (input.Pressed(PointerButton::Left)) {
     if (!ValidatePointerDown(mouse)) return;
     pointerDownApproved = true;
     lastDragPosition = mouse;
+    inertiaVelocity = {};
     Set(CameraInputAction::None);
     boundedCamera->TryToStopCameraMoving();
     doubleClickTrigger.RegisterPointerDown();
@@ -153,6 +162,19 @@ void CameraInputManager::UpdateMouse() {
   }
 }
 
+/// A notch is a big step, so the view takes it within a moment.
+void CameraInputManager::UpdateWheel(Vec2 pivot) {
+  constexpr float pace = 15, least = 0.01f;
+  wheelLeft += Input::Get().Wheel().y;
+  if (wheelLeft == 0) return Clear(CameraInputAction::Zooming);
+  const float step =
+      std::abs(wheelLeft) < least ? wheelLeft : wheelLeft * std::min(1.0f, pace * Clock::Get().RealDelta());
+  wheelLeft -= step;
+  Set(CameraInputAction::Zooming);
+  boundedCamera->TryToStopCameraMoving();
+  ZoomCamera(pivot, step, zoomSpeedMouse);
+}
+
 // Movements
 
 void CameraInputManager::MoveCamera(Vec3 by) {
@@ -161,9 +183,17 @@ void CameraInputManager::MoveCamera(Vec3 by) {
   boundedCamera->SetBounds(view);
 }
 
-/// A step deeper into a margin is the shorter the deeper the view is in it; the way back is free.
-static float Damped(float step, float coef) {
-  return coef != 0 && (coef < 0) != (step < 0) ? step * (1 - std::abs(coef)) : step;
+/// What a margin leaves of a movement into it: the deeper the view is in it, the less.
+static float Rest(float coef) { return 1 - std::min(std::abs(coef), 1.0f); }
+
+/// The way back out of a margin is free.
+static float Damped(float step, float coef) { return coef != 0 && (coef < 0) != (step < 0) ? step * Rest(coef) : step; }
+
+/// The hand's speed over its last moments, so that neither a frame without news nor a pause before letting go misleads.
+void CameraInputManager::UpdateVelocity(Vec3 step) {
+  constexpr float memory = 0.03f;
+  const float frame = std::max(Clock::Get().RealDelta(), 0.001f);
+  inertiaVelocity = engine::Lerp(inertiaVelocity, step / (frame * 60), std::min(1.0f, frame / memory));
 }
 
 void CameraInputManager::DragCamera(Vec2 position) {
@@ -171,7 +201,7 @@ void CameraInputManager::DragCamera(Vec2 position) {
   Vec3 delta = camera.ScreenToWorld(Vec3(lastDragPosition)) - camera.ScreenToWorld(Vec3(position));
   Vec3 coefs = boundedCamera->GetRubberPowerCoefs();
   delta = {Damped(delta.x, coefs.x), Damped(delta.y, coefs.y), 0};
-  if (inertiaAllowed) inertiaVelocity = delta;
+  UpdateVelocity(delta);
   lastDragPosition = position;
   MoveCamera(delta);
 }
@@ -179,21 +209,22 @@ void CameraInputManager::DragCamera(Vec2 position) {
 void CameraInputManager::ZoomCamera(Vec2 pivot, float offset, float speed) {
   if (offset == 0) return;
   float size = boundedCamera->Camera().orthographicSize;
-  size -= (1 - std::abs(boundedCamera->GetRubberPowerCoefs().z)) * offset * speed;
+  size -= Rest(boundedCamera->GetRubberPowerCoefs().z) * offset * speed;
   size = std::clamp(size, boundedCamera->MaxHardZoomBoundsExtents().y, boundedCamera->MinHardZoomExtents().y);
   boundedCamera->SetBounds(boundedCamera->GetZoomedBounds(boundedCamera->CameraBounds(), size, pivot));
 }
 
 void CameraInputManager::UpdateInertia() {
-  static constexpr float standstill = 0.00001f;
-  if (!inertiaAllowed || !(inputAction & int(CameraInputAction::Inertia))) return;
+  if (!(inputAction & int(CameraInputAction::Inertia))) return;
+  // So slow that nobody sees it move.
+  const float standstill = boundedCamera->Camera().orthographicSize * 0.0005f;
   Vec3& velocity = inertiaVelocity;
-  if (engine::Dot(velocity.Flat(), velocity.Flat()) <= standstill) return Clear(CameraInputAction::Inertia);
+  if (!inertiaAllowed || velocity.Length() <= standstill) return Clear(CameraInputAction::Inertia);
   float frame = Clock::Get().Delta();
   Vec3 coefs = boundedCamera->GetRubberPowerCoefs();
   velocity = velocity * (1 - std::min(1.0f, frame * inertiaResistance));
-  velocity.x -= std::abs(coefs.x) * velocity.x;
-  velocity.y -= std::abs(coefs.y) * velocity.y;
+  velocity.x *= Rest(coefs.x);
+  velocity.y *= Rest(coefs.y);
   MoveCamera(velocity * (frame * 60));
   // In a margin only the way to the right or up glides on.
   if ((coefs.x != 0 && velocity.x < standstill) || (coefs.y != 0 && velocity.y < standstill)) velocity = {};

@@ -53,6 +53,8 @@ class CameraInputManager : public engine::Component {
 
   static bool ValidatePointerDown(Vec2 position);
   bool IsUpdateAllowed() const;
+  /// Whatever the player was doing has ended, without a glide.
+  void LetGo();
   bool Is(CameraInputAction action) const { return inputAction == int(action); }
   void Set(CameraInputAction action) { inputAction = int(action); }
   void Clear(CameraInputAction action) { inputAction &= ~int(action); }
@@ -61,14 +63,17 @@ class CameraInputManager : public engine::Component {
   void Pinch(const engine::Touch& first, const engine::Touch& second);
   void DragByFinger(const engine::Touch& touch);
   void UpdateMouse();
+  void UpdateWheel(Vec2 pivot);
   void ZoomCamera(Vec2 pivot, float offset, float speed);
   void DragCamera(Vec2 newPanPosition);
+  void UpdateVelocity(Vec3 step);
   void MoveCamera(Vec3 by);
   void UpdateInertia();
   void HandleDoubleClick();
 
   LayerSwitchConfigs layerSwitchConfigs;
-  float zoomSpeedTouch = 0.01f, zoomSpeedMouse = 1;
+  float zoomSpeedTouch = 0.01f;  ///< For each layout pixel that the fingers move apart.
+  float zoomSpeedMouse = 1;      ///< For each notch of the wheel.
   bool inertiaAllowed = true;
   float inertiaResistance = 3;
 
@@ -77,7 +82,8 @@ class CameraInputManager : public engine::Component {
   int inputAction = 0;
   bool updateAllowed = false, pointerDownApproved = false;
   std::vector<const void*> lockers;
-  bool dragging = false;
+  bool dragging = false, touched = false;
+  float wheelLeft = 0;  ///< What is still to come of the wheel's last notches.
   Vec2 lastDragPosition;
   int dragFingerId = 0;
   std::array<Vec2, 2> lastZoomPositions;

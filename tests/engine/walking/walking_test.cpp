@@ -116,4 +116,22 @@ TEST_F(WalkingTest, AWalkerGetsThereAndTellsIt) {
   EXPECT_FALSE(walker.Walking());
 }
 
+TEST_F(WalkingTest, WalkersGoAroundEachOther) {
+  Walker &ann = SceneObject::Make("Ann").Add<Walker>(), &ben = SceneObject::Make("Ben").Add<Walker>();
+  SceneObject::Make("Cleo").Add<Walker>().Object().SetPosition({700, 300});
+  ann.Object().SetPosition({100, 300});
+  ben.Object().SetPosition({900, 300});
+  ann.WalkTo({900, 300});
+  ben.WalkTo({100, 300});
+  for (int i = 0; i < 600; ++i) {
+    Frames(1);
+    for (const Vec3& other : {ben.Object().Position(), Vec3(700, 300)}) {
+      const Vec3 apart = other - ann.Object().Position();
+      ASSERT_GT(std::hypot(apart.x, apart.y * 2.5f), 50) << "frame " << i;
+    }
+  }
+  EXPECT_EQ(ann.Object().Position(), Vec3(900, 300));
+  EXPECT_EQ(ben.Object().Position(), Vec3(100, 300));
+}
+
 }  // namespace engine

@@ -5,8 +5,10 @@
 #include "core/configuration/remote_configs_settings.h"
 #include "core/game/game_controller.h"
 #include "core/game/main_menu_controller.h"
+#include "core/loading/scene_forwarder.h"
 #include "core/sound/audio_settings.h"
 #include "core/sound/sound_manager.h"
+#include "core/sound/sound_switches.h"
 #include "core/start/entry_point.h"
 #include "core/start/gdpr_scene_controller.h"
 #include "core/variants/scene_variant_selector.h"
@@ -25,10 +27,13 @@ void RegisterCoreTypes(engine::Types& types) {
   types.Add<GameController>();
   types.Add<GdprSceneController>();
   types.Add<MainMenuController>();
+  types.Add<SceneForwarder>();
   types.Add<SceneVariantSelector>();
 
   types.Add<AudioClipsRuntimeConfig>();
   types.Add<AudioSettings>();
+  types.Add<MusicButton>();
+  types.Add<SoundButton>();
   types.Add<SoundManager>();
 }
 

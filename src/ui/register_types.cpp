@@ -1,5 +1,8 @@
 #include "ui/register_types.h"
 
+#include "ui/elements/button_sound_clicker.h"
+#include "ui/elements/disable_self.h"
+#include "ui/elements/toggle_button.h"
 #include "ui/loading/interface_blocker.h"
 #include "ui/loading/loading_screen.h"
 #include "ui/windows/window_background.h"
@@ -9,9 +12,12 @@
 namespace Corvane {
 
 void RegisterUiTypes(engine::Types& types) {
+  types.Add<ButtonSoundClicker>();
+  types.Add<DisableSelf>();
   types.Add<InterfaceBlocker>();
   types.Add<LoadingScreen>();
   types.Add<LoadingScreenView>();
+  types.Add<ToggleButton>();
   types.Add<WindowBackground>();
   types.Add<WindowController>();
   types.Add<WindowsCache>();

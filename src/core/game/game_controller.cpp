@@ -1,5 +1,6 @@
 #include "core/game/game_controller.h"
 
+#include "core/game/main_menu_controller.h"
 #include "core/sound/sound_manager.h"
 #include "engine/system/application.h"
 #include "engine/time/clock.h"
@@ -96,18 +97,20 @@ engine::Routine GameController::LoadLocationScene(std::string location) {
   if (LoadingScreen* screen = LoadingScreen::Instance()) screen->Hide();
 }
 
-// What the level, its goals and the menu over the hotel do on the way between them joins these three with them.
+// What the level and its goals do on the way between them joins these three with them.
 
 void GameController::StartMenu() {
   ResetLevel();
   if (BoundedCamera* camera = BoundedCamera::Instance())
     camera->AutoZoom({camera->OuterBounds().center, camera->MinSoftZoomBoundsExtents()}, 0.5f, true);
   EventManager::Fire(Level_Out{});
+  if (MainMenuController* menu = MainMenuController::Instance()) menu->Show(false);
   Sound::PlayMusic(AudioEvent::Music_Menu, true);
 }
 
 void GameController::StartLevel() {
   if (std::exchange(levelStarted, true)) return;
+  if (MainMenuController* menu = MainMenuController::Instance()) menu->Hide(false, false);
   if (Scene* scene = Scenes::Get().Find(locationScene)) Scenes::Get().SetActive(*scene);
   if (BoundedCamera* camera = BoundedCamera::Instance()) camera->AutoZoom(camera->HotelBoundsSampled(), 1, false);
   EventManager::Fire(Level_Prepare{});

@@ -46,6 +46,23 @@ class SceneSingleton : public engine::Component {
   bool isInited = false;
 };
 
+/// The same for one that lives for the whole run. A newcomer, from a scene that is loaded again, gives way.
+template <class T>
+class LastingSceneSingleton : public SceneSingleton<T> {
+ public:
+  void OnCreate() override {
+    if (T* first = this->Instance(); first && first != static_cast<T*>(this)) {
+      this->Object().SetActive(false);
+      this->Object().Destroy();
+      return;
+    }
+    SceneSingleton<T>::OnCreate();
+  }
+
+ protected:
+  void Init() override { engine::Scenes::Get().Outlive(this->Object()); }
+};
+
 /// A component that lives for the whole run. A newcomer, from a scene that is loaded again, gives way.
 template <class T>
 class ImmortalSingleton : public engine::Component {

@@ -15,8 +15,8 @@ Box RigRenderer::Bounds() const {
   return {Vec3(around.Center(), Object().Depth()), Vec3(around.Size() / 2)};
 }
 
-void RigRenderer::Draw(Painter& painter) {
-  if (const RigPlayer* player = Get<RigPlayer>()) player->Draw(painter, Object().World(), {color, material.get()});
+void RigRenderer::Paint(Painter& painter, const Affine& place, const Color& tint) {
+  if (const RigPlayer* player = Get<RigPlayer>()) player->Draw(painter, place, {color * tint, material.get()});
 }
 
 }  // namespace engine

@@ -18,7 +18,7 @@ class RigRenderer : public Renderable {
   void SetSharedMaterial(std::shared_ptr<Material> value) { material = std::move(value); }
 
   Box Bounds() const override;
-  void Draw(Painter& painter) override;
+  void Paint(Painter& painter, const Affine& place, const Color& tint) override;
 
  private:
   std::shared_ptr<Material> material;

@@ -98,7 +98,7 @@ bool ParticleSystem::Alive() const {
 }
 
 void ParticleSystem::OnActivate() {
-  if (!Object().InterfaceRectangle()) Renderable::OnActivate();
+  Renderable::OnActivate();
   if (playOnActivate) Play();
 }
 
@@ -116,12 +116,6 @@ Box ParticleSystem::Bounds() const {
   reach += {far, far};
   Rect around = Object().World().Around({-reach.x, -reach.y, 2 * reach.x, 2 * reach.y});
   return {Vec3(around.Center(), Object().Depth()), Vec3(around.Size() / 2)};
-}
-
-void ParticleSystem::Draw(Painter& painter) { Paint(painter, Object().World(), {}); }
-
-void ParticleSystem::Draw(Painter& painter, const Appearance& appearance) {
-  Paint(painter, appearance.Place(Object().World()), Color{}.WithAlpha(appearance.alpha));
 }
 
 void ParticleSystem::Paint(Painter& painter, const Affine& place, const Color& tint) {

@@ -7,16 +7,14 @@
 #include "engine/animation/curve.h"
 #include "engine/draw/renderable.h"
 #include "engine/draw/sprite.h"
-#include "engine/ui/canvas_part.h"
 
 namespace engine {
 
 /// Many small pictures that appear, move and fade: sparks, dust, confetti. Where each one is follows from its number
 /// and the time alone, so that a system which nobody sees costs nothing, and a run repeats exactly.
 ///
-/// It works in the world, and on a canvas when its object has a rectangle.
 /// `Play`, `Stop` and `Clear` also reach the systems below its object.
-class ParticleSystem : public Renderable, public CanvasPart {
+class ParticleSystem : public Renderable {
  public:
   static void Describe(Type<ParticleSystem>& type);
 
@@ -60,8 +58,7 @@ class ParticleSystem : public Renderable, public CanvasPart {
   bool Alive() const;
 
   Box Bounds() const override;
-  void Draw(Painter& painter) override;
-  void Draw(Painter& painter, const Appearance& appearance) override;
+  void Paint(Painter& painter, const Affine& place, const Color& tint) override;
   void OnActivate() override;
   void OnDeactivate() override;
 
@@ -74,7 +71,6 @@ class ParticleSystem : public Renderable, public CanvasPart {
 
   double Now() const;
   double EmissionEnd(const Run& run) const;
-  void Paint(Painter& painter, const Affine& place, const Color& tint);
   void PaintOne(Painter& painter, const Affine& place, const Color& tint, uint32_t number, float age);
   Vec2 PlaceIn(Vec2 chance);
 

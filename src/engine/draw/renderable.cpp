@@ -10,7 +10,19 @@ void Renderable::Describe(Type<Renderable>& type) {
       .Field("mask", &Renderable::mask);
 }
 
-void Renderable::OnActivate() { Renderer::Get().Add(*this); }
+static bool IsOnCanvas(const SceneObject& object) {
+  for (const SceneObject* one = &object; one; one = one->Parent())
+    if (one->InterfaceRectangle()) return true;
+  return false;
+}
+
+void Renderable::Draw(Painter& painter, const Appearance& appearance) {
+  if (appearance.alpha > 0) Paint(painter, appearance.Place(Object().World()), Color{}.WithAlpha(appearance.alpha));
+}
+
+void Renderable::OnActivate() {
+  if (!IsOnCanvas(Object())) Renderer::Get().Add(*this);
+}
 void Renderable::OnDeactivate() { Renderer::Get().Remove(*this); }
 
 }  // namespace engine

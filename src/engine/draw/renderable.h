@@ -2,6 +2,7 @@
 
 #include "engine/draw/mask_side.h"
 #include "engine/scene/component.h"
+#include "engine/ui/canvas_part.h"
 
 namespace engine {
 
@@ -9,7 +10,9 @@ class Painter;
 
 /// Base of all that cameras show of the world. Those of one sorting layer and order are drawn from the back of the
 /// scene to its front: what stands higher up or deeper is further away.
-class Renderable : public Component {
+///
+/// Below an object with a rectangle it belongs to the canvas there, which draws it in the order of the tree.
+class Renderable : public Component, public CanvasPart {
  public:
   static void Describe(Type<Renderable>& type);
 
@@ -19,8 +22,9 @@ class Renderable : public Component {
 
   /// Its place in the world, known in every run.
   virtual Box Bounds() const = 0;
-  /// The painter's view is that of the camera: it takes places in the world.
-  virtual void Draw(Painter& painter) = 0;
+  /// `place` leads from the object's space to the world or the canvas; `tint` multiplies all colours.
+  virtual void Paint(Painter& painter, const Affine& place, const Color& tint) = 0;
+  void Draw(Painter& painter, const Appearance& appearance) final;
 
   void OnActivate() override;
   void OnDeactivate() override;

@@ -169,7 +169,7 @@ void Renderer::DrawItems(std::vector<Item>& list) {
       continue;
     }
     if (!masks.empty()) painter->SetMaskSide(item.renderable->mask);
-    item.renderable->Draw(*painter);
+    item.renderable->Paint(*painter, item.renderable->Object().World(), {});
   }
 }
 

@@ -44,16 +44,16 @@ Box SpriteRenderer::Bounds() const {
   return {Vec3(around.Center(), Object().Depth()), Vec3(around.Size() / 2)};
 }
 
-void SpriteRenderer::Draw(Painter& painter) {
+void SpriteRenderer::Paint(Painter& painter, const Affine& world, const Color& tint) {
   if (!sprite) return;
   Rect area = Area();
-  Affine place = Object().World();
+  Affine place = world;
   if (flipX || flipY) {
     // The picture is turned over within its area.
     Vec2 turned{flipX ? -1.0f : 1.0f, flipY ? -1.0f : 1.0f}, middle = area.Center();
     place = place * Affine{{turned.x, 0}, {0, turned.y}, middle - middle * turned};
   }
-  painter.Draw(*sprite, area, place, {color, material.get(), additive}, {.mode = mode});
+  painter.Draw(*sprite, area, place, {color * tint, material.get(), additive}, {.mode = mode});
 }
 
 }  // namespace engine

@@ -35,7 +35,7 @@ class SpriteRenderer : public Renderable {
   Material& OwnMaterial();
 
   Box Bounds() const override;
-  void Draw(Painter& painter) override;
+  void Paint(Painter& painter, const Affine& place, const Color& tint) override;
 
  private:
   Rect Area() const;

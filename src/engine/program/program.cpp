@@ -95,6 +95,7 @@ int Run(const Game& game, const Options& options) {
     if (!options.headless) engine.Draw();
   }
   engine.scenes.TellQuit();
+  if (script) script->GameOver();
   if (!script || script->Failure().empty()) return 0;
   fmt::print(stderr, "{}\n", script->Failure());
   return 1;

@@ -87,18 +87,21 @@ Script::Script(const std::string& file) : file(file) {
 void Script::Start() { Routines::Get().Start(Play()); }
 
 Routine Script::Play() {
-  int number = 0;
-  std::string text;
   try {
-    for (const Line& line : lines) {
-      number = line.number;
-      text = line.text;
-      co_await Do(line);
-    }
+    for (current = 0; current < lines.size(); ++current) co_await Do(lines[current]);
   } catch (const std::exception& exception) {
-    failure = fmt::format("{}:{}: {}: {}", file, number, text, exception.what());
+    Blame(exception.what());
   }
   ended = true;
+}
+
+void Script::Blame(std::string_view reason) {
+  const Line& line = lines[current];
+  failure = fmt::format("{}:{}: {}: {}", file, line.number, line.text, reason);
+}
+
+void Script::GameOver() {
+  if (!ended && current + 1 < lines.size()) Blame("the game ended here, before the script did");
 }
 
 Routine Script::Do(Line line) {

@@ -29,6 +29,8 @@ class Script {
   /// After each frame: takes the picture that was asked for.
   void AfterFrame();
   bool Ended() const { return ended; }
+  /// The game is over. That is a failure while there are lines left; the last one may be what ended it.
+  void GameOver();
   /// Why it ended early; empty when all went well.
   const std::string& Failure() const { return failure; }
 
@@ -39,14 +41,15 @@ class Script {
     std::vector<std::string> words;
   };
   Routine Play();
+  void Blame(std::string_view reason);
   Routine Do(Line line);
   Routine WaitFor(std::string name);
   Routine Tap(Line line);
-  Routine Drag(Line line);
   Routine Press(Vec2 from, Vec2 to);
 
   std::string file, shot, failure;
   std::vector<Line> lines;
+  size_t current = 0;
   bool ended = false;
 };
 

@@ -8,6 +8,7 @@ namespace Corvane {
 
 void AgreementWindow::Describe(engine::Type<AgreementWindow>& type) {
   type.Field("okButton", &AgreementWindow::okButton)
+      .Field("text", &AgreementWindow::text)
       .Call("OnTermButtonClick", &AgreementWindow::OnTermButtonClick)
       .Call("OnPrivacyButton", &AgreementWindow::OnPrivacyButton);
 }
@@ -31,6 +32,11 @@ void AgreementWindow::Accept() {
 
 void AgreementWindow::OnFrame() {
   if (engine::Input::Get().Held(engine::Key::Escape)) engine::Application::Get().Quit();
+}
+
+void AgreementWindow::OnPointerClick(engine::PointerEvent& event) {
+  const std::string* address = text ? text->LinkAt(event.position) : nullptr;
+  if (address) engine::Application::Get().OpenAddress(*address);
 }
 
 void AgreementWindow::OnTermButtonClick() { GDPR::OpenTerms(); }

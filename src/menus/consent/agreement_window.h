@@ -10,7 +10,7 @@ namespace Corvane {
 
 /// Asks the player, once, to accept the terms and the privacy policy. It stands in the start scene and is no window of
 /// the window manager, which does not exist yet then.
-class AgreementWindow : public engine::Component {
+class AgreementWindow : public engine::Component, public engine::PointerClickHandler {
  public:
   static void Describe(engine::Type<AgreementWindow>& type);
 
@@ -22,11 +22,13 @@ class AgreementWindow : public engine::Component {
 
   void OnStart() override;
   void OnFrame() override;
+  void OnPointerClick(engine::PointerEvent& event) override;
 
  private:
   void Accept();
 
   engine::Ref<engine::Button> okButton;
+  engine::Ref<engine::Text> text;  ///< Its links are addresses of web pages.
   std::function<void()> act;
 };
 

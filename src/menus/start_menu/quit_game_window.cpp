@@ -17,7 +17,7 @@ void QuitGameWindow::Init() {
 }
 
 void QuitGameWindow::OnQuitClick() { engine::Application::Get().Quit(); }
-void QuitGameWindow::OnReturnClick() { Hide(); }
+void QuitGameWindow::OnReturnClick() { HideWhenShown(); }
 
 namespace {
 

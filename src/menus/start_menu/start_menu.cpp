@@ -23,7 +23,7 @@ void StartMenu::OnActivate() {
 void StartMenu::OnStart() { EventManager::Fire(StartMenuLoaded{}); }
 
 void StartMenu::OnDeactivate() {
-  play->click.Clear();
+  play->click.Remove(this, &StartMenu::OnPlayClick);
   EventManager::Unsubscribe(this, &StartMenu::OnLoginStart);
   EventManager::Unsubscribe(this, &StartMenu::OnLoginEnded);
 }

@@ -1,5 +1,6 @@
 #include "ui/back_button/back_button_controller.h"
 
+#include "core/game/main_menu_controller.h"
 #include "engine/input/input.h"
 #include "menus/start_menu/quit_game_window.h"
 #include "ui/windows/window_manager.h"
@@ -11,10 +12,13 @@ static BackCommand WindowsHandler() {
   return top && top->CommandCreator() ? top->CommandCreator()->CreateCommand() : BackCommand();
 }
 
-/// Where nothing is open, the key asks whether to leave the game.
+/// Where nothing is open, the key asks whether to leave the game; over a hotel when the menu's turn for it comes.
 static BackCommand EmptyMenuHandler() {
   if (WindowManager::Exists() && WindowManager::Instance().HasWindows()) return {};
-  return [] { WindowManager::ShowWindow<QuitGameWindow>(); };
+  MainMenuController* menu = MainMenuController::Instance();
+  if (!menu) return [] { WindowManager::ShowWindow<QuitGameWindow>(); };
+  if (!menu->ActiveAndEnabled()) return {};
+  return [menu] { menu->ShowQuitWindowActivityGenerator().Require(false); };
 }
 
 // The tutorial's and the level's handlers join the chain, before the windows' and after them, with what they ask.

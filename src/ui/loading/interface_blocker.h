@@ -6,7 +6,7 @@
 namespace Corvane {
 
 /// Catches every touch while the game waits for an answer from outside; lives for the whole run.
-class InterfaceBlocker : public SceneSingleton<InterfaceBlocker> {
+class InterfaceBlocker : public LastingSceneSingleton<InterfaceBlocker> {
  public:
   void Block(bool block) {
     if (graphic) graphic->takesTouches = block;
@@ -14,7 +14,7 @@ class InterfaceBlocker : public SceneSingleton<InterfaceBlocker> {
 
  protected:
   void Init() override {
-    engine::Scenes::Get().Outlive(Object());
+    LastingSceneSingleton::Init();
     graphic = Get<engine::Graphic>();
     Block(false);
   }

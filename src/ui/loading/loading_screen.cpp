@@ -30,8 +30,6 @@ void LoadingScreenView::SetProgress(float progress) {
 
 float LoadingScreenView::DisplayedProgress() const { return progressBar ? progressBar->FillAmount() : 0; }
 
-void LoadingScreen::Init() { engine::Scenes::Get().Outlive(Object()); }
-
 LoadingScreenView* LoadingScreen::View() {
   if (!view) view = InChildren<LoadingScreenView>(engine::Inactive::Include);
   return view.Get();

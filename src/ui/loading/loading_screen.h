@@ -25,7 +25,7 @@ class LoadingScreenView : public engine::Component {
 };
 
 /// Covers the game while scenes load; lives for the whole run.
-class LoadingScreen : public SceneSingleton<LoadingScreen> {
+class LoadingScreen : public LastingSceneSingleton<LoadingScreen> {
  public:
   void Show();
   void Hide();
@@ -33,9 +33,6 @@ class LoadingScreen : public SceneSingleton<LoadingScreen> {
   float DisplayedProgress();
 
   engine::Listeners<> OnShown, OnHidden;
-
- protected:
-  void Init() override;
 
  private:
   LoadingScreenView* View();

@@ -60,7 +60,8 @@ void WindowController::InitOnce() {
 
 void WindowController::Init() {
   canvasGroup = &Object().GetOrAdd<engine::CanvasGroup>();
-  if (HideButton) HideButton->click.Add(this, static_cast<void (WindowController::*)()>(&WindowController::Hide));
+  ownAlpha = canvasGroup->alpha;
+  if (HideButton) HideButton->click.Add(this, &WindowController::HideWhenShown);
 }
 
 // States
@@ -130,6 +131,12 @@ bool WindowController::Show(bool force) {
 
 void WindowController::BecomeShown() {
   if (state == WindowState::Appear) ChangeState(WindowState::Shown);
+  if (std::exchange(hideWhenShown, false)) Hide();
+}
+
+void WindowController::HideWhenShown() {
+  hideWhenShown = state == WindowState::Appear;
+  Hide();
 }
 
 void WindowController::Hide(bool force) {
@@ -192,6 +199,8 @@ static Vec2 DirectionOf(WindowController::EndAnimType anim) {
 
 float WindowController::BuildShow(Sequence& show) {
   engine::SceneObject& window = Object();
+  canvasGroup->alpha = ownAlpha;
+  if (slidFrom) window.InterfaceRectangle()->SetAnchoredPosition(*std::exchange(slidFrom, std::nullopt));
   auto fadeIn = [&] {
     canvasGroup->alpha = 0;
     show.Insert(0, engine::FadeTo(*canvasGroup, 1, showFadeTime));
@@ -250,10 +259,9 @@ void WindowController::BuildHide(Sequence& hide) {
       return;
     default:
       window.SetLocalScale(scaleLocal);
+      slidFrom = window.InterfaceRectangle()->AnchoredPosition();
       hide.Insert(0, engine::FadeTo(*canvasGroup, 0, hideMoveFadeTime));
-      hide.Insert(0, engine::MoveAnchoredTo(
-                         window, window.InterfaceRectangle()->AnchoredPosition() + DirectionOf(EndAnim) * hideOffset,
-                         showMoveTime));
+      hide.Insert(0, engine::MoveAnchoredTo(window, *slidFrom + DirectionOf(EndAnim) * hideOffset, showMoveTime));
   }
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 
 #include "core/sound/audio_event.h"
 #include "engine/scene/component.h"
@@ -44,6 +45,9 @@ class WindowController : public engine::Component, public ICommandCreatorHolder 
   bool Show(bool force);
   void Hide() { Hide(false); }
   void Hide(bool force);
+  /// As `Hide`, but one that is still on its way in goes as soon as it has come: for buttons, whose tap must not be
+  /// lost.
+  void HideWhenShown();
   /// Gives the window up at once, after its set-up failed.
   void Kill();
   void Suspend();
@@ -117,6 +121,9 @@ class WindowController : public engine::Component, public ICommandCreatorHolder 
   std::unique_ptr<ICommandCreator> commandCreator;
   engine::CanvasGroup* canvasGroup = nullptr;
   engine::Tween sequence;
+  std::optional<engine::Vec2> slidFrom;  ///< Where it stood before it slid away.
+  float ownAlpha = 1;
+  bool hideWhenShown = false;
   bool inited = false;
 };
 

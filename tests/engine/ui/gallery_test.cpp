@@ -2,6 +2,7 @@
 
 #include "engine/engine.h"
 #include "engine/ui/text.h"
+#include "game_types.h"
 #include "support/engine_test.h"
 
 namespace engine {
@@ -12,6 +13,7 @@ struct GalleryTest : testing::Test {
   Engine engine{{.content = HOTEL_CONTENT, .data = testing::TempDir() + "gallery"}};
   std::string complaints;
   GalleryTest() {
+    Corvane::RegisterGameTypes(engine.types);
     engine.log.AddReceiver([this](const LogMessage& message) {
       if (message.kind != LogKind::Info) complaints += message.text + "\n";
     });

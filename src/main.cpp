@@ -1,5 +1,7 @@
+#include "core/start/game_checks.h"
 #include "core/start/project_installer.h"
 #include "engine/engine.h"
+#include "engine/program/checks.h"
 #include "engine/program/program.h"
 #include "game_types.h"
 
@@ -11,6 +13,7 @@ int main(int count, char** arguments) {
           [](engine::Engine& engine) {
             Corvane::RegisterGameTypes(engine.types);
             Corvane::InstallBindings(engine.services);
+            Corvane::AddGameChecks(engine::Checks::Get());
           },
   };
   return engine::RunProgram(game, count, arguments);

@@ -1,6 +1,8 @@
 #include "ui/loading/loading_screen.h"
 
 #include "engine/base/random.h"
+#include "engine/time/moves.h"
+#include "engine/ui/canvas_group.h"
 #include "events/event_manager.h"
 #include "events/system_events.h"
 
@@ -10,6 +12,25 @@ void LoadingScreenView::Describe(engine::Type<LoadingScreenView>& type) {
   type.Field("progressBar", &LoadingScreenView::progressBar)
       .Field("loaders", &LoadingScreenView::loaders)
       .Field("stars", &LoadingScreenView::starsVfx);
+}
+
+static constexpr float fadeTime = 0.3f;
+
+void LoadingScreenView::Appear() {
+  fade.Kill();
+  auto& group = Object().GetOrAdd<engine::CanvasGroup>();
+  group.alpha = 1;
+  group.blocksTouches = true;
+  ShowAnyPicture();
+  Object().SetActive(true);
+}
+
+void LoadingScreenView::Vanish() {
+  if (!Object().Active()) return;
+  auto& group = Object().GetOrAdd<engine::CanvasGroup>();
+  group.blocksTouches = false;
+  fade.Kill();
+  fade = engine::FadeTo(group, 0, fadeTime).OnComplete(this, &LoadingScreenView::Sleep).Play();
 }
 
 void LoadingScreenView::ShowAnyPicture() {
@@ -37,15 +58,14 @@ LoadingScreenView* LoadingScreen::View() {
 
 void LoadingScreen::Show() {
   if (!View()) return;
-  view->ShowAnyPicture();
-  view->Object().SetActive(true);
+  view->Appear();
   OnShown.Tell();
   EventManager::Fire(LoadingScreenAction{LoadingScreenAction::Subject::Shown});
 }
 
 void LoadingScreen::Hide() {
   if (!View()) return;
-  view->Object().SetActive(false);
+  view->Vanish();
   OnHidden.Tell();
   EventManager::Fire(LoadingScreenAction{LoadingScreenAction::Subject::Hidden});
 }

@@ -5,6 +5,7 @@
 #include "core/start/scene_singleton.h"
 #include "engine/describe/listeners.h"
 #include "engine/scene/rectangle.h"
+#include "engine/time/tween.h"
 #include "engine/ui/image.h"
 
 namespace Corvane {
@@ -14,14 +15,21 @@ class LoadingScreenView : public engine::Component {
  public:
   static void Describe(engine::Type<LoadingScreenView>& type);
 
-  void ShowAnyPicture();
+  /// Covers everything at once, with any of the pictures.
+  void Appear();
+  /// Lets touches through at once, and fades away.
+  void Vanish();
   void SetProgress(float progress);
   float DisplayedProgress() const;
 
  private:
+  void ShowAnyPicture();
+  void Sleep() { Object().SetActive(false); }
+
   engine::Ref<engine::Image> progressBar;
   std::vector<engine::Ref<engine::SceneObject>> loaders;
   engine::Ref<engine::Rectangle> starsVfx;
+  engine::Tween fade;
 };
 
 /// Covers the game while scenes load; lives for the whole run.

@@ -75,12 +75,13 @@ TEST_F(ParticleSystemTest, DrawsWhatLives) {
   EXPECT_EQ(Lit(), 0);
 }
 
+/// Like all that is made for the world.
 TEST_F(ParticleSystemTest, DrawsOnACanvas) {
+  SceneObject::Make("camera").Add<Camera>().background = {0, 0, 0, 1};
   SceneObject& canvas = SceneObject::Make("canvas");
   canvas.Add<Canvas>();
   CanvasGroup& group = canvas.Add<CanvasGroup>();
   object.SetParent(&canvas);
-  object.Add<Rectangle>();
   system.sprite = {std::shared_ptr<const Sprite>(), engine->sprites.Find("hotel/sparkle")};
   system.filled = true;
   object.SetActive(true);

@@ -95,6 +95,24 @@ TEST_F(Windows, ARoutineWaitsForItsWindowToClose) {
   EXPECT_FALSE(shown.Running());
 }
 
+TEST_F(Windows, AnswerToATapOnTheirWayInAndComeBackToTheirPlace) {
+  File("windows/ShopWindow.xml", R"(<object name="shop" rect="center 10 20 400 300">
+    <WindowController type="ShopWindow" startAnim="FromTop" endAnim="ToTop"/><ShopWindow/></object>)");
+  for (int times = 0; times < 2; ++times) {
+    WindowManager::ShowWindow<ShopWindow>();
+    Frames(5);
+    WindowController& shop = *Find("shop");
+    shop.HideWhenShown();
+    EXPECT_EQ(shop.State(), WindowState::Appear);
+    Frames(60);
+    EXPECT_EQ(shop.State(), WindowState::Hidden);
+  }
+  WindowManager::ShowWindow<ShopWindow>();
+  Frames(60);
+  EXPECT_EQ(Top()->Object().InterfaceRectangle()->AnchoredPosition(), engine::Vec2(10, 20));
+  EXPECT_TRUE(Top()->IsVisible());
+}
+
 TEST_F(Windows, HammeringLeavesNothingBehind) {
   for (int i = 0; i < 300; ++i) {
     // An open window covers the buttons, one that is on its way in or out does not yet.

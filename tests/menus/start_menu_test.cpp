@@ -1,0 +1,112 @@
+#include <filesystem>
+
+#include "core/settings/settings_controller.h"
+#include "core/sound/sound_manager.h"
+#include "core/sound/sound_switches.h"
+#include "core/start/project_installer.h"
+#include "engine/engine.h"
+#include "engine/ui/button.h"
+#include "game_types.h"
+#include "services/consent/gdpr.h"
+#include "services/logs/logs_controller.h"
+#include "ui/loading/interface_blocker.h"
+#include "ui/loading/loading_screen.h"
+#include "ui/windows/window_manager.h"
+
+namespace Corvane {
+namespace {
+
+using engine::InputEvent;
+
+/// The real start menu, for a player who has agreed before.
+class StartMenuTest : public testing::Test {
+ protected:
+  StartMenuTest() {
+    engine.log.quiet = true;
+    engine.log.AddReceiver([this](const engine::LogMessage& message) {
+      if (message.kind != engine::LogKind::Info) complaints += message.text + "\n";
+    });
+    RegisterGameTypes(engine.types);
+    InstallBindings(engine.services);
+    GDPR::SetPolicyState(PolicyStateType::Accepted);
+    engine.scenes.LoadAlone("EntryPoint");
+    for (int i = 0; i < 600 && !engine.scenes.FindObject("StartMenu"); ++i) Frames(1);
+    Frames(60);
+  }
+  ~StartMenuTest() override { std::filesystem::remove_all(folder); }
+
+  void Frames(int count) {
+    while (count-- > 0) engine.Frame(1.0 / 60);
+  }
+  /// As fast as a finger can, wherever the object is just now.
+  void Tap(const engine::SceneObject& object) {
+    const engine::Vec2 place = object.InterfaceRectangle()->WorldBounds().Center();
+    engine.input.Add({.kind = InputEvent::Kind::Press, .position = place});
+    if (engine.random.Chance()) Frames(1);
+    engine.input.Add({.kind = InputEvent::Kind::Release, .position = place});
+  }
+  void Tap(const char* name) {
+    engine::SceneObject* object = engine.scenes.FindObject(name);
+    ASSERT_NE(object, nullptr) << name;
+    Tap(*object);
+    Frames(1);
+  }
+  void PressBack() {
+    engine.input.Add({.kind = InputEvent::Kind::KeyDown, .key = engine::Key::Escape});
+    engine.input.Add({.kind = InputEvent::Kind::KeyUp, .key = engine::Key::Escape});
+  }
+
+  std::string folder = testing::TempDir() + "start-menu-" + std::to_string(getpid());
+  engine::Engine engine{{.content = HOTEL_CONTENT, .data = folder, .seed = 7}};
+  std::string complaints;
+};
+
+template <class... Lasting>
+static std::vector<size_t> Counts() {
+  return {engine::Scenes::Get().All<Lasting>(engine::Inactive::Include).size()...};
+}
+
+TEST_F(StartMenuTest, ComesUpAgainAfterARestart) {
+  Tap("SoundButton");
+  for (int times = 0; times < 2; ++times) {
+    engine.scenes.LoadAlone("RestartScene");
+    for (int i = 0; i < 120 && !(engine.scenes.Find("EntryPoint") && i > 10); ++i) Frames(1);
+    Frames(90);
+    ASSERT_NE(engine.scenes.FindObject("StartMenu"), nullptr);
+    EXPECT_FALSE(engine.scenes.First<SoundButton>()->IsOn());
+  }
+  EXPECT_EQ((Counts<LoadingScreen, InterfaceBlocker, LogsController, SoundManager>()), std::vector<size_t>(4, 1));
+  Tap("SoundButton");
+  EXPECT_TRUE(engine.services.Find<SettingsController>().SoundsOn());
+  EXPECT_EQ(complaints, "");
+}
+
+TEST_F(StartMenuTest, SurvivesHammering) {
+  ASSERT_NE(engine.scenes.FindObject("StartMenu"), nullptr);
+  for (int i = 0; i < 1500; ++i) {
+    std::vector<engine::Button*> buttons = engine.scenes.All<engine::Button>();
+    std::erase_if(buttons, [](engine::Button* button) {
+      return !button->Object().InterfaceRectangle() || button->Object().Name() == "PlayButton";
+    });
+    const engine::Button& button = *buttons[size_t(engine.random.Range(0, int(buttons.size())))];
+    for (int taps = engine.random.Range(1, 4); taps > 0; --taps) Tap(button.Object());
+    if (engine.random.Range(0, 10) < 3) PressBack();
+    Frames(engine.random.Range(0, 14));
+  }
+  Frames(60);
+  if (engine.scenes.FindObject("QuitGameWindow")) Tap("ReturnButton");
+  Frames(60);
+  EXPECT_FALSE(WindowManager::Instance().HasWindows());
+  EXPECT_EQ(engine.scenes.FindObject("QuitGameWindow"), nullptr);
+  EXPECT_EQ(engine.scenes.FindObject("BlackScreen"), nullptr);
+  EXPECT_EQ(engine.clock.Scale(), 1);
+  EXPECT_EQ(complaints, "");
+
+  Tap("PlayButton");
+  Tap("PlayButton");
+  for (int i = 0; i < 60 && !engine.scenes.Find("GameScene"); ++i) Frames(1);
+  EXPECT_NE(engine.scenes.Find("GameScene"), nullptr);
+}
+
+}  // namespace
+}  // namespace Corvane

@@ -1,5 +1,3 @@
-#include <filesystem>
-
 #include "core/settings/settings_controller.h"
 #include "core/sound/sound_manager.h"
 #include "core/sound/sound_switches.h"
@@ -9,6 +7,7 @@
 #include "game_types.h"
 #include "services/consent/gdpr.h"
 #include "services/logs/logs_controller.h"
+#include "support/temporary_folder.h"
 #include "ui/loading/interface_blocker.h"
 #include "ui/loading/loading_screen.h"
 #include "ui/windows/window_manager.h"
@@ -33,7 +32,6 @@ class StartMenuTest : public testing::Test {
     for (int i = 0; i < 600 && !engine.scenes.FindObject("StartMenu"); ++i) Frames(1);
     Frames(60);
   }
-  ~StartMenuTest() override { std::filesystem::remove_all(folder); }
 
   void Frames(int count) {
     while (count-- > 0) engine.Frame(1.0 / 60);
@@ -56,8 +54,8 @@ class StartMenuTest : public testing::Test {
     engine.input.Add({.kind = InputEvent::Kind::KeyUp, .key = engine::Key::Escape});
   }
 
-  std::string folder = testing::TempDir() + "start-menu-" + std::to_string(getpid());
-  engine::Engine engine{{.content = HOTEL_CONTENT, .data = folder, .seed = 7}};
+  TemporaryFolder folder;
+  engine::Engine engine{{.content = HOTEL_CONTENT, .data = folder.Path().string(), .seed = 7}};
   std::string complaints;
 };
 

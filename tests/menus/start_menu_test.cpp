@@ -6,6 +6,7 @@
 #include "engine/ui/button.h"
 #include "game_types.h"
 #include "services/consent/gdpr.h"
+#include "services/consent/user_id_provider.h"
 #include "services/logs/logs_controller.h"
 #include "support/temporary_folder.h"
 #include "ui/loading/interface_blocker.h"
@@ -32,6 +33,7 @@ class StartMenuTest : public testing::Test {
     for (int i = 0; i < 600 && !engine.scenes.FindObject("StartMenu"); ++i) Frames(1);
     Frames(60);
   }
+  ~StartMenuTest() override { UserIdProvider::Reset(); }
 
   void Frames(int count) {
     while (count-- > 0) engine.Frame(1.0 / 60);

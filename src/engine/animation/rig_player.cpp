@@ -20,6 +20,7 @@ void RigPlayer::Describe(Type<RigPlayer>& type) {
       .Field("event", &RigPlayer::onEvent)
       .Call("PlayOnce", &RigPlayer::PlayOnce)
       .Call("PlayOver", &RigPlayer::PlayOver)
+      .Call("Gesture", &RigPlayer::Gesture)
       .Call("SetSkin", &RigPlayer::SetSkin);
 }
 
@@ -98,6 +99,14 @@ void RigPlayer::PlayOver(const std::string& clip) {
     Empty(1, mix);
   else
     Play(1, clip, true);
+}
+
+void RigPlayer::Gesture(const std::string& clip) {
+  constexpr size_t track = 2;
+  Play(track, clip, false);
+  auto end = std::make_shared<RigEntry>();
+  end->mix = 0.2f;
+  tracks[track].queue.push_back(end);
 }
 
 RigPlayer::Entry RigPlayer::Queue(size_t track, std::string_view clip, bool loop, float delay) {

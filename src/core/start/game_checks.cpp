@@ -3,6 +3,7 @@
 #include "core/settings/settings_controller.h"
 #include "engine/base/services.h"
 #include "engine/program/checks.h"
+#include "scene/camera/bounded_camera.h"
 #include "ui/windows/window_manager.h"
 
 namespace Corvane {
@@ -16,10 +17,22 @@ static std::string TopWindow() {
   return top ? top->Object().Name() : "none";
 }
 
+/// How much of the hotel is seen, or that something beyond it is.
+static std::string View() {
+  const BoundedCamera* camera = BoundedCamera::Instance();
+  if (!camera) return "none";
+  constexpr float rounding = 0.1f;
+  const engine::Box view = camera->CameraBounds();
+  const engine::Vec3 below = view.Min() - camera->OuterBounds().Min(), above = camera->OuterBounds().Max() - view.Max();
+  if (std::min({below.x, below.y, above.x, above.y}) < -rounding) return "beyond the hotel";
+  return camera->CurrentLayer() == CameraLayer::General ? "wide" : "close";
+}
+
 void AddGameChecks(engine::Checks& checks) {
   checks.AddValue("music", [] { return Switch(&SettingsController::MusicOn); });
   checks.AddValue("sounds", [] { return Switch(&SettingsController::SoundsOn); });
   checks.AddValue("window", &TopWindow);
+  checks.AddValue("view", &View);
 }
 
 }  // namespace Corvane

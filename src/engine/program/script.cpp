@@ -114,6 +114,11 @@ Routine Script::Do(Line line) {
     co_await Tap(line);
   } else if (command == "drag" && count == 4) {
     co_await Press(PointOf(line.words[0], line.words[1]), PointOf(line.words[2], line.words[3]));
+  } else if (command == "wheel" && count == 3) {
+    const Vec2 point = PointOf(line.words[0], line.words[1]);
+    Input::Get().Add({.position = point});
+    Input::Get().Add({.kind = InputEvent::Kind::Scroll, .position = point, .scroll = {0, NumberOf(line.words[2])}});
+    co_await NextFrame();
   } else if (command == "key" && count == 1) {
     Key key{};
     if (!ReadEnum(rest, key)) Fail("there is no key of that name");
@@ -133,7 +138,7 @@ Routine Script::Do(Line line) {
     const std::string instead = Checks::Get().Ask(line.words[0], {line.words.begin() + 1, line.words.end()});
     if (!instead.empty()) Fail("{}", instead);
   } else {
-    Fail("expected wait, tap, drag, key, type, sleep, shot or expect, with what belongs to it");
+    Fail("expected wait, tap, drag, wheel, key, type, sleep, shot or expect, with what belongs to it");
   }
 }
 

@@ -13,6 +13,7 @@ namespace engine {
 ///     wait StartMenu            until an object of that name is active
 ///     tap PlayButton            presses what is there, by name, path, or point of the 1920 × 1080 layout, y upwards
 ///     drag 960 400 960 700      from one point to another
+///     wheel 960 400 -2          so many notches at a point; up is closer
 ///     key Escape
 ///     type Corvane
 ///     sleep 2.5                 real seconds

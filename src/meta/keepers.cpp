@@ -5,7 +5,7 @@
 namespace Corvane {
 
 const LocationInfo* ProgressController::CurrentLocation() const {
-  for (const RegionInfo& region : ConfsController::Instance()->Confs().regions)
+  for (const RegionInfo& region : ConfsController::Instance()->regions)
     for (const LocationInfo& location : region.locations)
       if (!location.wip) return &location;
   return nullptr;

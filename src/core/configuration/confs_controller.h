@@ -1,21 +1,14 @@
 #pragma once
 
-#include <memory>
-
 #include "core/configuration/confs_holder.h"
 #include "core/state/state_controller.h"
 
 namespace Corvane {
 
-/// Owns the static configuration. Nothing of it is saved.
-class ConfsController : public StateController<ConfsController> {
+/// The static configuration in the registry: `ConfsController::Instance()->FindLevelInfo(id)`. Nothing of it is saved.
+class ConfsController : public StateController<ConfsController>, public ConfsHolder {
  public:
-  explicit ConfsController(GameState& owner) : StateController(owner), confs(ConfsHolder::CreateFromAssets()) {}
-
-  const ConfsHolder& Confs() const { return *confs; }
-
- private:
-  std::unique_ptr<ConfsHolder> confs;
+  using StateController::StateController;
 };
 
 }  // namespace Corvane

@@ -1,6 +1,7 @@
 #include "core/configuration/confs_holder.h"
 
 #include <algorithm>
+#include <memory>
 #include <stdexcept>
 
 #include "core/configuration/confs_check.h"
@@ -24,17 +25,19 @@ const T* At(const std::vector<T>& list, int index) {
   return index >= 0 && index < int(list.size()) ? &list[size_t(index)] : nullptr;
 }
 
+std::unique_ptr<pugi::xml_document> LoadAssetsDefs() {
+  auto* resource = engine::Assets::Get().Load<engine::TextAsset>(ResourcePath);
+  auto document = std::make_unique<pugi::xml_document>();
+  if (!resource || !ReadConfs(resource->text, ResourcePath, *document))
+    throw std::runtime_error("ConfsHolder. Can't load assets defs!");
+  return document;
+}
+
 }  // namespace
 
 ConfsHolder* ConfsHolder::current = nullptr;
 
-std::unique_ptr<ConfsHolder> ConfsHolder::CreateFromAssets() {
-  auto* resource = engine::Assets::Get().Load<engine::TextAsset>(ResourcePath);
-  pugi::xml_document document;
-  if (!resource || !ReadConfs(resource->text, ResourcePath, document))
-    throw std::runtime_error("ConfsHolder. Can't load assets defs!");
-  return std::make_unique<ConfsHolder>(document.child("root"));
-}
+ConfsHolder::ConfsHolder() : ConfsHolder(LoadAssetsDefs()->child("root")) {}
 
 ConfsHolder::ConfsHolder(pugi::xml_node root) {
   regions = XmlUtils::LoadNodeList(root.child("progress"), "region", [](int region) { return RegionInfo(region); });

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <memory>
 #include <pugixml.hpp>
 #include <string>
 #include <vector>
@@ -18,11 +17,11 @@ namespace Corvane {
 /// count from 0; what lies outside is null.
 class ConfsHolder {
  public:
-  /// Throws when there is no such resource or it is no XML.
-  static std::unique_ptr<ConfsHolder> CreateFromAssets();
   /// The configuration read last; null while there is none.
   static const ConfsHolder* Current() { return current; }
 
+  /// Throws when there is no such resource or it is no XML.
+  ConfsHolder();
   explicit ConfsHolder(pugi::xml_node root);
   ~ConfsHolder();
   ConfsHolder(const ConfsHolder&) = delete;

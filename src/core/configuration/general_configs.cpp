@@ -49,7 +49,7 @@ int GeneralConfigs::UpgradePayoffPrice(double minutes) {
 
 int GeneralConfigs::AmountOfFlyingResources(FlyingResourceType type, int amount) {
   for (const auto& [kind, most, worth] : IconWorths)
-    if (kind == type && amount <= most) return (amount - 1) / worth + (amount > 0);
+    if (kind == type && amount <= most) return amount / worth + (amount % worth > 0);
   return 0;
 }
 

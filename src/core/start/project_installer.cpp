@@ -5,6 +5,7 @@
 #include "core/settings/settings_controller.h"
 #include "core/state/cutscenes_state_controller.h"
 #include "core/state/game_state.h"
+#include "core/state/keeper.h"
 #include "core/state/pause_controller.h"
 #include "core/values/game_answers.h"
 #include "engine/base/services.h"

@@ -68,7 +68,7 @@ void GameState::Reload() {
     replaced.push_back(std::move(held.controller));
   }
   failures.clear();
-  for (const Entry& entry : entries) controllers.push_back({&entry, entry.make(*this), nullptr});
+  for (const Entry& entry : entries) controllers.push_back({&entry, entry.make(*this)});
   EventManager::Unsubscribe(this, &GameState::OnStateChanged);
   EventManager::Subscribe(this, &GameState::OnStateChanged);
   ForEach("Init", [](Held& held) { held.controller->Init(); });
@@ -79,6 +79,7 @@ void GameState::Reload() {
 
 void GameState::Load() {
   writer.Finish();
+  lastState = nullptr;
   const std::string path = XmlUtils::XmlDocumentPathFromName(GetStateName()).string();
   XmlDocument document;
   try {
@@ -102,12 +103,11 @@ void GameState::Load() {
     } catch (const std::exception& exception) {
       Log::Info("GameState.Load() Error: {}", exception.what());
       Log::Exception(exception, held.entry->key);
-      held.unread = std::make_unique<KeptElement>();
-      held.unread->Load(element);
-      allUnderstood = false;
+      held.understoodSave = allUnderstood = false;
     }
   }
   if (!allUnderstood) XmlUtils::KeepSave(GetStateName());
+  lastState = std::move(document);
   Log::Info("GameState.Load(full) Path: '{}'", path);
 }
 
@@ -126,23 +126,22 @@ void GameState::TakeWritten(bool success) {
   nextWrite = engine::Clock::Get().RealTime() + 1;
 }
 
-bool GameState::WriteState() {
-  XmlDocument document = GenerateStateXmlDoc();
-  if (!document) return false;
+void GameState::WriteState() {
   save = false;
-  writer.Write(std::move(document), GetStateName(), GeneralConfigs::EnableEncryptState, true);
-  return true;
+  writer.Write(GenerateStateXmlDoc(), GetStateName(), GeneralConfigs::EnableEncryptState, true);
 }
 
 void GameState::SaveStateIfTime() {
   if (std::optional<bool> written = writer.TakeResult()) TakeWritten(*written);
   if (!save || writer.IsWriting() || engine::Clock::Get().RealTime() < nextWrite) return;
-  if (!WriteState()) TakeWritten(false);
+  WriteState();
 }
 
 bool GameState::SaveInstant() {
   if (writer.IsWriting()) TakeWritten(writer.Finish());
-  if (save) TakeWritten(WriteState() && writer.Finish());
+  if (!save) return true;
+  WriteState();
+  TakeWritten(writer.Finish());
   return !save;
 }
 
@@ -151,17 +150,21 @@ XmlDocument GameState::GenerateStateXmlDoc() {
   pugi::xml_node root = document->append_child("root");
   root.append_attribute("version") = GeneralConfigs::StateVersion;
   for (const Held& held : controllers) {
-    pugi::xml_node element = root.append_child(held.entry->key.c_str());
+    const char* key = held.entry->key.c_str();
     try {
-      if (held.unread)
-        held.unread->Save(element);
-      else
+      pugi::xml_node element = root.append_child(key);
+      if (held.understoodSave) {
         held.controller->Save(element);
+        continue;
+      }
     } catch (const std::exception& exception) {
       Log::Error("GameState.GenerateStateXmlDoc() Error: {}", exception.what());
-      return nullptr;
     }
+    root.remove_child(key);
+    if (lastState) root.append_copy(lastState->child("root").child(key));
   }
+  lastState = std::make_unique<pugi::xml_document>();
+  lastState->reset(*document);
   return document;
 }
 

@@ -7,7 +7,6 @@
 #include <vector>
 
 #include "core/save/save_writer.h"
-#include "core/state/keeper.h"
 #include "core/state/state_controller.h"
 #include "core/values/time_delta.h"
 #include "engine/time/date_time.h"
@@ -52,7 +51,6 @@ class GameState {
   void Save() { save = true; }
   /// Waits until everything is on the disk; false when it cannot be written.
   bool SaveInstant();
-  /// Null when a controller fails to save; the log says which.
   XmlDocument GenerateStateXmlDoc();
   /// Begins to write what changed, unless a write is still under way or has just failed.
   void SaveStateIfTime();
@@ -71,14 +69,13 @@ class GameState {
   struct Held {
     const Entry* entry;
     std::shared_ptr<SController> controller;
-    /// What the save file held when the controller could not load it; written back as it was.
-    std::unique_ptr<KeptElement> unread;
+    bool understoodSave = true;  ///< Otherwise its element is written back as it was.
   };
 
   void Load();
   template <class Step>
   void ForEach(const char* what, const Step& step);
-  bool WriteState();
+  void WriteState();
   void TakeWritten(bool success);
   bool SaveUploadTimeOutExpired() const;
 
@@ -91,6 +88,7 @@ class GameState {
 
   const std::vector<Entry> entries;
   std::vector<Held> controllers;
+  XmlDocument lastState;  ///< As it was last loaded or saved. It speaks for a controller that cannot do so itself.
   std::vector<std::shared_ptr<SController>> replaced;  ///< Until the next frame: one of them may have asked for it.
   std::set<std::string> failures;                      ///< Already logged; a failure of every frame is told once.
 

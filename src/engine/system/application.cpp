@@ -1,11 +1,14 @@
 #include "engine/system/application.h"
 
 #include <SDL.h>
+#include <unistd.h>
 
 #include <fstream>
 #include <random>
+#include <stdexcept>
 
 #include "engine/base/log.h"
+#include "engine/system/atomic_file.h"
 #include "engine/system/main_thread.h"
 #include "engine/time/clock.h"
 
@@ -59,8 +62,11 @@ Application::Application(Identity identity, fs::path data, fs::path content)
   std::error_code error;
   if (this->data.empty()) this->data = UsualDataFolder(this->identity.identifier);
   if (this->content.empty()) this->content = fs::read_symlink("/proc/self/exe", error).parent_path() / "content";
+  error.clear();
   fs::create_directories(this->data, error);
-  if (error) Log::Error("The folder {} could not be made: {}.", this->data.string(), error.message());
+  if (!error && ::access(this->data.c_str(), R_OK | W_OK | X_OK) < 0) error.assign(errno, std::generic_category());
+  if (error)
+    throw std::runtime_error(fmt::format("nothing can be kept in {}: {}.", this->data.string(), error.message()));
 }
 
 const std::string& Application::DeviceId() {
@@ -69,7 +75,7 @@ const std::string& Application::DeviceId() {
   std::ifstream(file) >> deviceId;
   if (deviceId.empty()) {
     deviceId = MakeDeviceId();
-    std::ofstream(file) << deviceId << '\n';
+    Guarded([&] { ReplaceFile(file, deviceId + '\n'); }, [] { return "while the device got its number"; });
   }
   return deviceId;
 }

@@ -21,7 +21,8 @@ class Application : public Single<Application> {
     std::string version;
   };
 
-  /// An empty `data` is the usual place for the identifier, an empty `content` the folder beside the program.
+  /// An empty `data` is the usual place for the identifier, an empty `content` the folder beside the program. Throws
+  /// when the data folder cannot be read and written, since all that is played would be lost.
   explicit Application(Identity identity, std::filesystem::path data = {}, std::filesystem::path content = {});
 
   const std::string& Identifier() const { return identity.identifier; }

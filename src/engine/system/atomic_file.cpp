@@ -1,6 +1,7 @@
 #include "engine/system/atomic_file.h"
 
 #include <fcntl.h>
+#include <sys/file.h>
 #include <unistd.h>
 
 #include <cerrno>
@@ -37,6 +38,19 @@ class OpenFile {
 };
 
 fs::path WithEnding(fs::path path, const std::string& ending) { return path += ending; }
+
+/// While it lives, no other thread or program replaces a file of the folder: two would share one temporary file.
+class FolderLock {
+ public:
+  explicit FolderLock(const fs::path& folder)
+      : file(::open(folder.empty() ? "." : folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC)) {
+    // Where the disk knows no locks it goes without.
+    while (file.Get() >= 0 && ::flock(file.Get(), LOCK_EX) < 0 && errno == EINTR);
+  }
+
+ private:
+  OpenFile file;
+};
 
 /// Writes a new file of which nothing can get lost any more but its name.
 void WriteWhole(const fs::path& path, std::string_view bytes) {
@@ -128,6 +142,7 @@ std::string ReadFile(const fs::path& path) {
 
 void ReplaceFile(const fs::path& path, std::string_view bytes, const fs::path& backup) {
   FileCalls& calls = FileCalls::Get();
+  const FolderLock lock(path.parent_path());
   const fs::path fresh = WithEnding(path, ".tmp"), former = WithEnding(backup, ".tmp");
   const bool keeps = !backup.empty() && fs::exists(path);
   WriteWhole(fresh, bytes);

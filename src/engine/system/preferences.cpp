@@ -1,6 +1,5 @@
 #include "engine/system/preferences.h"
 
-#include <fstream>
 #include <nlohmann/json.hpp>
 
 #include "engine/base/log.h"
@@ -15,14 +14,15 @@ Preferences::Preferences(std::filesystem::path file) : file(std::move(file)) { L
 Preferences::~Preferences() { Save(); }
 
 void Preferences::Load() {
-  std::ifstream in(file, std::ios::binary);
-  if (!in) return;
-  const Json content = Json::parse(in, nullptr, false);
-  if (!content.is_object()) {
-    const auto aside = file.string() + ".damaged";
-    std::error_code ignored;
-    std::filesystem::rename(file, aside, ignored);
-    Log::Error("The preferences could not be read. They start anew, and the old file is kept as {}.", aside);
+  if (!std::filesystem::exists(file)) return;
+  Json content;
+  try {
+    content = Json::parse(ReadFile(file));
+    if (!content.is_object()) throw std::runtime_error("they are no JSON object");
+  } catch (const std::exception& exception) {
+    Log::Error("The preferences start anew, and the old file is kept, since it could not be read: {}",
+               exception.what());
+    Guarded([&] { KeepFile(file); }, [&] { return file.string(); });
     return;
   }
   for (const auto& [key, value] : content.items()) {

@@ -121,11 +121,11 @@ TEST_F(ConfsTest, MistakesAreNamedWithTheirLine) {
 
 TEST_F(CoreTest, TheGamesConfigurationIsSound) {
   engine::Assets assets(HOTEL_SOURCE "/content");
-  const std::unique_ptr<ConfsHolder> confs = ConfsHolder::CreateFromAssets();
+  const ConfsHolder confs;
   EXPECT_EQ(messages, std::vector<std::string>());
 
   std::set<std::string> names;
-  for (const RegionInfo& region : confs->regions) {
+  for (const RegionInfo& region : confs.regions) {
     EXPECT_TRUE(names.insert(region.name).second);
     for (const LocationInfo& location : region.locations) {
       EXPECT_TRUE(names.insert(location.name).second);
@@ -140,16 +140,16 @@ TEST_F(CoreTest, TheGamesConfigurationIsSound) {
           EXPECT_TRUE(reward.level > 0 && reward.level <= int(chapter.levels.size())) << chapter.name;
     }
   }
-  EXPECT_FALSE(confs->dailyBonus.rewards.empty());
+  EXPECT_FALSE(confs.dailyBonus.rewards.empty());
   for (const auto& [name, booster] : engine::EnumNames<BoosterName>::names)
-    EXPECT_TRUE(booster == BoosterName::None || confs->boosters.Contains(name)) << name;
+    EXPECT_TRUE(booster == BoosterName::None || confs.boosters.Contains(name)) << name;
   for (ObjectiveType type : {ObjectiveType::Time, ObjectiveType::Guests, ObjectiveType::NoTrash})
-    EXPECT_TRUE(confs->secondChance.HasOffer(type)) << engine::EnumName(type);
+    EXPECT_TRUE(confs.secondChance.HasOffer(type)) << engine::EnumName(type);
 }
 
 TEST_F(CoreTest, WithoutAConfigurationTheGameCannotStart) {
   engine::Assets assets("/nowhere");
-  EXPECT_THROW(ConfsHolder::CreateFromAssets(), std::runtime_error);
+  EXPECT_THROW(ConfsHolder(), std::runtime_error);
   EXPECT_EQ(ConfsHolder::Current(), nullptr);
 }
 

@@ -181,6 +181,19 @@ TEST_F(SaveFileTest, AWriterTellsTheResultInTheNextFrame) {
   EXPECT_EQ(Load(), 6);
 }
 
+TEST_F(SaveFileTest, TwoGamesAtOnceDoNotSpoilEachOthersWrites) {
+  const pid_t other = fork();
+  ASSERT_GE(other, 0);
+  for (int number = 1; number <= 50; ++number)
+    if (!Save(number) && other == 0) _exit(1);
+  if (other == 0) _exit(0);
+  int status = 0;
+  waitpid(other, &status, 0);
+  EXPECT_EQ(status, 0);
+  EXPECT_EQ(messages, std::vector<std::string>());
+  EXPECT_EQ(Load(), 50);
+}
+
 TEST_F(SaveFileTest, SurvivesBeingKilled) {
   int last = 0;
   for (int round = 0; round < 100; ++round) {

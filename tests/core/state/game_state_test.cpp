@@ -1,5 +1,6 @@
 #include "core/state/game_state.h"
 
+#include "core/state/keeper.h"
 #include "engine/base/services.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
@@ -19,7 +20,10 @@ class Purse : public StateController<Purse> {
     if (std::string(node.attribute("coins").value()) == "spilled") throw std::runtime_error("coins everywhere");
     coins = node.attribute("coins").as_int();
   }
-  void Save(pugi::xml_node element) override { element.append_attribute("coins") = coins; }
+  void Save(pugi::xml_node element) override {
+    element.append_attribute("coins") = coins;
+    if (coins < 0) throw std::runtime_error("in debt");
+  }
   void Update() override {
     if (fails) throw std::runtime_error("a hole");
   }
@@ -94,6 +98,20 @@ TEST_F(Registry, AControllerThatFailsCostsOnlyItself) {
   EXPECT_EQ(Saved("root/purse/@coins"), "spilled") << "what could not be read is written back as it was";
   EXPECT_EQ(Saved("root/after/@all"), "well");
   EXPECT_EQ(TakeComplaints(), "runtime_error: coins everywhere\nruntime_error: a hole\n") << "each told once";
+}
+
+TEST_F(Registry, AControllerThatCannotSaveKeepsWhatItLastSaved) {
+  Write(R"(<root version="17"><later mood="good"/><purse coins="3"/></root>)");
+  Restart();
+  for (int coins : {4, -1, -2}) {
+    Purse::Instance()->coins = coins;
+    Purse::Instance()->Add(0);
+    EXPECT_TRUE(state->SaveInstant());
+    EXPECT_EQ(Saved("root/purse/@coins"), "4");
+    EXPECT_EQ(Saved("root/later/@mood"), "good");
+  }
+  const std::string told = "GameState.GenerateStateXmlDoc() Error: in debt\n";
+  EXPECT_EQ(TakeComplaints(), told + told);
 }
 
 TEST_F(Registry, ReplacedControllersHearNothingMore) {

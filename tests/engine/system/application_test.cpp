@@ -18,6 +18,7 @@ TEST(Application, KeepsTheDeviceIdWithThePlayersData) {
   }
   EXPECT_EQ(Application({}, first / "new").DeviceId(), id);
   EXPECT_NE(Application({}, second.Path()).DeviceId(), id);
+  EXPECT_THROW(Application({}, first / "new/device"), std::runtime_error) << "there nothing could be kept";
 }
 
 TEST(Application, OpensWebAddressesOnly) {

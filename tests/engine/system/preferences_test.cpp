@@ -42,7 +42,7 @@ TEST(Preferences, SurviveADamagedFileAndOneThatCannotBeWritten) {
     std::filesystem::remove_all(folder / "preferences");
     EXPECT_TRUE(preferences.Save());
   }
-  EXPECT_EQ(folder.Read("preferences.damaged"), "{\"lives\": ");
+  EXPECT_EQ(folder.Read("preferences.kept-1"), "{\"lives\": ");
 }
 
 }  // namespace engine

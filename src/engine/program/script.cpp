@@ -110,8 +110,13 @@ Routine Script::Do(Line line) {
   const std::string rest = fmt::format("{}", fmt::join(line.words, " "));
   if (command == "wait" && count) {
     co_await WaitFor(rest);
+  } else if (command == "reach" && count) {
+    co_await Reach(rest);
   } else if (command == "tap" && count) {
-    co_await Tap(line);
+    if (!IsPoint(line.words)) co_await Reach(rest);
+    const Vec2 point =
+        IsPoint(line.words) ? PointOf(line.words[0], line.words[1]) : PointOf(*Scenes::Get().FindObject(rest));
+    co_await Press(point, point);
   } else if (command == "drag" && count == 4) {
     co_await Press(PointOf(line.words[0], line.words[1]), PointOf(line.words[2], line.words[3]));
   } else if (command == "wheel" && count == 3) {
@@ -138,7 +143,7 @@ Routine Script::Do(Line line) {
     const std::string instead = Checks::Get().Ask(line.words[0], {line.words.begin() + 1, line.words.end()});
     if (!instead.empty()) Fail("{}", instead);
   } else {
-    Fail("expected wait, tap, drag, wheel, key, type, sleep, shot or expect, with what belongs to it");
+    Fail("expected wait, reach, tap, drag, wheel, key, type, sleep, shot or expect, with what belongs to it");
   }
 }
 
@@ -153,23 +158,13 @@ Routine Script::WaitFor(std::string name) {
   }
 }
 
-Routine Script::Tap(Line line) {
-  if (IsPoint(line.words)) {
-    const Vec2 point = PointOf(line.words[0], line.words[1]);
-    co_await Press(point, point);
-    co_return;
-  }
-  const std::string name = fmt::format("{}", fmt::join(line.words, " "));
+Routine Script::Reach(std::string name) {
   const double end = Clock::Get().RealTime() + Patience;
   co_await WaitFor(name);
   while (true) {
     const SceneObject* object = Scenes::Get().FindObject(name);
-    const Vec2 point = object ? PointOf(*object) : Vec2();
-    const std::string obstacle = object ? Obstacle(*object, point) : "it has gone";
-    if (obstacle.empty()) {
-      co_await Press(point, point);
-      co_return;
-    }
+    const std::string obstacle = object ? Obstacle(*object, PointOf(*object)) : "it has gone";
+    if (obstacle.empty()) co_return;
     if (Clock::Get().RealTime() >= end) Fail("{}", obstacle);
     co_await NextFrame();
   }

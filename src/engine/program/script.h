@@ -11,6 +11,7 @@ namespace engine {
 /// Plays the lines of a file, one after the other, as a player would:
 ///
 ///     wait StartMenu            until an object of that name is active
+///     reach PlayButton          until a press would reach it
 ///     tap PlayButton            presses what is there, by name, path, or point of the 1920 × 1080 layout, y upwards
 ///     drag 960 400 960 700      from one point to another
 ///     wheel 960 400 -2          so many notches at a point; up is closer
@@ -45,7 +46,7 @@ class Script {
   void Blame(std::string_view reason);
   Routine Do(Line line);
   Routine WaitFor(std::string name);
-  Routine Tap(Line line);
+  Routine Reach(std::string name);
   Routine Press(Vec2 from, Vec2 to);
 
   std::string file, shot, failure;

@@ -37,6 +37,7 @@ TEST(Preferences, SurviveADamagedFileAndOneThatCannotBeWritten) {
     Preferences preferences(folder / "preferences");
     EXPECT_EQ(preferences.Int("lives", 3), 3);
     preferences.SetInt("lives", 1);
+    std::filesystem::remove(folder / "preferences");
     std::filesystem::create_directories(folder / "preferences/in the way");
     EXPECT_FALSE(preferences.Save());
     std::filesystem::remove_all(folder / "preferences");

@@ -3,9 +3,16 @@
 #include "core/game/main_menu_controller.h"
 #include "engine/input/input.h"
 #include "menus/start_menu/quit_game_window.h"
+#include "ui/loading/loading_screen.h"
 #include "ui/windows/window_manager.h"
 
 namespace Corvane {
+
+/// Behind the loading screen nobody can see what the key would do.
+static BackCommand LoadingHandler() {
+  LoadingScreen* screen = LoadingScreen::Instance();
+  return screen && screen->IsShown() ? [] {} : BackCommand();
+}
 
 static BackCommand WindowsHandler() {
   WindowController* top = WindowManager::Exists() ? WindowManager::Instance().CurrentWindow() : nullptr;
@@ -22,7 +29,7 @@ static BackCommand EmptyMenuHandler() {
 }
 
 // The tutorial's and the level's handlers join the chain, before the windows' and after them, with what they ask.
-static constexpr BackCommand (*handlers[])() = {&WindowsHandler, &EmptyMenuHandler};
+static constexpr BackCommand (*handlers[])() = {&LoadingHandler, &WindowsHandler, &EmptyMenuHandler};
 
 void BackButtonController::Update() {
   if (!engine::Input::Get().Released(engine::Key::Escape)) return;

@@ -58,6 +58,7 @@ LoadingScreenView* LoadingScreen::View() {
 
 void LoadingScreen::Show() {
   if (!View()) return;
+  isShown = true;
   view->Appear();
   OnShown.Tell();
   EventManager::Fire(LoadingScreenAction{LoadingScreenAction::Subject::Shown});
@@ -65,6 +66,7 @@ void LoadingScreen::Show() {
 
 void LoadingScreen::Hide() {
   if (!View()) return;
+  isShown = false;
   view->Vanish();
   OnHidden.Tell();
   EventManager::Fire(LoadingScreenAction{LoadingScreenAction::Subject::Hidden});

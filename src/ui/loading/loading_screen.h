@@ -39,12 +39,14 @@ class LoadingScreen : public LastingSceneSingleton<LoadingScreen> {
   void Hide();
   void SetProgress(float progress);
   float DisplayedProgress();
+  bool IsShown() const { return isShown; }
 
   engine::Listeners<> OnShown, OnHidden;
 
  private:
   LoadingScreenView* View();
   engine::Ref<LoadingScreenView> view;
+  bool isShown = false;
 };
 
 }  // namespace Corvane

@@ -5,12 +5,19 @@
 #include "engine/program/program.h"
 #include "game_types.h"
 
+/// Reads the pictures that are seen first while all the rest begins.
+static void ReadFirstSheets(engine::Engine& engine) {
+  if (engine.window.Headless()) return;
+  for (const char* sheet : {"menu", "people", "ui"}) engine.sprites.Request(sheet);
+}
+
 int main(int count, char** arguments) {
   const engine::Game game{
       .identity = {.identifier = "corvane.hotel", .name = "Hotel", .version = "1.0.0"},
       .firstScene = "EntryPoint",
       .begin =
           [](engine::Engine& engine) {
+            ReadFirstSheets(engine);
             Corvane::RegisterGameTypes(engine.types);
             Corvane::InstallBindings(engine.services);
             Corvane::AddGameChecks(engine::Checks::Get());

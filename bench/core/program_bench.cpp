@@ -34,7 +34,7 @@ class Player {
   /// The first start, which asks for consent.
   Player() {
     fs::create_directories(folder);
-    Play("wait AgreementWindow\ntap OkButton\nwait StartMenu", true);
+    Play("wait AgreementWindow\nsleep 1\ntap OkButton\nwait StartMenu", true);
   }
   ~Player() { fs::remove_all(folder); }
 
@@ -72,11 +72,11 @@ class Player {
   const fs::path folder = fs::temp_directory_path() / ("hotel-player-" + std::to_string(getpid()));
 };
 
-/// From the second start of the program until a touch of "Play" counts, and the end.
+/// From the second start of the program until "Play" is seen and can be touched, and to the end.
 void StartToMenu(benchmark::State& state, bool headless) {
   Player player;
   for (auto _ : state) {
-    player.Play("reach PlayButton", headless);
+    player.Play("reach PlayButton\nsleep 0.001", headless);
     state.SetIterationTime(player.seconds);
   }
   if (player.failed) state.SkipWithError("the program failed");

@@ -11,8 +11,10 @@ namespace {
 void Print(const LogMessage& message) {
   static constexpr const char* names[] = {"", "warning: ", "error: ", "assertion: ", "exception: "};
   FILE* out = message.kind == LogKind::Info ? stdout : stderr;
-  fmt::print(out, "{}{}\n", names[int(message.kind)], message.text);
-  if (!message.stack.empty()) fmt::print(out, "  {}\n", message.stack);
+  std::string lines = fmt::format("{}{}\n", names[int(message.kind)], message.text);
+  if (!message.stack.empty()) lines += fmt::format("  {}\n", message.stack);
+  // Nobody may be reading any more, or the disk be full: the game goes on.
+  std::fputs(lines.c_str(), out);
   std::fflush(out);
 }
 

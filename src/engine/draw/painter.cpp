@@ -71,8 +71,7 @@ void Painter::BeginFrame(const Color& background) {
   ++SpritePage::frame;
   piecesSoFar = 0;
   Begin(headlessFrame ? headlessFrame->Framebuffer() : 0, width, height, &background);
-  surface.detail = std::min(float(width) / 1920, float(height) / 1080);
-  if (Sprites::Exists()) Sprites::Get().SetDetail(surface.detail);
+  surface.detail = window.Detail();
 }
 
 void Painter::EndFrame() {

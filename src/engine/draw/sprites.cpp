@@ -7,6 +7,7 @@
 #include <set>
 
 #include "engine/base/log.h"
+#include "engine/draw/window.h"
 
 namespace engine {
 
@@ -91,15 +92,13 @@ std::vector<std::string> Sprites::Names() {
   return names;
 }
 
-void Sprites::SetDetail(float pixelsPerUnit) { detail = pixelsPerUnit; }
-
 void Sprites::Request(std::string_view sheet) {
   ReadAll();
   auto found = sheets.find(sheet);
   if (found == sheets.end()) return;
   float finest = 0;
   for (const auto& page : found->second) finest = std::max(finest, page->Scale());
-  float wanted = detail <= Sprite::Stretch ? 1 : finest;
+  float wanted = Window::Get().Detail() <= Sprite::Stretch ? 1 : finest;
   for (const auto& page : found->second)
     if (page->Scale() == wanted) page->Request();
 }
@@ -111,7 +110,7 @@ bool Sprites::Loading() const {
 }
 
 void Sprites::EndFrame() {
-  size_t budget = detail <= Sprite::Stretch ? Budget : Budget * 4;
+  size_t budget = Window::Get().Detail() <= Sprite::Stretch ? Budget : Budget * 4;
   while (Texture::TotalBytes() > budget) {
     SpritePage* oldest = nullptr;
     for (const auto& [name, pages] : sheets)

@@ -23,10 +23,6 @@ class Sprites : public Single<Sprites> {
   const Sprite* Find(std::string_view name);
   std::vector<std::string> Names();
 
-  /// Chooses the pictures for a screen of that many pixels a layout unit.
-  void SetDetail(float pixelsPerUnit);
-  float Detail() const { return detail; }
-
   /// Begins to read a sheet on other threads, so that drawing it will not have to wait.
   void Request(std::string_view sheet);
   /// True while requested sheets are being read.
@@ -43,7 +39,6 @@ class Sprites : public Single<Sprites> {
   bool read = false;
   std::unordered_map<std::string, std::unique_ptr<Sprite>> sprites;
   std::map<std::string, std::vector<std::shared_ptr<SpritePage>>, std::less<>> sheets;
-  float detail = 1;
 };
 
 }  // namespace engine

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <string>
 
 #include "engine/base/single.h"
@@ -21,6 +22,8 @@ class Window : public Single<Window> {
   /// The size in pixels, which is what is drawn.
   int Width() const;
   int Height() const;
+  /// Pixels for each unit of the layout.
+  float Detail() const { return std::min(float(Width()) / 1920, float(Height()) / 1080); }
   /// Pixels for each unit in which the system states pointer positions; above 1 on high-density screens.
   float Density() const;
   void Resize(int width, int height);

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "core/configuration/feature_infos.h"
 #include "core/values/off_timer.h"
 #include "core/values/time_delta.h"
 
@@ -9,6 +10,7 @@ namespace Corvane {
 
 class IProgressTracker;
 class Offer;
+struct RegionInfo;
 enum class AdTypes;
 enum class BoosterName;
 enum class BuffName;
@@ -146,6 +148,17 @@ struct Ads_AvailabilityChanged {
 
 struct ProgressTrackerChanged {
   IProgressTracker* Tracker;
+};
+/// The player's region by its index, and what the configuration says of it.
+struct Region_Changed {
+  Region_Changed(int oldIndex, int newIndex);
+  int OldIndex;
+  int NewIndex;
+  const RegionInfo* OldRegionInfo;
+  const RegionInfo* NewRegionInfo;
+};
+struct Holiday_Event {
+  HolidayEventStruct HolidayEventFlag;
 };
 struct PlayerReturn_Start {};
 struct PlayerReturn_Finish {};

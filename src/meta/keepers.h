@@ -17,6 +17,13 @@ class ProgressController : public Keeping<StateController<ProgressController>> {
   const LocationInfo* CurrentLocation() const;
 };
 
+class PurchasesController : public Keeping<StateController<PurchasesController>> {
+ public:
+  using Keeping::Keeping;
+  /// Tells everyone. What the product holds is paid out by whoever brings the products.
+  void PurchaseComplete(const std::string& productId);
+};
+
 class HolidaysManager : public Keeping<SController> {
  public:
   /// There is no holiday.

@@ -5,6 +5,7 @@
 #include "platform/java/java_classes.h"
 #include "platform/local_analytics.h"
 #include "platform/local_firebase.h"
+#include "platform/local_store.h"
 #include "platform/orvis/local_sdk.h"
 #include "platform/remote_settings.h"
 
@@ -22,6 +23,7 @@ void InstallPlatform(engine::Services& services) {
       [=] { return std::make_shared<LocalFirebaseCrashlytics>(folder / "crash-report.txt"); });
   services.Bind<FirebaseRemoteConfig>(
       [=] { return std::make_shared<LocalFirebaseRemoteConfig>(folder / remoteValues); });
+  services.Bind<Store>([] { return std::make_shared<LocalStore>(); });
   services.Bind<RemoteSettings>([=] { return std::make_shared<LocalRemoteSettings>(folder / remoteValues); });
   services.Bind<JavaClasses>([] {
     auto classes = std::make_shared<JavaClasses>();

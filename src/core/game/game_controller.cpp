@@ -30,11 +30,8 @@ void GameController::OnCreate() {
   Starter::OnCreate();
   if (Instance() != this) return;
   const LocationInfo* location = ProgressController::Instance()->CurrentLocation();
-  if (!location) {
-    engine::Log::Error("the configuration has no location that can be played");
-    return;
-  }
-  Start(LoadLocationScene(location->name));
+  if (!location) engine::Log::Error("the configuration has no location that can be played");
+  Start(LoadLocationScene(location ? location->name : ""));
 }
 
 static void SetProgress(float progress) {
@@ -52,6 +49,7 @@ engine::Routine GameController::ChooseVariant(std::string location, std::shared_
   *choice = {location, ABTestManager::ABtestVariant::Main};
   std::shared_ptr<SceneLoad> load = Scenes::Get().LoadBeside(location);
   while (!load->Done()) co_await NextFrame();
+  if (load->Failed()) choice->SceneName.clear();
   Scene* selectorScene = Scenes::Get().Find(location);
   engine::Ref<SceneVariantSelector> selector = SelectorIn(selectorScene);
   if (!selector) co_return;
@@ -66,26 +64,32 @@ engine::Routine GameController::ChooseVariant(std::string location, std::shared_
   } else if (!chosen) {
     selector->ForceGetSceneName(true);
   }
-  // A later location has scenes of its own for the variant that was chosen in the first one.
-  *choice = selector->Matching(chosen ? chosen->Variant : ABTestManager::ABtestVariant::Main);
-  SceneVariantSelector::SetCurrentSceneData(*choice);
+  // A later location has scenes of its own for the variant that was chosen in the first one. Where it lacks that one,
+  // the locations after it may still have it.
+  const ABTestManager::ABtestVariant variant = chosen ? chosen->Variant : ABTestManager::ABtestVariant::Main;
+  *choice = selector->Matching(variant);
+  SceneVariantSelector::SetCurrentSceneData(SceneVariantData{choice->SceneName, variant});
   Scenes::Get().Unload(*selectorScene);
   while (Scenes::Get().Find(location)) co_await NextFrame();
 }
 
-engine::Routine GameController::LoadLocationScene(std::string location) {
+engine::Routine GameController::LoadHotel(std::string location) {
   auto choice = std::make_shared<SceneVariantData>();
   co_await ChooseVariant(location, choice);
   ABTestManager::SetVariant(choice->Variant);
   locationScene = choice->SceneName;
   // A location without a selector is its own hotel, and is there by now.
-  if (!Scenes::Get().Find(locationScene)) {
-    std::shared_ptr<SceneLoad> load = Scenes::Get().LoadBeside(locationScene);
-    while (!load->Done()) {
-      SetProgress(Lerp(barAtStart, WindowsManagerLoadingThreshold, load->Progress()));
-      co_await NextFrame();
-    }
+  if (locationScene.empty() || Scenes::Get().Find(locationScene)) co_return;
+  std::shared_ptr<SceneLoad> load = Scenes::Get().LoadBeside(locationScene);
+  while (!load->Done()) {
+    SetProgress(Lerp(barAtStart, WindowsManagerLoadingThreshold, load->Progress()));
+    co_await NextFrame();
   }
+}
+
+engine::Routine GameController::LoadLocationScene(std::string location) {
+  // Without a hotel there is still the menu, which leads out of the game.
+  if (!location.empty()) co_await LoadHotel(location);
   while (WindowManager::Instance().LoadingProgress() < 1) {
     SetProgress(Lerp(WindowsManagerLoadingThreshold, 1.0f, WindowManager::Instance().LoadingProgress()));
     co_await NextFrame();

@@ -36,7 +36,7 @@ void MainMenuController::OnActivate() {
 void MainMenuController::OnDeactivate() { activityExecutor->Interrupt(); }
 
 void MainMenuController::OnFrame() {
-  if (PauseActivities || activityExecutor->IsRunning()) return;
+  if (hidden || PauseActivities || activityExecutor->IsRunning()) return;
   for (IActivityGenerator* generator : activityGenerators)
     if (activityExecutor->TryRunActivity(*generator)) return;
 }
@@ -50,6 +50,7 @@ void MainMenuController::BlockInterface(bool blocked) {
 }
 
 void MainMenuController::Show(bool instant) {
+  hidden = false;
   Object().SetActive(true);
   auto* animator = Get<engine::Animator>();
   if (!animator) return;
@@ -59,6 +60,7 @@ void MainMenuController::Show(bool instant) {
 }
 
 void MainMenuController::Hide(bool instant, bool dontDisable) {
+  hidden = true;
   if (auto* animator = Get<engine::Animator>()) {
     animator->SetBool("IsHidden", true);
     if (instant) animator->SetTrigger("Instant");

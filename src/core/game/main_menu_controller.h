@@ -29,6 +29,7 @@ class MainMenuController : public SceneSingleton<MainMenuController> {
   void OnFrame() override;
 
  private:
+  bool hidden = false;  ///< Or on its way out, when nothing may begin any more.
   engine::Ref<engine::SceneObject> interfaceBlocker;
   std::unique_ptr<RequirableActivityGenerator> showQuitWindow;
   std::vector<IActivityGenerator*> activityGenerators;  ///< Those in front are asked first.

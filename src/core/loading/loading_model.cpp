@@ -22,6 +22,7 @@ void LoadingModel::Upd() {
   if (lerpProgress && targetVal != progress) Approach();
   if (!load) return;
   if (load->Done()) {
+    failed = load->Failed();
     load = nullptr;
     SetValue(1);
     return;

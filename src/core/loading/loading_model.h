@@ -18,6 +18,8 @@ class LoadingModel {
   /// A load that is still under way is followed no more.
   void LoadScene(const std::string& sceneName, bool allowActivation);
   float LoadingProgress() const { return progress; }
+  /// The scene asked for last is not there; the old ones stay.
+  bool Failed() const { return failed; }
   void Upd();
 
  private:
@@ -28,7 +30,7 @@ class LoadingModel {
   void Approach();
 
   std::shared_ptr<engine::SceneLoad> load;
-  bool lerpProgress = false;
+  bool lerpProgress = false, failed = false;
   float progress = -1, targetVal = -1;
 };
 

@@ -51,7 +51,7 @@ void ScenesLoadingController::MoveBar() {
 }
 
 void ScenesLoadingController::HideScreen() {
-  if (mode & AutoHideLoading) WithScreen(&LoadingScreen::Hide);
+  if (mode & AutoHideLoading || model.Failed()) WithScreen(&LoadingScreen::Hide);
 }
 
 }  // namespace Corvane

@@ -4,9 +4,6 @@
 
 namespace Corvane {
 
-struct Ads_Closed;
-struct Ads_Opened;
-
 /// The player's music and sound switches and the testers' cheats. The two sound switches are also kept as preferences,
 /// which win, so that they survive a lost save file.
 class SettingsController : public SController {

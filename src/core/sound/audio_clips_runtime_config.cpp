@@ -23,8 +23,10 @@ static ClipInfo GenerateInfo(const std::string& assetPath, const std::string& bu
 
 const std::vector<ClipInfo>* AudioClipsRuntimeConfig::GetAllInfos(AudioEvent event) {
   if (infos.empty())
-    for (const Item& item : Clips)
-      for (const std::string& clip : item.AudioClips) infos[item.Key].push_back(GenerateInfo(clip, item.BundleName));
+    for (const Item& item : Clips) {
+      std::vector<ClipInfo>& all = infos[item.Key];
+      for (const std::string& clip : item.AudioClips) all.push_back(GenerateInfo(clip, item.BundleName));
+    }
   if (auto found = infos.find(event); found != infos.end()) return &found->second;
   engine::Log::Error("AudioClipsRuntimeConfig error. Not found clips from {}", engine::EnumName(event));
   return nullptr;

@@ -170,7 +170,7 @@ void SoundManager::PlayAmbience(AudioEvent event) {
 
 template <class Call>
 static void IfThere(const Call& call) {
-  if (SoundManager* manager = SoundManager::Instance()) call(*manager);
+  if (SoundManager* manager = SoundManager::Instance(); manager && manager->HasCatalogue()) call(*manager);
 }
 
 void Sound::Play(AudioEvent event) {
@@ -178,6 +178,15 @@ void Sound::Play(AudioEvent event) {
 }
 void Sound::PlayAll(AudioEvent event) {
   IfThere([&](SoundManager& manager) { manager.PlayAll(event); });
+}
+void Sound::Caching(AudioEvent event) {
+  IfThere([&](SoundManager& manager) { manager.Caching(event); });
+}
+void Sound::PlayInPool(AudioEvent event, SoundManager::Key key, bool loop) {
+  IfThere([&](SoundManager& manager) { manager.PlayInPool(event, key, loop); });
+}
+void Sound::StopInPool(SoundManager::Key key) {
+  IfThere([&](SoundManager& manager) { manager.StopInPool(key); });
 }
 void Sound::StartLoop(AudioEvent event, SoundManager::Key key, Ref<engine::SceneObject> place) {
   IfThere([&](SoundManager& manager) { manager.StartLoop(event, key, place); });

@@ -22,6 +22,8 @@ class SoundManager : public ImmortalSingleton<SoundManager> {
   /// Whoever started a lasting sound, by identity.
   using Key = const void*;
 
+  /// Without a catalogue the game is silent.
+  bool HasCatalogue() const { return config; }
   void Play(AudioEvent event);
   void PlayAll(AudioEvent event);
   void Caching(AudioEvent event);
@@ -65,6 +67,9 @@ class SoundManager : public ImmortalSingleton<SoundManager> {
 namespace Sound {
 void Play(AudioEvent event);
 void PlayAll(AudioEvent event);
+void Caching(AudioEvent event);
+void PlayInPool(AudioEvent event, SoundManager::Key key, bool loop);
+void StopInPool(SoundManager::Key key);
 void StartLoop(AudioEvent event, SoundManager::Key key, engine::Ref<engine::SceneObject> place = {});
 void StopLoop(SoundManager::Key key);
 void PlayMusic(AudioEvent event, bool loop);

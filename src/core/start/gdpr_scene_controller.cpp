@@ -21,8 +21,9 @@ void GdprSceneController::Describe(engine::Type<GdprSceneController>& type) {
 void GdprSceneController::OnStart() {
   OrvisGDPR& gdpr = OrvisGDPR::getInstance();
   gdpr.SetDelegate(this);
-  std::string language = engine::Application::Get().Language();
-  bool supported = SupportedLanguages.find(language) != std::string_view::npos;
+  const std::string language = engine::Application::Get().Language();
+  const bool supported =
+      fmt::format("{},", SupportedLanguages).find(fmt::format(" {},", language)) != std::string::npos;
   gdpr.setLocalizationLanguage(supported ? language : "en");
   gdpr.showDefaultAgreement(agreementApplicationId);
 }

@@ -46,7 +46,7 @@ static std::vector<GameState::Entry> Registry() {
       Kept("lives"),
       Constructed<ProgressController>("progress"),
       Kept("chapter_chest"),
-      Kept("purchases"),
+      Constructed<PurchasesController>("purchases"),
       Constructed<TimeController>("time"),
       Kept("compensations"),
       Kept("recommendations"),

@@ -4,6 +4,7 @@
 #include "core/save/state_migrator.h"
 #include "engine/base/log.h"
 #include "engine/base/services.h"
+#include "engine/system/application.h"
 #include "engine/time/clock.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
@@ -33,7 +34,13 @@ GameState::~GameState() {
 void GameState::TryCreate() {
   if (instance) return;
   // The container must already hold the registry when the controllers that it makes ask for it.
-  engine::Services::Get().Find<GameState>().Reload();
+  GameState& made = engine::Services::Get().Find<GameState>();
+  try {
+    made.Reload();
+  } catch (const std::exception& exception) {
+    Log::Error("The game cannot start. {}", exception.what());
+    engine::Application::Get().Quit();
+  }
 }
 
 SController* GameState::Find(const std::string& key) const {
@@ -51,7 +58,7 @@ void GameState::ForEach(const char* what, const Step& step) {
       step(held);
     } catch (const std::exception& exception) {
       std::string where = held.entry->key + " in " + what;
-      if (failures.insert(where + exception.what()).second) Log::Exception(exception, where);
+      if (failures.insert(where + typeid(exception).name()).second) Log::Exception(exception, where);
     }
   }
 }

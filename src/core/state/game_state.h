@@ -90,7 +90,7 @@ class GameState {
   std::vector<Held> controllers;
   XmlDocument lastState;  ///< As it was last loaded or saved. It speaks for a controller that cannot do so itself.
   std::vector<std::shared_ptr<SController>> replaced;  ///< Until the next frame: one of them may have asked for it.
-  std::set<std::string> failures;                      ///< Already logged; a failure of every frame is told once.
+  std::set<std::string> failures;  ///< Already logged; one of every frame is told once, whatever it says.
 
   SaveWriter writer;
   bool save = false;

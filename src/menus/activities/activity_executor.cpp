@@ -16,13 +16,18 @@ bool ActivityExecutor::TryRunActivity(IActivityGenerator& generator) {
     return false;
   }
   currentGenerator = &generator;
-  runningRoutine = routineHost.Start(Run(std::move(activity), &generator));
+  const engine::RoutineHandle started = routineHost.Start(Run(std::move(activity), &generator));
+  if (currentGenerator == &generator)
+    runningRoutine = started;
+  else
+    started.Stop();  // Its very first step has interrupted it.
   return true;
 }
 
 engine::Routine ActivityExecutor::Run(FocusActivity activity, IActivityGenerator* generator) {
   isRunning = true;
   co_await activity();
+  if (currentGenerator != generator) co_return;
   checkedActivities.insert(generator);
   isRunning = false;
 }

@@ -54,8 +54,8 @@ void WindowController::OnCreate() {
 
 void WindowController::InitOnce() {
   if (std::exchange(inited, true)) return;
-  Init();
   commandCreator = CreateCommandCreator();
+  Init();
 }
 
 void WindowController::Init() {
@@ -105,6 +105,7 @@ void WindowController::ResetSequence() {
   sequence.Complete();
   sequence.Kill();
   sequence = {};
+  softFade.Kill();
 }
 
 void WindowController::Show() {
@@ -114,6 +115,7 @@ void WindowController::Show() {
 bool WindowController::Show(bool force) {
   if (!CanShow() && !force) return false;
   InitOnce();
+  covered = false;
   ChangeState(WindowState::Appear, force);
   ResetSequence();
   Sequence show;
@@ -131,6 +133,7 @@ bool WindowController::Show(bool force) {
 
 void WindowController::BecomeShown() {
   if (state == WindowState::Appear) ChangeState(WindowState::Shown);
+  if (covered) SoftHide();
   if (std::exchange(hideWhenShown, false)) Hide();
 }
 
@@ -267,8 +270,13 @@ void WindowController::BuildHide(Sequence& hide) {
 
 static constexpr float softFadeTime = 0.2f;
 
-void WindowController::SoftHide() { engine::FadeTo(*canvasGroup, 0, softFadeTime).Play(); }
-void WindowController::SoftShow() { engine::FadeTo(*canvasGroup, 1, softFadeTime).Play(); }
+void WindowController::SoftHide() { Cover(true); }
+void WindowController::SoftShow() { Cover(false); }
+void WindowController::Cover(bool value) {
+  covered = value;
+  softFade.Kill();
+  softFade = engine::FadeTo(*canvasGroup, covered ? 0 : 1, softFadeTime).Play();
+}
 void WindowController::SetControlState(bool interactable) { canvasGroup->interactable = interactable; }
 
 // The pause

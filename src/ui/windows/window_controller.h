@@ -101,6 +101,7 @@ class WindowController : public engine::Component, public ICommandCreatorHolder 
   void ChangeState(WindowState newState, bool force = false);
   void EndHidden();
   void ResetSequence();
+  void Cover(bool value);
   /// When the window counts as shown, in seconds.
   float BuildShow(engine::Sequence& show);
   void BuildHide(engine::Sequence& hide);
@@ -120,10 +121,11 @@ class WindowController : public engine::Component, public ICommandCreatorHolder 
   WindowState state = WindowState::Hidden;
   std::unique_ptr<ICommandCreator> commandCreator;
   engine::CanvasGroup* canvasGroup = nullptr;
-  engine::Tween sequence;
+  engine::Tween sequence, softFade;
   std::optional<engine::Vec2> slidFrom;  ///< Where it stood before it slid away.
   float ownAlpha = 1;
   bool hideWhenShown = false;
+  bool covered = false;  ///< By another window, once this one has come.
   bool inited = false;
 };
 

@@ -120,7 +120,7 @@ engine::SceneObject& WindowManager::CurrentUIParent() {
 
 WindowManager::Request WindowManager::Open(const std::string& name, Opener init, std::function<void()> failed) {
   if (WindowController* known = cache ? cache->Find(name) : nullptr) {
-    // On its way out it cannot be shown yet.
+    if (known->State() == WindowState::Disapper) known->Hide(true);  // It comes back before it has gone.
     if (!known->CanShow()) return Request::Dropped;
     cache->TryPop(name);
     Place(*known, init);
@@ -133,31 +133,37 @@ WindowManager::Request WindowManager::Open(const std::string& name, Opener init,
   if (isLoading) return Request::Dropped;
   isLoading = true;
   if (auto* pause = PauseController::Instance()) pause->PauseBy(this);
-  loading = Start(Load(name, PathOf(name), std::move(init), std::move(failed)));
+  loading = Start(Load(++loadNumber, name, PathOf(name), std::move(init), std::move(failed)));
   return Request::Loading;
 }
 
-engine::Routine WindowManager::Load(std::string name, std::string path, Opener init, std::function<void()> failed) {
+void WindowManager::Show(const std::string& name, Opener init) {
+  if (Open(name, std::move(init)) == Request::Dropped)
+    Log::Info("{} is not shown, since another window is being loaded.", name);
+}
+
+engine::Routine WindowManager::Load(int number, std::string name, std::string path, Opener init,
+                                    std::function<void()> failed) {
   co_await engine::NextFrame();
+  bool made = false;
+  engine::Guarded([&] { made = Make(name, path, init); }, [&] { return path; });
+  if (!made && failed) failed();
+  // A window that gave up may have asked for another one in its place.
+  if (number == loadNumber) isLoading = false;
+}
+
+bool WindowManager::Make(const std::string& name, const std::string& path, const Opener& init) {
   auto* source = engine::Assets::Get().Load<engine::Template>(path);
   if (auto* pause = PauseController::Instance()) pause->UnpauseBy(this);
-  WindowController* window = nullptr;
-  if (source) {
-    engine::SceneObject& made = source->Copy(&CurrentUIParent());
-    window = made.Get<WindowController>();
-    if (!window) Log::Error("{} has no window controller", made.Path());
-  } else {
-    Log::Error("the window {} has no template {}", name, path);
-  }
-  if (window) {
-    // The cache knows a window by the class of its content.
-    for (const auto& component : window->Object().Components())
-      if (component->Description().name == name) window->LinkedComponent = component.get();
-    Place(*window, init);
-  } else if (failed) {
-    failed();
-  }
-  isLoading = false;
+  if (!source) return Log::Error("the window {} has no template {}", name, path), false;
+  engine::SceneObject& object = source->Copy(&CurrentUIParent());
+  auto* window = object.Get<WindowController>();
+  if (!window) return Log::Error("{} has no window controller", object.Path()), false;
+  // The cache knows a window by the class of its content.
+  for (const auto& component : object.Components())
+    if (component->Description().name == name) window->LinkedComponent = component.get();
+  Place(*window, init);
+  return true;
 }
 
 void WindowManager::CancelLoading() {
@@ -215,6 +221,7 @@ void WindowManager::OnStateChange(const Window_StateChange& event) {
   WindowController& window = *event.Window;
   if (event.State == WindowState::Appear) {
     CheckLayers(window);
+    std::erase(windows, event.Window);
     windows.push_back(window);
     SetupLayers(window);
   } else if (event.State == WindowState::Disapper ||

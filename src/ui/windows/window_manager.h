@@ -27,12 +27,12 @@ class WindowManager : public engine::Component {
   static void TryInitialize() { Instance(); }
 
   /// `init` sets the window up and has to show it; without one the window is shown as it is. Dropped while another
-  /// window is still being loaded, or this very one is on its way out.
+  /// window is still being loaded.
   template <class T>
   static void ShowWindow(Setup<T> init = {}) {
     const std::string& name = engine::TypeOf<T>().name;
     engine::Log::Info("Show<Window>: {} {}", name, IsClosing());
-    if (!IsClosing()) Instance().Open(name, SetupOf<T>(std::move(init)));
+    if (!IsClosing()) Instance().Show(name, SetupOf<T>(std::move(init)));
   }
   /// Tells the player when there is no network instead.
   template <class T>
@@ -41,9 +41,9 @@ class WindowManager : public engine::Component {
     engine::Log::Info("TryShow<Window>: {} {}", name, IsClosing());
     if (IsClosing()) return;
     if (NetworkReachable())
-      Instance().Open(name, SetupOf<T>(std::move(init)));
+      Instance().Show(name, SetupOf<T>(std::move(init)));
     else
-      Instance().Open("NoInternetWindow", {});
+      Instance().Show("NoInternetWindow", {});
   }
   /// Shows the window and ends when it has closed. Waits for its turn while another one is being loaded.
   template <class T>
@@ -89,7 +89,9 @@ class WindowManager : public engine::Component {
   static engine::Routine ShowAndWait(std::string name, Opener init);
 
   Request Open(const std::string& name, Opener init, std::function<void()> failed = {});
-  engine::Routine Load(std::string name, std::string path, Opener init, std::function<void()> failed);
+  void Show(const std::string& name, Opener init);
+  engine::Routine Load(int number, std::string name, std::string path, Opener init, std::function<void()> failed);
+  bool Make(const std::string& name, const std::string& path, const Opener& init);
   void Place(WindowController& window, const Opener& init);
 
   void OnStateChange(const Window_StateChange& event);
@@ -105,6 +107,7 @@ class WindowManager : public engine::Component {
   engine::Ref<WindowBackground> background;
   engine::Ref<WindowsCache> cache;
   engine::RoutineHandle loading;
+  int loadNumber = 0;
   bool isLoading = false;
 };
 

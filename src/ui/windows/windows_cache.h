@@ -9,7 +9,6 @@
 
 namespace Corvane {
 
-class ScriptableDecision;
 class WindowController;
 
 /// Keeps hidden windows for the next time, at most one of each class, and may have some ready from the start.

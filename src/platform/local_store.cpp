@@ -1,0 +1,14 @@
+#include "platform/local_store.h"
+
+#include "engine/system/main_thread.h"
+
+namespace Corvane {
+
+void LocalStore::Buy(const std::string& productId) {
+  if (listener) listener->OnPurchaseStarted(productId);
+  engine::MainThread::Post([told = listener, productId] {
+    if (told) told->OnPurchasesComplete(productId);
+  });
+}
+
+}  // namespace Corvane

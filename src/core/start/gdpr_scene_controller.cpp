@@ -18,13 +18,18 @@ void GdprSceneController::Describe(engine::Type<GdprSceneController>& type) {
       .Field("iapListener", &GdprSceneController::iapListener);
 }
 
+/// "de" for "de-AT", and English where the dialog speaks neither.
+static std::string DialogLanguage(const std::string& system) {
+  const std::string supported = fmt::format("{},", GdprSceneController::SupportedLanguages);
+  for (const std::string& language : {system, system.substr(0, system.find('-'))})
+    if (supported.find(fmt::format(" {},", language)) != std::string::npos) return language;
+  return "en";
+}
+
 void GdprSceneController::OnStart() {
   OrvisGDPR& gdpr = OrvisGDPR::getInstance();
   gdpr.SetDelegate(this);
-  const std::string language = engine::Application::Get().Language();
-  const bool supported =
-      fmt::format("{},", SupportedLanguages).find(fmt::format(" {},", language)) != std::string::npos;
-  gdpr.setLocalizationLanguage(supported ? language : "en");
+  gdpr.setLocalizationLanguage(DialogLanguage(engine::Application::Get().Language()));
   gdpr.showDefaultAgreement(agreementApplicationId);
 }
 

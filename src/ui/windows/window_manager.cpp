@@ -159,11 +159,14 @@ bool WindowManager::Make(const std::string& name, const std::string& path, const
   engine::SceneObject& object = source->Copy(&CurrentUIParent());
   auto* window = object.Get<WindowController>();
   if (!window) return Log::Error("{} has no window controller", object.Path()), false;
-  // The cache knows a window by the class of its content.
-  for (const auto& component : object.Components())
-    if (component->Description().name == name) window->LinkedComponent = component.get();
+  LinkContent(*window);
   Place(*window, init);
   return true;
+}
+
+void WindowManager::LinkContent(WindowController& window) {
+  for (const auto& component : window.Object().Components())
+    if (std::ranges::count(registered, component->Description().name)) window.LinkedComponent = component.get();
 }
 
 void WindowManager::CancelLoading() {

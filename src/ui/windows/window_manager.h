@@ -59,6 +59,8 @@ class WindowManager : public engine::Component {
     return window != nullptr;
   }
   static bool Exists() { return bool(instance); }
+  /// Finds the content of a window: the component of a class by which windows are opened. The cache knows it by that.
+  static void LinkContent(WindowController& window);
   /// Forgets the window that is being loaded.
   static void CancelLoading();
 

@@ -2,7 +2,7 @@
 
 #include "engine/base/log.h"
 #include "engine/scene/template.h"
-#include "ui/windows/window_controller.h"
+#include "ui/windows/window_manager.h"
 
 namespace Corvane {
 
@@ -12,8 +12,15 @@ void WindowsCache::Describe(engine::Type<WindowsCache>& type) {
 
 void WindowsCache::OnCreate() {
   for (const auto& window : initial)
-    if (window && window->LinkedComponent) Push(window->LinkedComponent->Description().name, *window);
+    if (window) PushNew(*window);
   if (!templates.empty()) Start(LoadInitial());
+}
+
+bool WindowsCache::PushNew(WindowController& window) {
+  WindowManager::LinkContent(window);
+  if (!window.LinkedComponent) return false;
+  Push(window.LinkedComponent->Description().name, window);
+  return true;
 }
 
 engine::Routine WindowsCache::LoadInitial() {
@@ -23,10 +30,7 @@ engine::Routine WindowsCache::LoadInitial() {
     if (!source) continue;
     engine::SceneObject& copy = source->CopyInactive(&Object());
     auto* window = copy.Get<WindowController>();
-    if (window && window->LinkedComponent)
-      Push(window->LinkedComponent->Description().name, *window);
-    else
-      copy.Destroy();
+    if (!window || !PushNew(*window)) copy.Destroy();
   }
 }
 

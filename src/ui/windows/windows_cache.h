@@ -27,6 +27,8 @@ class WindowsCache : public engine::Component {
   void OnCreate() override;
 
  private:
+  /// False when it is no window that the window manager opens.
+  bool PushNew(WindowController& window);
   engine::Routine LoadInitial();
 
   std::vector<engine::Ref<WindowController>> initial;  ///< Hidden ones that stand in the scene.

@@ -113,6 +113,41 @@ TEST_F(Windows, AnswerToATapOnTheirWayInAndComeBackToTheirPlace) {
   EXPECT_TRUE(Top()->IsVisible());
 }
 
+TEST_F(Windows, AreReadyAtOnceWhenTheSceneHasLoadedThem) {
+  engine->types.Add<WindowsCache>();
+  File("scenes/Hotel.xml", R"(<scene><object name="UICanvas" rect="fill">
+    <WindowsCache templates="windows/ShopWindow windows/BlackScreen"/></object></scene>)");
+  engine->scenes.LoadAlone("Hotel");
+  Frames(5);
+  EXPECT_EQ(WindowManager::Instance().LoadingProgress(), 1);
+  WindowManager::ShowWindow<ShopWindow>();
+  ASSERT_EQ(Top(), Find("shop"));
+  Frames(20);
+  Top()->Hide();
+  Frames(3);
+  WindowManager::ShowWindow<ShopWindow>();
+  Frames(20);
+  EXPECT_TRUE(Find("shop")->IsVisible()) << "asked for again while it was going";
+  EXPECT_TRUE(WindowManager::Instance().SomeWindowsAreOpen());
+}
+
+TEST_F(Windows, GiveWayToAnotherWhenTheirSetUpFails) {
+  WindowManager::ShowWindow<PauseWindow>([](PauseWindow& pause) {
+    pause.Get<WindowController>()->Kill();
+    WindowManager::ShowWindow<ShopWindow>();
+    throw std::runtime_error("no offer");
+  });
+  Frames(3);
+  EXPECT_EQ(Top(), Find("shop"));
+  EXPECT_FALSE(Paused());
+  EXPECT_NE(TakeComplaints().find("no offer"), std::string::npos);
+  engine::RoutineHandle shown = engine->routines.Start(
+      WindowManager::ShowWindowRoutine<PauseWindow>([](PauseWindow&) { throw std::runtime_error("no pause"); }));
+  Frames(5);
+  EXPECT_FALSE(shown.Running()) << "nobody waits for what does not come";
+  TakeComplaints();
+}
+
 TEST_F(Windows, HammeringLeavesNothingBehind) {
   for (int i = 0; i < 300; ++i) {
     // An open window covers the buttons, one that is on its way in or out does not yet.

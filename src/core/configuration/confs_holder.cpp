@@ -7,6 +7,7 @@
 #include "core/configuration/confs_check.h"
 #include "core/values/game_answers.h"
 #include "core/xml/xml_utils.h"
+#include "engine/base/log.h"
 #include "engine/describe/assets.h"
 
 namespace Corvane {
@@ -27,6 +28,7 @@ const T* At(const std::vector<T>& list, int index) {
 
 std::unique_ptr<pugi::xml_document> LoadAssetsDefs() {
   auto* resource = engine::Assets::Get().Load<engine::TextAsset>(ResourcePath);
+  if (!resource) engine::Log::Error("there is no {}", ResourcePath);
   auto document = std::make_unique<pugi::xml_document>();
   if (!resource || !ReadConfs(resource->text, ResourcePath, *document))
     throw std::runtime_error("ConfsHolder. Can't load assets defs!");

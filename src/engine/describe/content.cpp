@@ -50,7 +50,8 @@ void ContentFile::Finish() {
 
 void ContentPlace::Report(const std::string& message) const {
   ++file.errors;
-  Log::Error("{}:{}: <{}> {}", file.Path(), file.LineOf(node), node.name(), message);
+  Log::Error("{}:{}: <{}{}{}> {}", file.Path(), file.LineOf(node), node.name(), *attribute ? " " : "", attribute,
+             message);
 }
 
 // Fields and choices
@@ -68,7 +69,8 @@ void ReadAttributes(void* owner, const TypeInfo& type, const ContentPlace& place
     std::string_view name = attribute.name();
     if (name == skip) continue;
     if (const auto* found = FieldNamed(name, type, place))
-      found->what->ReadText(static_cast<char*>(owner) + found->shift, attribute.value(), place);
+      found->what->ReadText(static_cast<char*>(owner) + found->shift, attribute.value(),
+                            {place.file, place.node, place.object, attribute.name()});
   }
 }
 

@@ -52,6 +52,7 @@ struct ContentPlace {
   ContentFile& file;
   pugi::xml_node node;
   SceneObject* object = nullptr;
+  const char* attribute = "";  ///< Empty for the element as a whole.
 
   ContentPlace At(pugi::xml_node other) const { return {file, other, object}; }
 

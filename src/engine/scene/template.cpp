@@ -86,6 +86,7 @@ void Template::ReadInto(SceneObject& object, const ContentPlace& outer, bool cha
   std::string_view pivot;
   for (pugi::xml_attribute attribute : place.node.attributes()) {
     std::string_view name = attribute.name(), text = attribute.value();
+    place.attribute = attribute.name();
     if (name == "name") {
       object.name = text.substr(text.rfind('/') + 1);
     } else if (name == "active") {
@@ -117,6 +118,7 @@ void Template::ReadInto(SceneObject& object, const ContentPlace& outer, bool cha
   }
   if (!pivot.empty()) {
     Vec2 value;
+    place.attribute = "pivot";
     ReadValue(value, pivot, place);
     object.GetOrAdd<Rectangle>().SetPivot(value);
   }

@@ -118,12 +118,12 @@ TEST_F(Templates, SayWhatIsWrongWhere) {
   EXPECT_EQ(engine->assets.Load<Template>("absent"), nullptr);
   std::string said = TakeComplaints();
   for (const char* part : {
-           "wrong.xml:1: <object> expected an anchor",
+           "wrong.xml:1: <object rect> expected an anchor",
            "wrong.xml:2: <Shop> Shop has no field \"titel\"; it has: title,",
-           "wrong.xml:2: <Shop> nothing fitting stands at \"Nobody\"",
-           "wrong.xml:2: <Shop> \"Shop.Buy\": Shop has no operation Buy; it has: Sell",
+           "wrong.xml:2: <Shop label> nothing fitting stands at \"Nobody\"",
+           "wrong.xml:2: <Shop sold> \"Shop.Buy\": Shop has no operation Buy; it has: Sell",
            "wrong.xml:3: <Shopp> there is no class of this name",
-           "wrong.xml:4: <object> expected two or three numbers, found \"here\"",
+           "wrong.xml:4: <object position> expected two or three numbers, found \"here\"",
            "broken.xml:2: ",
        })
     EXPECT_NE(said.find(part), std::string::npos) << part << "\nin\n" << said;

@@ -54,7 +54,8 @@ TEST_F(LabelTest, TablesKnowTheirTerms) {
   EXPECT_EQ(texts.Untranslated(), (std::vector<std::string>{"Play/Rules", "Only"}));
 
   Show(R"(<object rect="fill"><Text term="Play/Titel"/></object>)");
-  EXPECT_THAT(TakeComplaints(), testing::HasSubstr("shown1.xml:1: <Text> expected a term of the tables in terms/"));
+  EXPECT_THAT(TakeComplaints(),
+              testing::HasSubstr("shown1.xml:1: <Text term> expected a term of the tables in terms/"));
 }
 
 TEST_F(LabelTest, FindsTheLinkUnderATouch) {

@@ -1,6 +1,8 @@
 #include "core/start/project_installer.h"
 
+#include "core/configuration/application_config.h"
 #include "core/configuration/confs_controller.h"
+#include "core/configuration/data_sets.h"
 #include "core/loading/scenes_loading_controller.h"
 #include "core/settings/settings_controller.h"
 #include "core/state/cutscenes_state_controller.h"
@@ -77,6 +79,12 @@ static std::vector<GameState::Entry> Registry() {
   };
 }
 
+template <class T>
+static void BindDataSet(Services& services) {
+  services.Bind<ApplicationConfig<T>>(
+      [&services] { return std::make_shared<ApplicationConfig<T>>(services.Share<ConfigJsonProvider>()); });
+}
+
 void InstallBindings(Services& services) {
   GameAnswers::Get().termsOfCategory = [](const std::string& category) {
     return engine::Localization::Get().Terms(category);
@@ -84,6 +92,11 @@ void InstallBindings(Services& services) {
   ProvideBackend(services);
   InstallServiceBindings(services);
   services.Bind<GameState>([] { return std::make_shared<GameState>(Registry()); });
+  services.Bind<ConfigJsonProvider>([&services] {
+    return std::make_shared<ConfigJsonProvider>(services.Share<IRemoteConfigProvider>(), RemoteConfigsSettings::Load());
+  });
+  BindDataSet<UpgradesDataSet>(services);
+  BindDataSet<AdInfoDataSet>(services);
   services.Bind<SettingsController>([] { return std::make_shared<SettingsController>(); });
   services.Bind<HolidaysManager>([] { return std::make_shared<HolidaysManager>(); });
 }

@@ -9,6 +9,7 @@
 #include "services/consent/user_id_provider.h"
 #include "services/logs/logs_controller.h"
 #include "support/temporary_folder.h"
+#include "support/texts_fit.h"
 #include "ui/loading/interface_blocker.h"
 #include "ui/loading/loading_screen.h"
 #include "ui/windows/window_manager.h"
@@ -60,6 +61,14 @@ class StartMenuTest : public testing::Test {
   engine::Engine engine{{.content = HOTEL_CONTENT, .data = folder.Path().string(), .seed = 7}};
   std::string complaints;
 };
+
+TEST_F(StartMenuTest, TextsFitInEveryLanguageAndWindow) {
+  PressBack();
+  engine.scenes.FindObject("AgreementWindow", engine::Inactive::Include)->SetActive(true);
+  Frames(60);
+  ASSERT_NE(engine.scenes.FindObject("QuitGameWindow"), nullptr);
+  engine::ExpectTextsFit(engine, [](const std::string&) {});
+}
 
 template <class... Lasting>
 static std::vector<size_t> Counts() {

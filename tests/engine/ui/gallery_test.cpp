@@ -1,9 +1,9 @@
 #include <filesystem>
 
 #include "engine/engine.h"
-#include "engine/ui/text.h"
 #include "game_types.h"
 #include "support/engine_test.h"
+#include "support/texts_fit.h"
 
 namespace engine {
 namespace {
@@ -24,34 +24,11 @@ struct GalleryTest : testing::Test {
   void Frames(int count) {
     while (count-- > 0) engine.Frame(1.0 / 60);
   }
-  static bool CutsWords(const Text& text) {
-    char32_t before = ' ';
-    int line = 0;
-    for (const TextCharacter& c : text.Laid().Characters()) {
-      if (c.line != std::exchange(line, c.line) && c.visible && before > ' ' && before != '-') return true;
-      before = c.character;
-    }
-    return false;
-  }
   void Keep(const std::string& name) { engine.renderer.Shot().Save("pictures/" + name + ".png"); }
 };
 
 TEST_F(GalleryTest, TextsFitInEveryLanguageAndWindow) {
-  for (const Language& language : engine.localization.Languages()) {
-    engine.localization.SetLanguage(language.code);
-    EXPECT_EQ(engine.localization.Untranslated(), std::vector<std::string>()) << language.name;
-    for (auto [width, height] : {std::pair{1024, 600}, {1920, 1080}, {3840, 2160}}) {
-      engine.window.Resize(width, height);
-      Frames(3);
-      for (Text* text : engine.scenes.All<Text>()) {
-        Rect room = text->Object().InterfaceRectangle()->Local(), taken = text->Laid().Bounds();
-        EXPECT_LE(taken.width, room.width + 0.5f) << text->Shown();
-        EXPECT_LE(taken.height, room.height + 0.5f) << text->Shown();
-        EXPECT_FALSE(CutsWords(*text)) << text->Shown();
-      }
-      Keep("gallery-" + language.code + "-" + std::to_string(width));
-    }
-  }
+  ExpectTextsFit(engine, [&](const std::string& view) { Keep("gallery-" + view); });
 }
 
 TEST_F(GalleryTest, AnswersToTheHand) {

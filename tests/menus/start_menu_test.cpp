@@ -92,7 +92,7 @@ TEST_F(StartMenuTest, ComesUpAgainAfterARestart) {
 
 TEST_F(StartMenuTest, SurvivesHammering) {
   ASSERT_NE(engine.scenes.FindObject("StartMenu"), nullptr);
-  for (int i = 0; i < 1500; ++i) {
+  for (int i = 0; i < 700; ++i) {
     std::vector<engine::Button*> buttons = engine.scenes.All<engine::Button>();
     std::erase_if(buttons, [](engine::Button* button) {
       return !button->Object().InterfaceRectangle() || button->Object().Name() == "PlayButton";

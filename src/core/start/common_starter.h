@@ -39,15 +39,14 @@ class Starter : public CommonStarter {
   void OnCreate() override {
     if (instance && instance != static_cast<T*>(this)) {
       engine::Log::Info("CommonStarter({}) already created!", Description().name);
+      SetEnabled(false);
       Destroy();
       return;
     }
     instance = static_cast<T*>(this);
     GameState::TryCreate();
   }
-  void OnFrame() override {
-    if (instance == static_cast<T*>(this)) TickGameState();
-  }
+  void OnFrame() override { TickGameState(); }
   void OnDestroy() override {
     if (instance == static_cast<T*>(this)) instance = nullptr;
   }

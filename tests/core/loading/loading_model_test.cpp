@@ -48,6 +48,18 @@ TEST_F(Loading, SmoothsTheWayUpOnly) {
   EXPECT_EQ(model.LoadingProgress(), 0) << "back to the start at once";
 }
 
+TEST_F(Loading, TellsOfASceneThatIsNotThere) {
+  model.SetLerpProgress(false);
+  model.LoadScene("Nowhere", true);
+  Step(3);
+  EXPECT_EQ(finished, 1);
+  EXPECT_TRUE(model.Failed());
+  EXPECT_EQ(TakeComplaints(), "there is no scene \"Nowhere\"\n");
+  model.LoadScene("Hotel", true);
+  Step(4);
+  EXPECT_FALSE(model.Failed());
+}
+
 TEST_F(Loading, KnowsHowEachSceneIsLoaded) {
   SceneLoadingParams game = ScenesLoadingController::TemplateOf("GameScene");
   EXPECT_FALSE(game.ModeFlags & AutoHideLoading);

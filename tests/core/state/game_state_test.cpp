@@ -25,7 +25,7 @@ class Purse : public StateController<Purse> {
     if (coins < 0) throw std::runtime_error("in debt");
   }
   void Update() override {
-    if (fails) throw std::runtime_error("a hole");
+    if (fails) throw std::runtime_error("hole " + std::to_string(++holes));
   }
   void OnLevelOut(const Level_Out&) { told += "out "; }
   void Add(int more) {
@@ -34,6 +34,7 @@ class Purse : public StateController<Purse> {
   }
   int coins = 5;
   bool fails = false;
+  int holes = 0;
 };
 
 class Registry : public engine::EngineTest {
@@ -97,7 +98,7 @@ TEST_F(Registry, AControllerThatFailsCostsOnlyItself) {
   state->SaveInstant();
   EXPECT_EQ(Saved("root/purse/@coins"), "spilled") << "what could not be read is written back as it was";
   EXPECT_EQ(Saved("root/after/@all"), "well");
-  EXPECT_EQ(TakeComplaints(), "runtime_error: coins everywhere\nruntime_error: a hole\n") << "each told once";
+  EXPECT_EQ(TakeComplaints(), "runtime_error: coins everywhere\nruntime_error: hole 1\n") << "each told once";
 }
 
 TEST_F(Registry, AControllerThatCannotSaveKeepsWhatItLastSaved) {
@@ -112,6 +113,17 @@ TEST_F(Registry, AControllerThatCannotSaveKeepsWhatItLastSaved) {
   }
   const std::string told = "GameState.GenerateStateXmlDoc() Error: in debt\n";
   EXPECT_EQ(TakeComplaints(), told + told);
+}
+
+TEST_F(Registry, EndsTheGameWhenItCannotBeMade) {
+  state.reset();
+  engine->services.Bind<GameState>([] {
+    return std::make_shared<GameState>(std::vector<GameState::Entry>{
+        {"confs", [](GameState&) -> std::shared_ptr<SController> { throw std::runtime_error("No configuration."); }}});
+  });
+  GameState::TryCreate();
+  EXPECT_TRUE(engine->application.Quitting());
+  EXPECT_EQ(TakeComplaints(), "The game cannot start. No configuration.\n");
 }
 
 TEST_F(Registry, ReplacedControllersHearNothingMore) {

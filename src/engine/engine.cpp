@@ -6,7 +6,7 @@
 #include "engine/scene/template.h"
 #include "engine/sound/audio_clip.h"
 #include "engine/sound/audio_source.h"
-#include "engine/tree/tree_types.h"
+#include "engine/tree/types.h"
 #include "engine/ui/types.h"
 #include "engine/walking/walk_ground.h"
 #include "engine/walking/walker.h"
@@ -34,7 +34,7 @@ static void RegisterEngineTypes(Types& types) {
 
 Engine::Engine(const EngineOptions& options)
     : random(options.seed),
-      application(options.identity, options.data, options.content),
+      application(options.identity, options.data),
       preferences(application.DataFolder() / "preferences.json"),
       audio(options.sound ? OpenLoudspeakers() : std::make_unique<SoundDevice>()),
       assets(options.content),

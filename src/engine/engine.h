@@ -27,6 +27,7 @@
 #include "engine/tree/variable.h"
 #include "engine/ui/interface.h"
 #include "engine/ui/layout.h"
+#include "engine/ui/screen.h"
 #include "engine/walking/walking.h"
 
 namespace engine {
@@ -65,6 +66,7 @@ class Engine {
   Assets assets;
   GlobalVariables globalVariables;
   Window window;
+  Screen screen;
   Sprites sprites;
   Fonts fonts;
   Renderer renderer;

@@ -40,8 +40,7 @@ void EventManager::CheckHandlersOnLoad() {
 
 void EventHelper::OnCreate() {
   EventManager::Subscribe(this, &EventHelper::OnReload);
-  sceneListener = engine::Scenes::Get().OnSceneLoaded(
-      [](engine::Scene&, engine::Scenes::Loading) { EventManager::Instance().CheckHandlersOnLoad(); });
+  engine::Scenes::Get().loaded.Add(this, &EventHelper::OnSceneLoaded);
 }
 
 void EventHelper::OnFrame() {
@@ -55,8 +54,12 @@ void EventHelper::OnFrame() {
 
 // It outlives every scene, so its end is the end of the run, and the bus goes with it.
 void EventHelper::OnDestroy() {
-  engine::Scenes::Get().RemoveListener(sceneListener);
+  engine::Scenes::Get().loaded.Remove(this, &EventHelper::OnSceneLoaded);
   EventManager::instance.reset();
+}
+
+void EventHelper::OnSceneLoaded(engine::Scene&, engine::Scenes::Loading) {
+  EventManager::Instance().CheckHandlersOnLoad();
 }
 
 void EventHelper::OnReload(const System_Reload&) { engine::Scenes::Get().LoadAlone("RestartScene"); }

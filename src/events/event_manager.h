@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "engine/describe/operation.h"
-#include "engine/scene/component.h"
+#include "engine/scene/scenes.h"
 #include "engine/time/routine.h"
 
 namespace Corvane {
@@ -187,9 +187,9 @@ class EventHelper : public engine::Component {
 
  private:
   void OnReload(const struct System_Reload&);
+  void OnSceneLoaded(engine::Scene&, engine::Scenes::Loading);
 
   float cleanupTimer = 0;
-  int sceneListener = 0;
 };
 
 /// The wait behind `EventManager::WaitFor`.

@@ -23,8 +23,8 @@ SettingsController::SettingsController()
     : musicOn(GetBoolFromPlayerPrefs(MusicOnPrefName, true)),
       soundsOn(GetBoolFromPlayerPrefs(SoundsOnPrefName, true)) {}
 
-void SettingsController::Init() { engine::Localization::Get().AddListener(this, &SettingsController::LangChanged); }
-void SettingsController::Reset() { engine::Localization::Get().RemoveListener(this, &SettingsController::LangChanged); }
+void SettingsController::Init() { engine::Localization::Get().changed.Add(this, &SettingsController::LangChanged); }
+void SettingsController::Reset() { engine::Localization::Get().changed.Remove(this, &SettingsController::LangChanged); }
 void SettingsController::LangChanged() { EventManager::Fire(Settings_LanguageChange{}); }
 
 void SettingsController::Load(pugi::xml_node node) {

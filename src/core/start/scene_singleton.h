@@ -83,11 +83,8 @@ class ImmortalSingleton : public engine::Component {
     instance = static_cast<T*>(this);
     AfterLevelStarted();
   }
-  void OnActivate() override {
-    listener = engine::Scenes::Get().OnSceneLoaded(
-        [this](engine::Scene&, engine::Scenes::Loading) { Start(TellLevelStarted()); });
-  }
-  void OnDeactivate() override { engine::Scenes::Get().RemoveListener(listener); }
+  void OnActivate() override { engine::Scenes::Get().loaded.Add(this, &ImmortalSingleton::OnSceneLoaded); }
+  void OnDeactivate() override { engine::Scenes::Get().loaded.Remove(this, &ImmortalSingleton::OnSceneLoaded); }
 
  protected:
   /// Checks what content set.
@@ -96,13 +93,13 @@ class ImmortalSingleton : public engine::Component {
   virtual void AfterLevelStarted() = 0;
 
  private:
+  void OnSceneLoaded(engine::Scene&, engine::Scenes::Loading) { Start(TellLevelStarted()); }
   engine::Routine TellLevelStarted() {
     co_await engine::NextFrame();
     AfterLevelStarted();
   }
 
   static inline engine::Ref<T> instance;
-  int listener = 0;
 };
 
 }  // namespace Corvane

@@ -27,7 +27,7 @@ void Animations::Run() {
     for (size_t i = 0; i < list.size(); ++i) {
       Animated* one = list[i];
       if (!one) continue;
-      Guarded([&] { one->Animate(); }, [&] { return dynamic_cast<Component&>(*one).Object().Path(); });
+      Guarded([&] { one->Animate(); }, [&] { return dynamic_cast<Component&>(*one).Where(); });
     }
   }
 }

@@ -1,6 +1,7 @@
 #include "engine/animation/bound_clip.h"
 
 #include <cmath>
+#include <limits>
 
 #include "engine/base/log.h"
 #include "engine/scene/component.h"
@@ -76,17 +77,17 @@ void BoundClip::Begin() {
 
 void BoundClip::CallEvents(float from, float to, SceneObject& caller, const std::function<bool()>& stopped) const {
   if (clip.events.empty()) return;
-  bool loops = clip.loop && clip.length > 0;
-  float cycle = loops ? std::floor(std::max(from, 0.0f) / clip.length) * clip.length : 0;
-  do {
+  const float length = clip.loop ? clip.length : std::numeric_limits<float>::infinity();
+  // Whole rounds are counted, so that none is lost to rounding when a clip plays for hours.
+  for (auto round = int64_t(std::max(from, 0.0f) / length); round == 0 || float(round) * length <= to; ++round) {
+    const float start = round ? float(round) * length : 0;
     for (const Clip::Event& event : clip.events) {
-      float at = cycle + event.time;
+      const float at = start + event.time;
       if (at <= from || at > to) continue;
       event.call.Invoke(caller);
       if (stopped()) return;
     }
-    cycle += clip.length;
-  } while (loops && cycle <= to);
+  }
 }
 
 void BoundClip::Restore() {

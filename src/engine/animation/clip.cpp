@@ -95,9 +95,13 @@ void Clip::Read(const ContentPlace& place) {
       place.At(node).Error("a clip holds <track> and <event>");
   }
   std::ranges::stable_sort(events, {}, &Event::time);
-  if (length > 0) return;
-  for (const Track& track : tracks) length = std::max(length, track.keys.back().time);
-  for (const Event& event : events) length = std::max(length, event.time);
+  if (length <= 0) {
+    for (const Track& track : tracks) length = std::max(length, track.keys.back().time);
+    for (const Event& event : events) length = std::max(length, event.time);
+  }
+  if (!loop || length >= ShortestLoop) return;
+  loop = false;
+  place.Error("a clip that loops needs a length of at least {} seconds", ShortestLoop);
 }
 
 void Clip::ReadTrack(const ContentPlace& place) {

@@ -56,6 +56,7 @@ class Clip : public Described, public ReadsItself {
   static void Describe(Type<Clip>& type);
   void Read(const ContentPlace& place) override;
 
+  static constexpr float ShortestLoop = 0.01f;
   std::string name;
   float length = 0;  ///< Without one in the content, the time of the last key or event.
   bool loop = false;

@@ -7,13 +7,6 @@
 
 namespace engine {
 
-/// One number stands for both directions.
-static Value ReadScale(std::string_view text, const ContentPlace& place) {
-  std::vector<float> numbers = Numbers(text);
-  if (numbers.empty() || numbers.size() > 2) return place.Error("expected one or two numbers, found \"{}\"", text), 1;
-  return Vec2{numbers.front(), numbers.back()};
-}
-
 template <float Vec3::* Axis>
 static constexpr ObjectField Coordinate(const char* name) {
   return {name, [](const SceneObject& object) { return Value(object.LocalPosition().*Axis); },
@@ -35,7 +28,12 @@ static constexpr ObjectField fields[] = {
      [](SceneObject& object, const Value& value) { object.SetLocalRotation(value.As<float>()); },
      detail::ReadArgument<float>},
     {"scale", [](const SceneObject& object) { return Value(object.LocalScale()); },
-     [](SceneObject& object, const Value& value) { object.SetLocalScale(value.As<Vec2>()); }, ReadScale},
+     [](SceneObject& object, const Value& value) { object.SetLocalScale(value.As<Vec2>()); },
+     [](std::string_view text, const ContentPlace& place) {
+       Vec2 scale{1, 1};
+       ReadScale(scale, text, place);
+       return Value(scale);
+     }},
     {"active", [](const SceneObject& object) { return Value(object.ActiveSelf()); },
      [](SceneObject& object, const Value& value) { object.SetActive(value.As<bool>()); }, detail::ReadArgument<bool>},
     {"anchored",

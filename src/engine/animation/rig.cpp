@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "engine/animation/clip.h"
+
 namespace engine {
 
 static constexpr std::pair<const char*, Rig::Way> ways[] = {{"x", Rig::Way::X},
@@ -105,7 +107,10 @@ void Rig::ReadClip(const ContentPlace& place) {
     else if (node.type() == pugi::node_element)
       place.At(node).Error("a clip holds <move>, <show> and <event>");
   }
-  if (clip.length <= 0) place.Error("a clip needs a length");
+  if (clip.length < engine::Clip::ShortestLoop) {
+    place.Error("a clip needs a length of at least {} seconds", engine::Clip::ShortestLoop);
+    clip.length = engine::Clip::ShortestLoop;
+  }
   clips.push_back(std::move(clip));
 }
 

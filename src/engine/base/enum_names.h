@@ -1,11 +1,11 @@
 #pragma once
 
-#include <charconv>
 #include <string>
 #include <string_view>
 #include <type_traits>
 #include <utility>
 
+#include "engine/base/read_text.h"
 #include "engine/base/text.h"
 
 namespace engine {
@@ -32,8 +32,7 @@ bool ReadEnum(std::string_view text, E& value, Letters letters = Letters::Exact)
   for (const auto& [name, one] : EnumNames<E>::names)
     if (text == name || (letters == Letters::AnyCase && SameIgnoringCase(text, name))) return value = one, true;
   std::underlying_type_t<E> number{};
-  auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-  if (error != std::errc() || end != text.data() + text.size()) return false;
+  if (!ReadNumber(text, number)) return false;
   for (const auto& [name, one] : EnumNames<E>::names)
     if (one == E(number)) return value = one, true;
   return false;

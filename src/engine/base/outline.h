@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+#include <span>
 #include <vector>
 
 #include "engine/base/math.h"
@@ -8,6 +10,17 @@ namespace engine {
 
 /// A closed border, corner after corner.
 using Outline = std::vector<Vec2>;
+
+/// The smallest upright rectangle that holds all the points.
+inline Rect BoundsOf(std::span<const Vec2> points) {
+  if (points.empty()) return {};
+  Vec2 min = points[0], max = min;
+  for (Vec2 p : points) {
+    min = {std::min(min.x, p.x), std::min(min.y, p.y)};
+    max = {std::max(max.x, p.x), std::max(max.y, p.y)};
+  }
+  return Rect::Between(min, max);
+}
 
 /// A border is crossed an odd number of times on the way out from a point inside.
 inline bool Inside(const Outline& outline, Vec2 point) {

@@ -34,8 +34,12 @@ bool Meet(const Outline& one, const Outline& other) {
 
 }  // namespace
 
-void Collider::Describe(Type<Collider>& type) { type.Property("offset", &Collider::Offset, &Collider::SetOffset); }
-void Collider::OnActivate() { Colliders::Get().Add(*this); }
+void Collider::Describe(Type<Collider>& type) {
+  type.Property("offset", &Collider::Offset, &Collider::SetOffset).Field("merged", &Collider::merged);
+}
+void Collider::OnActivate() {
+  if (!merged) Colliders::Get().Add(*this);
+}
 void Collider::OnDeactivate() { Colliders::Get().Remove(*this); }
 
 const Collider::Shape& Collider::Now() const {
@@ -112,6 +116,16 @@ void CompositeCollider::Describe(Type<CompositeCollider>& type) {
   type.Base<Collider>().Property("paths", &CompositeCollider::Paths, &CompositeCollider::SetPaths);
 }
 
-std::vector<Outline> CompositeCollider::LocalOutlines() const { return paths; }
+std::vector<Outline> CompositeCollider::LocalOutlines() const {
+  std::vector<Outline> all = paths;
+  Object().Each<Collider>(Inactive::Skip, [&](const Collider& part) {
+    if (!part.merged || &part == this) return;
+    for (Outline outline : part.Outlines()) {
+      for (Vec2& point : outline) point = Object().ToLocal(Vec3(point)).Flat() - Offset();
+      all.push_back(std::move(outline));
+    }
+  });
+  return all;
+}
 
 }  // namespace engine

@@ -15,6 +15,8 @@ class Collider : public Component {
   Vec2 Offset() const { return offset; }
   void SetOffset(Vec2 value) { Change(offset, value); }
 
+  bool merged = false;  ///< A part of the composite at or above its object, which it stays in place in; no area itself.
+
   /// The smallest upright box in the world that holds it.
   Box Bounds() const;
   bool Contains(Vec2 worldPoint) const;
@@ -85,7 +87,7 @@ class PolygonCollider final : public Collider {
   Outline points;
 };
 
-/// Several borders that count as one area.
+/// Several borders that count as one area: its own paths, and the merged colliders at and below its object.
 class CompositeCollider final : public Collider {
  public:
   static void Describe(Type<CompositeCollider>& type);

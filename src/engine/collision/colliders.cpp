@@ -17,7 +17,7 @@ namespace {
 /// Smaller is further in front: the same order in which the scene is drawn.
 std::tuple<int, int, float> PlaceInPicture(const Collider& collider) {
   const SceneObject& object = collider.Object();
-  const float distance = object.World().origin.y + object.Depth();
+  const float distance = DistanceOf(object);
   if (const auto* group = object.InParents<SortingGroup>()) return {-group->sortingLayer, -group->order, distance};
   if (const auto* drawn = object.InChildren<Renderable>()) return {-drawn->sortingLayer, -drawn->order, distance};
   return {0, 0, distance};
@@ -58,38 +58,32 @@ void Colliders::Raycast(Vec2 screenPoint, std::vector<RaycastHit>& hits) {
   }
 }
 
-std::vector<Colliders::Pair> Colliders::FindMeeting() {
+void Colliders::FindMeeting() {
   // From left to right, each is compared only with those that begin before it ends.
-  struct Span {
-    Vec2 min, max;
-    Collider* collider;
-  };
-  std::vector<Span> spans;
+  spans.clear();
   for (Collider* one : colliders) spans.push_back({one->Now().min, one->Now().max, one});
   std::ranges::sort(spans, {}, [](const Span& span) { return span.min.x; });
-
-  std::vector<Pair> found;
+  meeting.clear();
   for (size_t i = 0; i < spans.size(); ++i)
     for (size_t j = i + 1; j < spans.size() && spans[j].min.x <= spans[i].max.x; ++j) {
       if (spans[j].min.y > spans[i].max.y || spans[i].min.y > spans[j].max.y) continue;
       Collider &one = *spans[i].collider, &other = *spans[j].collider;
       if (&one.Object() == &other.Object() || !one.Overlaps(other)) continue;
-      found.push_back(one.Slot() < other.Slot() ? Pair(one, other) : Pair(other, one));
+      meeting.push_back(one.Slot() < other.Slot() ? Pair(one, other) : Pair(other, one));
     }
-  std::ranges::sort(found, {}, Identity);
-  return found;
+  std::ranges::sort(meeting, {}, Identity);
 }
 
 void Colliders::Step() {
-  const std::vector<Pair> before = std::exchange(meeting, FindMeeting());
-  const std::vector<Pair> now = meeting;
+  std::swap(before, meeting);
+  FindMeeting();
   auto tell = [](const Pair& pair, void (TriggerHandler::*call)(Collider&)) {
     for (const auto& [one, other] : {pair, Pair(pair.second, pair.first)})
       if (one && other) Tell<TriggerHandler>(one->Object(), [&](auto& handler) { (handler.*call)(*other); });
   };
   for (const Pair& pair : before)
-    if (!std::ranges::binary_search(now, Identity(pair), {}, Identity)) tell(pair, &TriggerHandler::OnTriggerExit);
-  for (const Pair& pair : now)
+    if (!std::ranges::binary_search(meeting, Identity(pair), {}, Identity)) tell(pair, &TriggerHandler::OnTriggerExit);
+  for (const Pair& pair : meeting)
     if (!std::ranges::binary_search(before, Identity(pair), {}, Identity)) tell(pair, &TriggerHandler::OnTriggerEnter);
 }
 

@@ -35,10 +35,16 @@ class Colliders : public Single<Colliders>, public Raycaster {
   void Remove(Collider& collider) { std::erase(colliders, &collider); }
 
   using Pair = std::pair<Ref<Collider>, Ref<Collider>>;
-  std::vector<Pair> FindMeeting();
+  /// What a collider covers, for the search of those that meet.
+  struct Span {
+    Vec2 min, max;
+    Collider* collider;
+  };
+  void FindMeeting();
 
   std::vector<Collider*> colliders;
-  std::vector<Pair> meeting;  ///< In a fixed order, to be searched.
+  std::vector<Pair> meeting, before;  ///< Now and in the last step, in a fixed order, to be searched.
+  std::vector<Span> spans;
 };
 
 }  // namespace engine

@@ -21,6 +21,13 @@ const std::vector<const TypeInfo*>* Types::Find(std::string_view name) const {
   return found == types.end() ? nullptr : &found->second;
 }
 
+/// One thing has one path, however content divides it.
+static std::string Plain(std::string_view path) {
+  std::string plain(path);
+  std::ranges::replace(plain, '\\', '/');
+  return plain;
+}
+
 Assets::Assets(std::string folder) : folder(std::move(folder)) {
   AddLoader<TextAsset>([this](const std::string& path) -> std::unique_ptr<Asset> {
     const std::string file = FileOf(path, {".xml", ".json", ".txt"});
@@ -34,8 +41,7 @@ Assets::Assets(std::string folder) : folder(std::move(folder)) {
 Assets::~Assets() = default;
 
 std::string Assets::FileOf(std::string_view path, std::initializer_list<const char*> endings) const {
-  std::string plain(path);
-  std::ranges::replace(plain, '\\', '/');
+  std::string plain = Plain(path);
   if (plain.empty() || plain.front() == '/') return {};
   for (const auto& part : std::filesystem::path(plain))
     if (part == "..") return {};
@@ -48,14 +54,16 @@ std::string Assets::FileOf(std::string_view path, std::initializer_list<const ch
 
 Asset* Assets::Load(const std::type_info& kind, std::string_view path) {
   auto loader = loaders.find(kind);
-  Key key{loader == loaders.end() ? typeid(Asset) : std::type_index(kind), std::string(path)};
+  Key key{loader == loaders.end() ? typeid(Asset) : std::type_index(kind), Plain(path)};
   if (auto found = assets.find(key); found != assets.end()) return found->second.get();
   if (std::ranges::count(loading, key.path)) {
     Log::Error("{} needs itself to be loaded", path);
     return nullptr;
   }
   loading.push_back(key.path);
-  std::unique_ptr<Asset> made = loader == loaders.end() ? LoadDescribed(key.path) : loader->second(key.path);
+  std::unique_ptr<Asset> made;
+  Guarded([&] { made = loader == loaders.end() ? LoadDescribed(key.path) : loader->second(key.path); },
+          [&] { return "while loading " + key.path; });
   loading.pop_back();
   // Not found is remembered too: the run's content does not change.
   Asset* asset = made.get();

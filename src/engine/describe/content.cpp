@@ -1,25 +1,24 @@
 #include "engine/describe/content.h"
 
 #include <algorithm>
-#include <charconv>
-#include <fstream>
-#include <iterator>
 
 #include "engine/base/log.h"
+#include "engine/base/read_text.h"
 #include "engine/describe/assets.h"
+#include "engine/system/atomic_file.h"
 
 namespace engine {
 
 // Files
 
 ContentFile::ContentFile(std::string file) : path(std::move(file)) {
-  std::ifstream stream(path, std::ios::binary);
-  if (!stream) {
+  try {
+    text = ReadFile(path);
+  } catch (const std::system_error& error) {
     ++errors;
-    Log::Error("{} cannot be opened", path);
+    Log::Error("{}", error.what());
     return;
   }
-  text.assign(std::istreambuf_iterator<char>(stream), {});
   Parse();
 }
 
@@ -135,24 +134,23 @@ std::vector<std::string_view> Words(std::string_view text) {
   }
 }
 
-template <class N>
-static bool ReadNumber(N& value, std::string_view text) {
-  if (text.starts_with('+')) text.remove_prefix(1);
-  N read{};
-  auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), read);
-  if (error != std::errc() || end != text.data() + text.size()) return false;
-  value = read;
-  return true;
-}
+/// Content may also write "+5".
+static std::string_view WithoutPlus(std::string_view text) { return text.substr(text.starts_with('+') ? 1 : 0); }
 
 std::vector<float> Numbers(std::string_view text) {
   std::vector<float> numbers;
   for (std::string_view word : Words(text)) {
     float number = 0;
-    if (!ReadNumber(number, word)) return {};
+    if (!ReadNumber(WithoutPlus(word), number)) return {};
     numbers.push_back(number);
   }
   return numbers;
+}
+
+void ReadScale(Vec2& scale, std::string_view text, const ContentPlace& place) {
+  std::vector<float> numbers = Numbers(text);
+  if (numbers.empty() || numbers.size() > 2) return place.Error("expected one or two numbers, found \"{}\"", text);
+  scale = {numbers.front(), numbers.back()};
 }
 
 bool Content<bool>::Text(bool& value, std::string_view text, const ContentPlace&) {
@@ -161,10 +159,14 @@ bool Content<bool>::Text(bool& value, std::string_view text, const ContentPlace&
   return true;
 }
 
-bool Content<int>::Text(int& value, std::string_view text, const ContentPlace&) { return ReadNumber(value, text); }
-bool Content<float>::Text(float& value, std::string_view text, const ContentPlace&) { return ReadNumber(value, text); }
+bool Content<int>::Text(int& value, std::string_view text, const ContentPlace&) {
+  return ReadNumber(WithoutPlus(text), value);
+}
+bool Content<float>::Text(float& value, std::string_view text, const ContentPlace&) {
+  return ReadNumber(WithoutPlus(text), value);
+}
 bool Content<double>::Text(double& value, std::string_view text, const ContentPlace&) {
-  return ReadNumber(value, text);
+  return ReadNumber(WithoutPlus(text), value);
 }
 
 bool Content<Vec2>::Text(Vec2& value, std::string_view text, const ContentPlace&) {
@@ -203,15 +205,6 @@ bool Content<Box>::Text(Box& value, std::string_view text, const ContentPlace&) 
   return true;
 }
 
-bool Content<Color>::Text(Color& value, std::string_view text, const ContentPlace&) {
-  if (!text.starts_with('#') || (text.size() != 7 && text.size() != 9)) return false;
-  uint32_t bits = 0;
-  auto [end, error] = std::from_chars(text.data() + 1, text.data() + text.size(), bits, 16);
-  if (error != std::errc() || end != text.data() + text.size()) return false;
-  if (text.size() == 7) bits = bits << 8 | 0xff;
-  auto part = [&](int shift) { return float(bits >> shift & 0xff) / 255; };
-  value = {part(24), part(16), part(8), part(0)};
-  return true;
-}
+bool Content<Color>::Text(Color& value, std::string_view text, const ContentPlace&) { return ReadColor(text, value); }
 
 }  // namespace engine

@@ -186,6 +186,8 @@ struct Content<Color> {
 
 /// The numbers of a text divided by blanks or commas; empty when any of it is no number.
 std::vector<float> Numbers(std::string_view text);
+/// One number stands for both directions.
+void ReadScale(Vec2& scale, std::string_view text, const ContentPlace& place);
 /// The words of a text divided by blanks or commas.
 std::vector<std::string_view> Words(std::string_view text);
 

@@ -7,6 +7,7 @@
 #include <type_traits>
 #include <vector>
 
+#include "engine/base/log.h"
 #include "engine/scene/ref.h"
 
 namespace engine {
@@ -28,6 +29,8 @@ class Listener {
   /// False once a target that can be destroyed has been destroyed.
   bool Lives() const { return !alive.WasSet() || alive; }
   const void* Target() const { return target; }
+  /// For messages.
+  std::string Where() const { return alive ? alive->Where() : "a listener"; }
   bool operator==(const Listener& other) const {
     return target == other.target && call == other.call && method == other.method;
   }
@@ -53,7 +56,8 @@ class Listener {
 };
 
 /// Methods to call when something happens, in the order of adding, over a snapshot: one that is added meanwhile waits
-/// for the next time, one that is removed or whose target died is skipped.
+/// for the next time, one that is removed or whose target died is skipped. What one throws is logged, and the others
+/// are called all the same.
 template <class... Args>
 class Listeners {
  public:
@@ -73,7 +77,8 @@ class Listeners {
   void Tell(Args... arguments) const {
     const std::vector<Listener<Args...>> snapshot = list;
     for (const Listener<Args...>& listener : snapshot)
-      if (listener.Lives() && std::ranges::count(list, listener)) listener(arguments...);
+      if (listener.Lives() && std::ranges::count(list, listener))
+        Guarded([&] { listener(arguments...); }, [&] { return listener.Where(); });
   }
 
  private:

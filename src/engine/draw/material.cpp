@@ -30,4 +30,9 @@ Color Material::Get(std::string_view name) const {
   return index >= 0 ? values[size_t(index)] : Color{0, 0, 0, 0};
 }
 
+Material& MakeOwn(std::shared_ptr<Material>& material) {
+  if (!material || material.use_count() > 1) material = std::make_shared<Material>(material ? *material : Material());
+  return *material;
+}
+
 }  // namespace engine

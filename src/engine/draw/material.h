@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <memory>
 #include <string_view>
 
 #include "engine/draw/effect.h"
@@ -23,7 +24,6 @@ class Material {
   void Set(std::string_view name, const Color& value);
   void Set(std::string_view name, float value) { Set(name, Color{value, 0, 0, 0}); }
   Color Get(std::string_view name) const;
-  float GetNumber(std::string_view name) const { return Get(name).r; }
 
   const std::array<Color, Effect::MostValues>& Values() const { return values; }
 
@@ -34,5 +34,8 @@ class Material {
   const engine::Effect* effect;
   std::array<Color, Effect::MostValues> values;
 };
+
+/// Makes the material one that nobody else draws with, for values of its own.
+Material& MakeOwn(std::shared_ptr<Material>& material);
 
 }  // namespace engine

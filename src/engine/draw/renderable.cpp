@@ -10,6 +10,8 @@ void Renderable::Describe(Type<Renderable>& type) {
       .Field("mask", &Renderable::mask);
 }
 
+float DistanceOf(const SceneObject& object) { return object.World().origin.y + object.Depth(); }
+
 static bool IsOnCanvas(const SceneObject& object) {
   for (const SceneObject* one = &object; one; one = one->Parent())
     if (one->InterfaceRectangle()) return true;

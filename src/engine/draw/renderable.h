@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/draw/mask_side.h"
+#include "engine/draw/sorting_layer.h"
 #include "engine/scene/component.h"
 #include "engine/ui/canvas_part.h"
 
@@ -16,7 +17,7 @@ class Renderable : public Component, public CanvasPart {
  public:
   static void Describe(Type<Renderable>& type);
 
-  int sortingLayer = 0;  ///< Higher ones are in front, whatever their order.
+  SortingLayer sortingLayer;  ///< Higher ones are in front, whatever their order.
   int order = 0;
   MaskSide mask = MaskSide::Any;  ///< On which side of the world's sprite masks it shows.
 
@@ -33,5 +34,8 @@ class Renderable : public Component, public CanvasPart {
   friend class Renderer;
   int index = -1;  ///< Among the renderer's.
 };
+
+/// The scene is seen from above and in front, so that what is higher up or deeper in is further away.
+float DistanceOf(const SceneObject& object);
 
 }  // namespace engine

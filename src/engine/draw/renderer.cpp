@@ -38,9 +38,6 @@ bool ComesBefore(const Component& a, const Component& b) {
   return one->Parent() ? one->SiblingIndex() < other->SiblingIndex() : one->Slot() < other->Slot();
 }
 
-/// The scene is seen from above and in front, so that what is higher up or deeper in is further away.
-float Distance(const SceneObject& object) { return object.World().origin.y + object.Depth(); }
-
 }  // namespace
 
 Renderer::Renderer() = default;
@@ -130,7 +127,7 @@ void Renderer::Collect(const Camera& camera, const Rect& view) {
     if (!Rect::Between(bounds.Min().Flat(), bounds.Max().Flat()).Overlaps(view)) continue;
     bool inGroup = false;
     std::vector<Item>& around = ItemsAround(object, inGroup);
-    around.push_back({one, one, one->sortingLayer, one->order, inGroup ? object.Depth() : Distance(object), nullptr});
+    around.push_back({one, one, one->sortingLayer, one->order, inGroup ? object.Depth() : DistanceOf(object), nullptr});
   }
 }
 
@@ -151,8 +148,8 @@ std::vector<Renderer::Item>& Renderer::ItemsAround(const SceneObject& object, bo
   added.items.clear();
   bool nested = false;
   std::vector<Item>& around = holder->Parent() ? ItemsAround(*holder->Parent(), nested) : items;
-  around.push_back(
-      {group, nullptr, group->sortingLayer, group->order, nested ? holder->Depth() : Distance(*holder), &added.items});
+  around.push_back({group, nullptr, group->sortingLayer, group->order, nested ? holder->Depth() : DistanceOf(*holder),
+                    &added.items});
   return added.items;
 }
 

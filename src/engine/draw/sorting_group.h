@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/draw/sorting_layer.h"
 #include "engine/scene/component.h"
 
 namespace engine {
@@ -10,7 +11,7 @@ class SortingGroup : public Component {
  public:
   static void Describe(Type<SortingGroup>& type);
 
-  int sortingLayer = 0;
+  SortingLayer sortingLayer;
   int order = 0;
 };
 

@@ -23,14 +23,6 @@ Vec2 SpriteRenderer::Size() const {
   return sprite ? sprite->Size() : Vec2{};
 }
 
-Material& SpriteRenderer::OwnMaterial() {
-  if (!material)
-    material = std::make_shared<Material>();
-  else if (material.use_count() > 1)
-    material = std::make_shared<Material>(*material);
-  return *material;
-}
-
 Rect SpriteRenderer::Area() const {
   if (!sprite) return {};
   Vec2 drawn = Size(), pivot = sprite->pivot;

@@ -32,7 +32,7 @@ class SpriteRenderer : public Renderable {
   const std::shared_ptr<Material>& SharedMaterial() const { return material; }
   void SetSharedMaterial(std::shared_ptr<Material> value) { material = std::move(value); }
   /// A material that nobody else draws with, for values of its own.
-  Material& OwnMaterial();
+  Material& OwnMaterial() { return MakeOwn(material); }
 
   Box Bounds() const override;
   void Paint(Painter& painter, const Affine& place, const Color& tint) override;

@@ -14,6 +14,7 @@ void RegisterDrawTypes(Types& types) {
   types.Add<SpriteRenderer>();
   types.Add<SpriteMask>();
   types.Add<SortingGroup>();
+  types.Add<SortingLayers>();
   types.Add<ParticleSystem>();
 }
 

@@ -19,6 +19,7 @@ Window::Window(Kind kind, int width, int height, const std::string& title) : kin
   if (kind == Kind::Headless) return;
   Open(title);
   StartGraphics();
+  SetKeepsAwake(false);
 }
 
 Window::~Window() {
@@ -98,6 +99,11 @@ void Window::SetFullScreen(bool fullScreen) {
 
 bool Window::FullScreen() const {
   return !Headless() && (SDL_GetWindowFlags(Handle(window)) & SDL_WINDOW_FULLSCREEN) != 0;
+}
+
+void Window::SetKeepsAwake(bool value) {
+  keepsAwake = value;
+  if (!Headless()) value ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
 }
 
 void Window::Show() {

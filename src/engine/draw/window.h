@@ -30,6 +30,10 @@ class Window : public Single<Window> {
   void SetFullScreen(bool fullScreen);
   bool FullScreen() const;
 
+  /// Whether the screen stays on while nobody touches anything.
+  bool KeepsAwake() const { return keepsAwake; }
+  void SetKeepsAwake(bool value);
+
   bool HasGraphics() const { return context != nullptr; }
   /// Makes the graphics context unless there is one.
   void StartGraphics();
@@ -43,6 +47,7 @@ class Window : public Single<Window> {
   int width, height;  ///< Only for headless runs: a window on the screen is asked.
   void* window = nullptr;
   void* context = nullptr;
+  bool keepsAwake = false;
 };
 
 }  // namespace engine

@@ -48,10 +48,12 @@ void EventSystem::Run(std::span<const InputEvent> events) {
   for (const InputEvent& event : events) Take(event);
   if (!enabled) return LetGo();
   if (pointers.empty()) return;
+  const Vec2 point = Input::Get().MousePosition();
+  const RaycastHit hit = Raycast(point);
   // Things also move under a mouse that rests.
-  if (auto mouse = pointers.find(PointerEvent::Mouse); mouse != pointers.end())
-    Hover(mouse->first, mouse->second, Raycast(mouse->second.position));
-  SendMouseMessages();
+  if (auto mouse = pointers.find(PointerEvent::Mouse); mouse != pointers.end() && mouse->second.position == point)
+    Hover(mouse->first, mouse->second, hit);
+  SendMouseMessages(hit.OnInterface() ? MouseMessages::Hit() : MouseMessages::At(point));
 }
 
 void EventSystem::Take(const InputEvent& event) {
@@ -141,11 +143,8 @@ void EventSystem::Hover(int number, Pointer& pointer, const RaycastHit& hit) {
     if (one && !std::ranges::count(before, one)) SendTo(*one, &PointerEnterHandler::OnPointerEnter, event);
 }
 
-void EventSystem::SendMouseMessages() {
+void EventSystem::SendMouseMessages(const MouseMessages::Hit& hit) {
   const Input& input = Input::Get();
-  const Vec2 point = input.MousePosition();
-  MouseMessages::Hit hit;
-  if (!Raycast(point).OnInterface()) hit = MouseMessages::At(point);
   const bool pressed = input.Pressed(PointerButton::Left), held = input.Held(PointerButton::Left);
   if (pressed) messages.Send(hit, MouseMessages::Step::Press, held);
   if (!pressed || !held) messages.Send(hit, MouseMessages::Step::Other, held);

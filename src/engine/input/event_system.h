@@ -83,7 +83,7 @@ class EventSystem : public Single<EventSystem> {
   void LetGo();
   /// Tells objects that the pointer came to or left them.
   void Hover(int number, Pointer& pointer, const RaycastHit& hit);
-  void SendMouseMessages();
+  void SendMouseMessages(const MouseMessages::Hit& hit);
 
   std::vector<Raycaster*> raycasters;
   std::map<int, Pointer> pointers;

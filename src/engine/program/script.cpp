@@ -9,13 +9,14 @@
 #include "engine/collision/collider.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/renderer.h"
-#include "engine/draw/window.h"
 #include "engine/input/event_system.h"
 #include "engine/input/input.h"
 #include "engine/program/checks.h"
 #include "engine/scene/rectangle.h"
 #include "engine/scene/scenes.h"
 #include "engine/time/clock.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/screen.h"
 
 namespace engine {
 
@@ -36,7 +37,7 @@ float NumberOf(const std::string& word) {
 
 /// Points are those of the layout, which stands in the middle of the screen.
 Vec2 PointOf(const std::string& x, const std::string& y) {
-  const Vec2 screen{float(Window::Get().Width()), float(Window::Get().Height())}, layout{1920, 1080};
+  const Vec2 screen = Screen::Size(), layout = Canvas::Layout;
   const float scale = std::min(screen.x / layout.x, screen.y / layout.y);
   return screen / 2 + (Vec2{NumberOf(x), NumberOf(y)} - layout / 2) * scale;
 }
@@ -57,8 +58,8 @@ Vec2 PointOf(const SceneObject& object) {
 
 /// Why a press at the point would not reach the object; empty when it would.
 std::string Obstacle(const SceneObject& object, Vec2 point) {
-  const Vec2 screen{float(Window::Get().Width()), float(Window::Get().Height())};
-  if (!Rect::Between({}, screen).Contains(point)) return fmt::format("{} is outside of the screen", object.Path());
+  if (!Rect::Between({}, Screen::Size()).Contains(point))
+    return fmt::format("{} is outside of the screen", object.Path());
   if (!EventSystem::Get().enabled) return "touches are switched off";
   const RaycastHit hit = EventSystem::Get().Raycast(point);
   if (!hit) return fmt::format("nothing at {} can be touched", object.Path());

@@ -8,6 +8,8 @@
 
 namespace engine {
 
+std::string Component::Where() const { return object->Path() + ":" + Description().name; }
+
 bool Component::ActiveAndEnabled() const { return enabled && object->Active() && !ending; }
 
 void Component::SetEnabled(bool value) {
@@ -23,7 +25,7 @@ void Component::DestroyNow() {
   if (ending) return;
   Scenes::Get().Cease(*this);
   ending = true;
-  if (created) Guarded([&] { OnDestroy(); }, [&] { return object->Path(); });
+  if (created) Guarded([&] { OnDestroy(); }, [&] { return Where(); });
   Release();
   auto& all = object->components;
   auto found = std::ranges::find_if(all, [&](const auto& one) { return one.get() == this; });

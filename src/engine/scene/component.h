@@ -23,6 +23,7 @@ class Component : public Referable, public Described {
   ~Component() override = default;
 
   SceneObject& Object() const { return *object; }
+  std::string Where() const override;
 
   /// The component's own switch. It is at work when it is enabled and its object is active in the hierarchy.
   bool Enabled() const { return enabled; }

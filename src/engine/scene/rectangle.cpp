@@ -1,5 +1,7 @@
 #include "engine/scene/rectangle.h"
 
+#include "engine/base/outline.h"
+
 namespace engine {
 
 void Rectangle::Describe(Type<Rectangle>& type) {
@@ -67,13 +69,8 @@ std::array<Vec3, 4> Rectangle::WorldCorners() const {
 }
 
 Rect Rectangle::WorldBounds() const {
-  auto corners = WorldCorners();
-  Vec2 min = corners[0].Flat(), max = min;
-  for (const Vec3& corner : corners) {
-    min = {std::min(min.x, corner.x), std::min(min.y, corner.y)};
-    max = {std::max(max.x, corner.x), std::max(max.y, corner.y)};
-  }
-  return Rect::Between(min, max);
+  const auto corners = WorldCorners();
+  return BoundsOf(std::array{corners[0].Flat(), corners[1].Flat(), corners[2].Flat(), corners[3].Flat()});
 }
 
 // The point between the anchors that the anchored position counts from, in the parent's space.

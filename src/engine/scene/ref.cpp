@@ -1,5 +1,9 @@
 #include "engine/scene/ref.h"
 
+#include <stdexcept>
+
+#include "engine/base/class_name.h"
+
 namespace engine {
 
 // Slot 0 belongs to nothing, so that an empty Ref equals no living one.
@@ -21,6 +25,10 @@ void Referable::Release() {
   if (Released()) return;
   ++generations[slot];
   freeSlots.push_back(slot);
+}
+
+void detail::ThrowEmpty(const std::type_info& target) {
+  throw std::logic_error("a " + ClassName(target) + " is needed here, but none was set or it is gone");
 }
 
 }  // namespace engine

@@ -2,7 +2,9 @@
 
 #include <cstdint>
 #include <functional>
+#include <string>
 #include <type_traits>
+#include <typeinfo>
 #include <vector>
 
 namespace engine {
@@ -14,6 +16,9 @@ class Referable {
   Referable(const Referable&) = delete;
   Referable& operator=(const Referable&) = delete;
   virtual ~Referable() { Release(); }
+
+  /// For messages: "MenuCanvas/PlayBtn:Button".
+  virtual std::string Where() const { return {}; }
 
   uint32_t Slot() const { return slot; }
   uint32_t Generation() const { return generation; }
@@ -35,6 +40,10 @@ class Referable {
   uint32_t slot, generation;
   Referable* copy = nullptr;  ///< Set while a tree is being copied: what stands for this one in the copy.
 };
+
+namespace detail {
+[[noreturn]] void ThrowEmpty(const std::type_info& target);
+}
 
 /// The only way to keep a scene object or a component: reads as empty once its target is destroyed. `T` may also be an
 /// interface that components implement. As a key it compares and hashes by identity, also after its target's death.
@@ -59,8 +68,12 @@ class Ref {
 
   T* Get() const { return pointer && Referable::Lives(slot, generation) ? pointer : nullptr; }
   explicit operator bool() const { return Get() != nullptr; }
-  T* operator->() const { return Get(); }
-  T& operator*() const { return *Get(); }
+  /// An empty one throws, which costs only the step that used it.
+  T* operator->() const { return &**this; }
+  T& operator*() const {
+    if (T* target = Get()) return *target;
+    detail::ThrowEmpty(typeid(T));
+  }
 
   /// True when something was set once, whether or not it still lives.
   bool WasSet() const { return pointer != nullptr; }

@@ -315,17 +315,20 @@ const Vec3& SceneObject::LocalPosition() const {
 }
 
 void SceneObject::SetLocalPosition(const Vec3& value) {
+  if (value == LocalPosition()) return;
   localPosition = value;
   if (rectangle) rectangle->PlaceAt(value.Flat());
   MarkMoved();
 }
 
 void SceneObject::SetLocalRotation(float degrees) {
+  if (degrees == localRotation) return;
   localRotation = degrees;
   MarkMoved();
 }
 
 void SceneObject::SetLocalScale(Vec2 value) {
+  if (value == localScale) return;
   localScale = value;
   MarkMoved();
 }

@@ -31,6 +31,7 @@ class SceneObject final : public Referable {
   void SetName(std::string value) { name = std::move(value); }
   /// "MenuCanvas/PlayBtn/Label", from the root of its scene.
   std::string Path() const;
+  std::string Where() const override { return Path(); }
   /// Null only while the object's file is still being read.
   Scene* InScene() const { return scene; }
 

@@ -49,27 +49,27 @@ void StepList::Walk(const Step& step) {
           while (i < count)
             if (Component* component = list[i++]) step(*component);
         },
-        [&] { return list[i - 1] ? list[i - 1]->Object().Path() : std::string("a component that has ended"); });
+        [&] { return list[i - 1] ? list[i - 1]->Where() : std::string("a component that has ended"); });
   }
   walking = false;
 }
 
 // A component's life
 
-static auto PathOf(const Component& component) {
-  return [&component] { return component.Object().Path() + ":" + component.Description().name; };
+static auto PlaceOf(const Component& component) {
+  return [&component] { return component.Where(); };
 }
 
 void Scenes::Inject(Component& component) {
   const TypeInfo& type = component.Description();
-  if (type.inject) Guarded([&] { type.inject(dynamic_cast<void*>(&component)); }, PathOf(component));
+  if (type.inject) Guarded([&] { type.inject(dynamic_cast<void*>(&component)); }, PlaceOf(component));
 }
 
 void Scenes::Begin(Component& component) {
   if (component.ending || !component.object->Active()) return;
   if (!component.created) {
     component.created = true;
-    Guarded([&] { component.OnCreate(); }, PathOf(component));
+    Guarded([&] { component.OnCreate(); }, PlaceOf(component));
   }
   if (component.active || !component.ActiveAndEnabled()) return;
   component.active = true;
@@ -80,7 +80,7 @@ void Scenes::Begin(Component& component) {
   }
   if (steps.frame) frames.Add(component);
   if (steps.lateFrame) lateFrames.Add(component);
-  Guarded([&] { component.OnActivate(); }, PathOf(component));
+  Guarded([&] { component.OnActivate(); }, PlaceOf(component));
 }
 
 void Scenes::Deactivate(Component& component) {
@@ -88,7 +88,7 @@ void Scenes::Deactivate(Component& component) {
   component.active = false;
   frames.Remove(component);
   lateFrames.Remove(component);
-  Guarded([&] { component.OnDeactivate(); }, PathOf(component));
+  Guarded([&] { component.OnDeactivate(); }, PlaceOf(component));
 }
 
 void Scenes::Cease(Component& component) {
@@ -132,15 +132,6 @@ void Scenes::Outlive(SceneObject& object) {
   if (object.scene == &kept || object.ending) return;
   kept.top->Adopt(object.parent->Release(object));
   object.MarkMoved();
-}
-
-int Scenes::OnSceneLoaded(std::function<void(Scene&, Loading)> listener) {
-  listeners.push_back({++lastListener, std::move(listener)});
-  return lastListener;
-}
-
-void Scenes::RemoveListener(int number) {
-  std::erase_if(listeners, [&](const Listener& listener) { return listener.number == number; });
 }
 
 SceneObject* Scenes::FindObject(std::string_view path, Inactive inactive) const {
@@ -227,10 +218,7 @@ void Scenes::Activate(SceneLoad& load) {
   scene.top->SetActive(true);
   load.progress = 1;
   load.done = true;
-  const auto snapshot = listeners;
-  for (const Listener& listener : snapshot)
-    Guarded([&] { listener.call(scene, load.alone ? Loading::Alone : Loading::Beside); },
-            [&] { return "after loading the scene " + scene.Name(); });
+  loaded.Tell(scene, load.alone ? Loading::Alone : Loading::Beside);
 }
 
 // The frame
@@ -243,7 +231,7 @@ void Scenes::RunStarts() {
     component->startWaits = false;
     if (!component->active || component->started) continue;
     component->started = true;
-    Guarded([&] { component->OnStart(); }, PathOf(*component));
+    Guarded([&] { component->OnStart(); }, PlaceOf(*component));
   }
   starting.clear();
 }
@@ -270,18 +258,18 @@ void Scenes::Bury() {
 
 void Scenes::TellFocus(bool focused) {
   for (Component* component : All<Component>())
-    if (component->active) Guarded([&] { component->OnFocus(focused); }, PathOf(*component));
+    if (component->active) Guarded([&] { component->OnFocus(focused); }, PlaceOf(*component));
 }
 
 void Scenes::TellPause(bool paused) {
   for (Component* component : All<Component>())
-    if (component->active) Guarded([&] { component->OnPause(paused); }, PathOf(*component));
+    if (component->active) Guarded([&] { component->OnPause(paused); }, PlaceOf(*component));
 }
 
 void Scenes::TellQuit() {
   quitting = true;
   for (Component* component : All<Component>())
-    if (component->active) Guarded([&] { component->OnQuit(); }, PathOf(*component));
+    if (component->active) Guarded([&] { component->OnQuit(); }, PlaceOf(*component));
 }
 
 }  // namespace engine

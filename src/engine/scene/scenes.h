@@ -1,12 +1,12 @@
 #pragma once
 
-#include <functional>
 #include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
 
 #include "engine/base/single.h"
+#include "engine/describe/listeners.h"
 #include "engine/scene/scene.h"
 
 namespace engine {
@@ -76,10 +76,8 @@ class Scenes : public Single<Scenes> {
   void Outlive(SceneObject& object);
 
   enum class Loading { Alone, Beside };
-  /// Called when a scene's objects have been created and activated, before any of them starts. Returns a number for
-  /// `RemoveListener`.
-  int OnSceneLoaded(std::function<void(Scene&, Loading)> listener);
-  void RemoveListener(int number);
+  /// Told when a scene's objects have been created and activated, before any of them starts.
+  Listeners<Scene&, Loading> loaded;
 
   // Look-ups over all loaded scenes in order, then over what outlives them
 
@@ -142,11 +140,6 @@ class Scenes : public Single<Scenes> {
   void BuryLater(std::unique_ptr<SceneObject> object) { deadObjects.push_back(std::move(object)); }
   void BuryLater(std::unique_ptr<Component> component) { deadComponents.push_back(std::move(component)); }
 
-  struct Listener {
-    int number;
-    std::function<void(Scene&, Loading)> call;
-  };
-
   std::vector<std::unique_ptr<SceneObject>> deadObjects;
   std::vector<std::unique_ptr<Component>> deadComponents;
   std::vector<Ref<SceneObject>> endingObjects;
@@ -155,8 +148,6 @@ class Scenes : public Single<Scenes> {
   StepList frames{&Component::frameIndex}, lateFrames{&Component::lateFrameIndex};
   std::vector<std::shared_ptr<SceneLoad>> loads;
   std::vector<Scene*> unloading;
-  std::vector<Listener> listeners;
-  int lastListener = 0;
   bool quitting = false;
 
   Scene templates, kept;

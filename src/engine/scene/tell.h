@@ -15,7 +15,9 @@ bool Tell(SceneObject& object, const Call& call) {
   for (const auto& component : object.Components())
     if (component->ActiveAndEnabled() && SceneObject::As<Handler>(*component)) handlers.push_back(component.get());
   for (const Ref<Component>& handler : handlers)
-    if (handler) Guarded([&] { call(*SceneObject::As<Handler>(*handler)); }, [&] { return object.Path(); });
+    if (handler)
+      Guarded([&] { call(*SceneObject::As<Handler>(*handler)); },
+              [&] { return handler ? handler->Where() : object.Path(); });
   return !handlers.empty();
 }
 

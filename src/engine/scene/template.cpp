@@ -1,5 +1,8 @@
 #include "engine/scene/template.h"
 
+#include <algorithm>
+
+#include "engine/base/read_text.h"
 #include "engine/scene/rectangle.h"
 #include "engine/scene/scenes.h"
 
@@ -55,6 +58,26 @@ void ReadRect(SceneObject& object, std::string_view text, const ContentPlace& pl
   place.Error(rectHelp, text);
 }
 
+void ReadPivot(SceneObject& object, std::string_view text, const ContentPlace& place) {
+  Vec2 pivot;
+  ReadValue(pivot, text, place);
+  object.GetOrAdd<Rectangle>().SetPivot(pivot);
+}
+
+void ReadPosition(SceneObject& object, std::string_view text, const ContentPlace& place) {
+  Vec3 position;
+  ReadValue(position, text, place);
+  object.SetLocalPosition(position);
+}
+
+void ReadLayer(SceneObject& object, std::string_view text, const ContentPlace& place) {
+  int layer = -1;
+  if (ReadNumber(text, layer) && layer >= 0 && layer < 32)
+    object.layer = layer;
+  else
+    place.Error("expected a layer from 0 to 31, found \"{}\"", text);
+}
+
 }  // namespace
 
 Template::Template() = default;
@@ -83,44 +106,33 @@ std::unique_ptr<SceneObject> Template::ReadObject(const ContentPlace& place) {
 
 void Template::ReadInto(SceneObject& object, const ContentPlace& outer, bool changes) {
   ContentPlace place{outer.file, outer.node, &object};
-  std::string_view pivot;
-  for (pugi::xml_attribute attribute : place.node.attributes()) {
-    std::string_view name = attribute.name(), text = attribute.value();
-    place.attribute = attribute.name();
-    if (name == "name") {
-      object.name = text.substr(text.rfind('/') + 1);
-    } else if (name == "active") {
-      ReadValue(object.activeSelf, text, place);
-    } else if (name == "tag") {
-      object.tag = text;
-    } else if (name == "layer") {
-      ReadValue(object.layer, text, place);
-    } else if (name == "position") {
-      Vec3 position;
-      ReadValue(position, text, place);
-      object.SetLocalPosition(position);
-    } else if (name == "rotation") {
-      ReadValue(object.localRotation, text, place);
-    } else if (name == "scale") {
-      std::vector<float> numbers = Numbers(text);
-      if (numbers.empty() || numbers.size() > 2) place.Error("expected one or two numbers, found \"{}\"", text);
-      if (!numbers.empty()) object.localScale = {numbers.front(), numbers.back()};
-    } else if (name == "rect") {
-      ReadRect(object, text, place);
-    } else if (name == "pivot") {
-      pivot = text;
-    } else if (name != "template") {
-      place.Error(
-          "an object has no attribute \"{}\"; it has: name, template, active, tag, layer, position, rotation, scale, "
-          "rect, pivot",
-          name);
-    }
+  // Read in this order, whatever that in the file: a rectangle brings a pivot of its own.
+  static constexpr struct {
+    const char* name;
+    void (*read)(SceneObject& object, std::string_view text, const ContentPlace& place);
+  } attributes[] = {
+      {"template", [](auto&, auto, auto&) {}},
+      {"name", [](auto& one, auto text, auto&) { one.SetName(std::string(text.substr(text.rfind('/') + 1))); }},
+      {"active", [](auto& one, auto text, auto& at) { ReadValue(one.activeSelf, text, at); }},
+      {"tag", [](auto& one, auto text, auto&) { one.tag = text; }},
+      {"layer", ReadLayer},
+      {"position", ReadPosition},
+      {"rotation", [](auto& one, auto text, auto& at) { ReadValue(one.localRotation, text, at); }},
+      {"scale", [](auto& one, auto text, auto& at) { ReadScale(one.localScale, text, at); }},
+      {"rect", ReadRect},
+      {"pivot", ReadPivot},
+  };
+  std::string names;
+  for (const auto& [name, read] : attributes) {
+    names += (names.empty() ? "" : ", ") + std::string(name);
+    place.attribute = name;
+    if (pugi::xml_attribute written = place.node.attribute(name)) read(object, written.value(), place);
   }
-  if (!pivot.empty()) {
-    Vec2 value;
-    place.attribute = "pivot";
-    ReadValue(value, pivot, place);
-    object.GetOrAdd<Rectangle>().SetPivot(value);
+  for (pugi::xml_attribute written : place.node.attributes()) {
+    const std::string_view name = written.name();
+    if (std::ranges::any_of(attributes, [&](const auto& known) { return known.name == name; })) continue;
+    place.attribute = written.name();
+    place.Error("an object has no attribute \"{}\"; it has: {}", name, names);
   }
   for (pugi::xml_node node : place.node.children()) {
     if (node.type() != pugi::node_element) continue;

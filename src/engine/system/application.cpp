@@ -57,12 +57,9 @@ bool IsWebAddress(std::string_view address) {
 
 }  // namespace
 
-Application::Application(Identity identity, fs::path data, fs::path content)
-    : identity(std::move(identity)), data(std::move(data)), content(std::move(content)) {
+Application::Application(Identity identity, fs::path data) : identity(std::move(identity)), data(std::move(data)) {
   std::error_code error;
   if (this->data.empty()) this->data = UsualDataFolder(this->identity.identifier);
-  if (this->content.empty()) this->content = fs::read_symlink("/proc/self/exe", error).parent_path() / "content";
-  error.clear();
   fs::create_directories(this->data, error);
   if (!error && ::access(this->data.c_str(), R_OK | W_OK | X_OK) < 0) error.assign(errno, std::generic_category());
   if (error)
@@ -112,6 +109,17 @@ bool Application::OpenAddress(const std::string& address) {
   if (Clock::Get().Simulated() || SDL_OpenURL(address.c_str()) == 0) return true;
   Log::Warning("No browser could be started for {}.", address);
   return false;
+}
+
+std::string Application::Clipboard() const {
+  if (Clock::Get().Simulated()) return clipboard;
+  const std::unique_ptr<char, void (*)(void*)> text(SDL_GetClipboardText(), SDL_free);
+  return text ? text.get() : "";
+}
+
+void Application::SetClipboard(const std::string& text) {
+  clipboard = text;
+  if (!Clock::Get().Simulated()) SDL_SetClipboardText(text.c_str());
 }
 
 bool Application::RequestAdvertisingId(std::function<void(const AdvertisingId&)> answer) const {

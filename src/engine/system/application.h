@@ -21,16 +21,15 @@ class Application : public Single<Application> {
     std::string version;
   };
 
-  /// An empty `data` is the usual place for the identifier, an empty `content` the folder beside the program. Throws
-  /// when the data folder cannot be read and written, since all that is played would be lost.
-  explicit Application(Identity identity, std::filesystem::path data = {}, std::filesystem::path content = {});
+  /// An empty `data` is the usual place for the identifier. Throws when the folder cannot be read and written, since
+  /// all that is played would be lost.
+  explicit Application(Identity identity, std::filesystem::path data = {});
 
   const std::string& Identifier() const { return identity.identifier; }
   const std::string& Name() const { return identity.name; }
   const std::string& Version() const { return identity.version; }
 
   const std::filesystem::path& DataFolder() const { return data; }  ///< All that this player's run keeps; it exists.
-  const std::filesystem::path& ContentFolder() const { return content; }
 
   /// Made once for each data folder and the same ever after.
   const std::string& DeviceId();
@@ -49,6 +48,10 @@ class Application : public Single<Application> {
   bool OpenAddress(const std::string& address);
   const std::string& OpenedAddress() const { return openedAddress; }
 
+  /// What was copied last, here or in another program. A run with fixed steps has a clipboard of its own.
+  std::string Clipboard() const;
+  void SetClipboard(const std::string& text);
+
   /// What the device tells advertisers about the player.
   struct AdvertisingId {
     std::string id;
@@ -65,8 +68,8 @@ class Application : public Single<Application> {
 
  private:
   Identity identity;
-  std::filesystem::path data, content;
-  std::string deviceId, openedAddress;
+  std::filesystem::path data;
+  std::string deviceId, openedAddress, clipboard;
   std::optional<std::string> language;
   std::optional<engine::Reachability> reachability;
   std::optional<AdvertisingId> advertisingId;

@@ -49,11 +49,6 @@ void Preferences::Delete(std::string_view key) {
   changed = true;
 }
 
-void Preferences::DeleteAll() {
-  changed |= !values.empty();
-  values.clear();
-}
-
 bool Preferences::Save() {
   if (!changed) return true;
   Json content = Json::object();

@@ -1,11 +1,11 @@
 #include "engine/text/localization.h"
 
 #include <algorithm>
-#include <cstdlib>
 #include <filesystem>
 
 #include "engine/base/log.h"
 #include "engine/base/text.h"
+#include "engine/system/application.h"
 
 namespace engine {
 
@@ -70,7 +70,7 @@ void Localization::Load() {
   order.clear();
   for (size_t i = 0; i < languages.size(); ++i) LoadTables(i);
   current = 0;
-  std::string device = DeviceLanguage();
+  std::string device = Application::Get().Language();
   for (size_t i = languages.size(); i-- > 0;)
     if (languages[i].enabled && (languages[i].code == device || languages[i].code == device.substr(0, 2))) current = i;
   ++version;
@@ -104,23 +104,8 @@ bool Localization::SetLanguage(std::string_view codeOrName) {
   if (index == current) return true;
   current = index;
   ++version;
-  const std::vector<Listener<>> snapshot = listeners;
-  for (const Listener<>& listener : snapshot)
-    if (listener.Lives() && std::ranges::count(listeners, listener)) listener();
+  changed.Tell();
   return true;
-}
-
-std::string Localization::DeviceLanguage() {
-  for (const char* name : {"LC_ALL", "LC_MESSAGES", "LANG"}) {
-    const char* value = std::getenv(name);
-    if (!value || !*value) continue;
-    std::string language(value, std::string_view(value).find_first_of(".@") == std::string_view::npos
-                                    ? std::string_view(value).size()
-                                    : std::string_view(value).find_first_of(".@"));
-    std::ranges::replace(language, '_', '-');
-    return language == "C" || language == "POSIX" ? "en" : language;
-  }
-  return "en";
 }
 
 const std::string* Localization::Find(std::string_view term) const {

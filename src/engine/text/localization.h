@@ -60,9 +60,6 @@ class Localization : public Single<Localization> {
   const Language& Current() const { return languages[current]; }
   /// By code or name. All labels change at once; false when there is no such language.
   bool SetLanguage(std::string_view codeOrName);
-  /// "de" or "pt-BR": the language that the device is set to.
-  static std::string DeviceLanguage();
-
   /// The text in the current language or else in the first one; nothing when no table has the term.
   std::optional<std::string> Translate(std::string_view term) const;
   /// The same with each {NAME} replaced by the parameter of that name; others stay.
@@ -76,14 +73,7 @@ class Localization : public Single<Localization> {
 
   /// Goes up with every change of the language.
   int Version() const { return version; }
-  template <class T, class Method>
-  void AddListener(T* target, Method method) {
-    listeners.push_back(Listener<>(target, method));
-  }
-  template <class T, class Method>
-  void RemoveListener(T* target, Method method) {
-    std::erase(listeners, Listener<>(target, method));
-  }
+  Listeners<> changed;
 
  private:
   struct TextHash : std::hash<std::string_view> {
@@ -96,7 +86,6 @@ class Localization : public Single<Localization> {
   std::vector<Language> languages{{"en", "English", false, true}};
   std::vector<Texts> texts{1};
   std::vector<std::string> order;
-  std::vector<Listener<>> listeners;
   size_t current = 0;
   int version = 0;
 };

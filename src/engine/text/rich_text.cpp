@@ -1,8 +1,7 @@
 #include "engine/text/rich_text.h"
 
-#include <charconv>
-#include <optional>
-
+#include "engine/base/read_text.h"
+#include "engine/base/unicode.h"
 #include "engine/draw/sprites.h"
 
 namespace engine {
@@ -10,22 +9,6 @@ namespace engine {
 namespace {
 
 constexpr char32_t PictureCharacter = 0xfffc;
-
-std::optional<unsigned> Hex(std::string_view digits) {
-  unsigned value = 0;
-  auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), value, 16);
-  if (error != std::errc{} || end != digits.data() + digits.size()) return {};
-  return value;
-}
-
-std::optional<Color> ReadColor(std::string_view text) {
-  if (!text.starts_with('#')) return {};
-  auto value = Hex(text.substr(1));
-  auto channel = [&](int shift) { return float(*value >> shift & 0xff) / 255; };
-  if (value && text.size() == 7) return Color{channel(16), channel(8), channel(0), 1};
-  if (value && text.size() == 9) return Color{channel(24), channel(16), channel(8), channel(0)};
-  return {};
-}
 
 /// Reads a text with tags from its start to its end.
 class Reader {
@@ -41,7 +24,7 @@ class Reader {
           continue;
         }
       }
-      Add(NextCharacter(text), looks.back());
+      Add(TakeCharacter(text), looks.back());
     }
     if (result.stretches.empty()) result.stretches.push_back({0, base});
     return std::move(result);
@@ -88,23 +71,19 @@ class Reader {
     if (value.size() >= 2 && value.front() == '"' && value.back() == '"') value = value.substr(1, value.size() - 2);
 
     if (name == "color") {
-      auto color = ReadColor(value);
-      if (!color) return false;
-      look.color = *color;
-      return Open("color", look);
+      return ReadColor(value, look.color) && Open("color", look);
     }
     if (name == "alpha") {
-      auto alpha = value.starts_with('#') && value.size() == 3 ? Hex(value.substr(1)) : std::nullopt;
-      if (!alpha) return false;
-      looks.back().color.a = float(*alpha) / 255;
+      unsigned alpha = 0;
+      if (!value.starts_with('#') || value.size() != 3 || !ReadNumber(value.substr(1), alpha, 16)) return false;
+      looks.back().color.a = float(alpha) / 255;
       return true;
     }
     if (name == "size") {
       bool share = value.ends_with('%');
       if (share) value.remove_suffix(1);
       float size = 0;
-      auto [end, error] = std::from_chars(value.data(), value.data() + value.size(), size);
-      if (error != std::errc{} || end != value.data() + value.size() || !(size > 0) || size > 10000) return false;
+      if (!ReadNumber(value, size) || size <= 0 || size > 10000) return false;
       look.size = share ? base.size * size / 100 : size;
       return Open("size", look);
     }
@@ -119,8 +98,7 @@ class Reader {
 
   bool AddPicture(std::string_view value, TextLook look) {
     unsigned number = 0;
-    auto [end, error] = std::from_chars(value.data(), value.data() + value.size(), number);
-    if (error == std::errc{} && end == value.data() + value.size()) {
+    if (ReadNumber(value, number)) {
       if (!pictures || number >= pictures->sprites.size()) return false;
       look.picture = pictures->sprites[number];
       look.sheet = pictures;
@@ -141,26 +119,9 @@ class Reader {
 
 }  // namespace
 
-char32_t NextCharacter(std::string_view& text) {
-  auto first = static_cast<unsigned char>(text.front());
-  text.remove_prefix(1);
-  if (first < 0x80) return first;
-  int more = first >= 0xf0 && first < 0xf5 ? 3 : first >= 0xe0 ? 2 : 1;
-  if (first < 0xc2 || first >= 0xf5) return 0xfffd;
-  char32_t character = first & (0x3f >> more);
-  for (int i = 0; i < more; ++i) {
-    if (text.empty() || (static_cast<unsigned char>(text.front()) & 0xc0) != 0x80) return 0xfffd;
-    character = character << 6 | (static_cast<unsigned char>(text.front()) & 0x3f);
-    text.remove_prefix(1);
-  }
-  constexpr char32_t least[] = {0, 0x80, 0x800, 0x10000};
-  bool surrogate = character >= 0xd800 && character < 0xe000;
-  return character < least[more] || character > 0x10ffff || surrogate ? 0xfffd : character;
-}
-
 RichText RichText::Plain(std::string_view text, const TextLook& look) {
   RichText result;
-  while (!text.empty()) result.characters += NextCharacter(text);
+  while (!text.empty()) result.characters += TakeCharacter(text);
   result.stretches.push_back({result.characters.size(), look});
   return result;
 }

@@ -44,7 +44,4 @@ struct RichText {
   static RichText Parse(std::string_view text, const TextLook& look, const TextPictures* pictures);
 };
 
-/// Reads the next character of a UTF-8 text; broken bytes read as the replacement character.
-char32_t NextCharacter(std::string_view& text);
-
 }  // namespace engine

@@ -39,7 +39,7 @@ void RoutineRun::Resume() {
   if (ended || stopped) Routine gone = std::move(routine);
   if (!thrown) return;
   Guarded([&] { std::rethrow_exception(thrown); },
-          [&] { return host ? "routine of " + host->Object().Path() : std::string("routine"); });
+          [&] { return host ? "routine of " + host->Where() : std::string("routine"); });
 }
 
 void RoutineRun::Step() {

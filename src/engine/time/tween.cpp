@@ -11,14 +11,11 @@ namespace engine {
 /// Sums of frame steps fall short of the plain number by less than this.
 static constexpr float Grace = 1e-5f;
 
-static std::string PathOf(const Ref<Referable>& owner) {
-  auto* component = dynamic_cast<Component*>(owner.Get());
-  return component ? "tween of " + component->Object().Path() : "tween";
-}
+static std::string PlaceOf(const Ref<Referable>& owner) { return owner ? "tween of " + owner->Where() : "tween"; }
 
 void TweenCall::operator()() const {
   if (!what || (alive.WasSet() && !alive)) return;
-  Guarded([&] { what(); }, [&] { return PathOf(alive); });
+  Guarded([&] { what(); }, [&] { return PlaceOf(alive); });
 }
 
 void TweenRun::Kill() {
@@ -170,12 +167,6 @@ Sequence& Sequence::AppendInterval(float seconds) {
   return *this;
 }
 
-Sequence& Sequence::PrependInterval(float seconds) {
-  MoveBack(seconds);
-  Run().lastAt = 0;
-  return *this;
-}
-
 Tweens::Tweens() { runs.reserve(256); }
 
 Tweens::~Tweens() {
@@ -189,7 +180,7 @@ void Tweens::Run() {
     TweenRun& run = *runs[i];
     float seconds = float(now - run.playedAt) - run.delay;
     if (run.Over() || run.nested || seconds < -Grace) continue;
-    if (!Guarded([&] { run.StepTo(std::max(seconds, 0.0f), true); }, [&] { return PathOf(run.target); })) run.Kill();
+    if (!Guarded([&] { run.StepTo(std::max(seconds, 0.0f), true); }, [&] { return PlaceOf(run.target); })) run.Kill();
   }
   std::erase_if(runs, [](const auto& run) {
     if (!run->Over() && !run->nested) return false;

@@ -135,7 +135,6 @@ class Sequence : public Tween {
   Sequence& Prepend(const Tween& tween);
 
   Sequence& AppendInterval(float seconds);
-  Sequence& PrependInterval(float seconds);
 
   template <class T, class F>
   Sequence& AppendCallback(T* owner, F call) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/draw/camera.h"
+#include "engine/draw/sorting_layer.h"
 
 namespace engine {
 
@@ -15,7 +16,7 @@ class Canvas : public Component {
 
   Ref<Camera> worldCamera;  ///< Sees the canvas, which fills its view; without one it lies over the whole screen.
   bool inWorld = false;     ///< It stays at its place and size in the world, seen by its camera or the main one.
-  int sortingLayer = 0;
+  SortingLayer sortingLayer;
   int sortingOrder = 0;  ///< Within the layer. Higher ones are drawn later, and touched first.
   bool overrideSorting = false;
 

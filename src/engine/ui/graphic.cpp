@@ -11,11 +11,6 @@ void Graphic::Describe(Type<Graphic>& type) {
       .Field("material", &Graphic::material);
 }
 
-Material& Graphic::OwnMaterial() {
-  if (!material || material.use_count() > 1) material = std::make_shared<Material>(material ? *material : Material());
-  return *material;
-}
-
 void Graphic::Draw(Painter& painter, const Appearance& appearance) {
   float alpha = color.a * appearance.alpha;
   if (alpha > 0) Paint(painter, appearance.Place(Object().World()), color.WithAlpha(alpha));

@@ -21,7 +21,7 @@ class Graphic : public Component, public CanvasPart {
   const std::shared_ptr<Material>& SharedMaterial() const { return material; }
   void SetSharedMaterial(std::shared_ptr<Material> value) { material = std::move(value); }
   /// A material that nobody else draws with, for values of its own.
-  Material& OwnMaterial();
+  Material& OwnMaterial() { return MakeOwn(material); }
 
   void Draw(Painter& painter, const Appearance& appearance) final;
   bool HitBy(Vec2 point) const override;

@@ -7,6 +7,7 @@
 #include "engine/draw/painter.h"
 #include "engine/input/event_system.h"
 #include "engine/input/input.h"
+#include "engine/system/application.h"
 #include "engine/time/clock.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/text.h"
@@ -56,14 +57,16 @@ void InputField::Show() {
   if (!label) return;
   label->SetText(text);
   // A long text moves along so that the caret stays in sight.
-  Rectangle* line = label->Object().InterfaceRectangle();
-  float beyond = writing ? PlaceOf(caret) - line->Local().Max().x : 0;
-  line->SetAnchoredPosition({-std::max(0.0f, beyond), line->AnchoredPosition().y});
+  Rectangle& line = Line();
+  float beyond = writing ? PlaceOf(caret) - line.Local().Max().x : 0;
+  line.SetAnchoredPosition({-std::max(0.0f, beyond), line.AnchoredPosition().y});
 }
+
+Rectangle& InputField::Line() const { return label->Object().GetOrAdd<Rectangle>(); }
 
 float InputField::PlaceOf(size_t character) const {
   std::span<TextCharacter> characters = label->Laid().Characters();
-  if (characters.empty()) return label->Object().InterfaceRectangle()->Local().x;
+  if (characters.empty()) return Line().Local().x;
   return character < characters.size() ? characters[character].box.x : characters.back().box.Max().x;
 }
 
@@ -133,6 +136,12 @@ void InputField::TakeKeys() {
       anchor = 0;
       MoveTo(length, true);
     }
+    if (control && (key == Key::C || key == Key::X) && caret != anchor) {
+      auto [first, end] = Selected();
+      Application::Get().SetClipboard(Joined(Characters(text).substr(first, end - first)));
+      if (key == Key::X) Write({});
+    }
+    if (control && key == Key::V) Write(Characters(Application::Get().Clipboard()));
   }
 }
 
@@ -162,12 +171,12 @@ void InputField::Write(std::u32string_view written) {
 void InputField::Draw(Painter& painter, const Appearance& appearance) {
   if (!writing || !label) return;
   constexpr double BlinkTime = 0.5;
-  Rect line = label->Object().InterfaceRectangle()->Local();
+  Rect line = Line().Local();
   float size = label->Style().size, low = line.Center().y - size * 0.6f;
   Affine place = appearance.Place(label->Object().World());
   Color ink = label->color.WithAlpha(label->color.a * appearance.alpha);
   auto [first, end] = Selected();
-  painter.BeginClip(Object().InterfaceRectangle()->Local(), appearance.Place(Object().World()));
+  painter.BeginClip(Object().GetOrAdd<Rectangle>().Local(), appearance.Place(Object().World()));
   if (first != end) {
     float left = PlaceOf(first);
     painter.DrawRect({left, low, PlaceOf(end) - left, size * 1.2f}, place, {ink.WithAlpha(ink.a * 0.25f)});

@@ -45,6 +45,8 @@ class InputField : public Selectable, public PointerClickHandler {
   void Write(std::u32string_view written);
   bool Accepts(char32_t character, std::u32string_view before, size_t place) const;
   void Show();
+  /// The label's rectangle, along which it moves.
+  Rectangle& Line() const;
   /// The left side of a character, in the space of the label.
   float PlaceOf(size_t character) const;
 

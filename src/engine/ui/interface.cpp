@@ -10,8 +10,8 @@
 
 namespace engine {
 
-Interface::Interface() { Localization::Get().AddListener(this, &Interface::LanguageChanged); }
-Interface::~Interface() { Localization::Get().RemoveListener(this, &Interface::LanguageChanged); }
+Interface::Interface() { Localization::Get().changed.Add(this, &Interface::LanguageChanged); }
+Interface::~Interface() { Localization::Get().changed.Remove(this, &Interface::LanguageChanged); }
 
 void Interface::LanguageChanged() {
   for (Canvas* canvas : canvases) Layouts::Get().ChangedBelow(canvas->Object());

@@ -26,7 +26,7 @@ static Rect Needed(Rect area, Vec2 screen, Screen::Orientation orientation) {
 
 void SafeArea::Refresh() {
   Vec2 screen = Screen::Size();
-  Rect area = Needed(Screen::SafeArea(), screen, Screen::orientation);
+  Rect area = Needed(Screen::Get().SafeArea(), screen, Screen::Get().orientation);
   if (IgnoreXAxis) area = {0, area.y, screen.x, area.height};
   if (IgnoreYAxis) area = {area.x, 0, area.width, screen.y};
   if (!Panel || area == LastSafeArea) return;

@@ -6,6 +6,4 @@ namespace engine {
 
 Vec2 Screen::Size() { return {float(Window::Get().Width()), float(Window::Get().Height())}; }
 
-Rect Screen::SafeArea() { return safeArea.value_or(Rect::Between({}, Size())); }
-
 }  // namespace engine

@@ -3,19 +3,21 @@
 #include <optional>
 
 #include "engine/base/math.h"
+#include "engine/base/single.h"
 
 namespace engine {
 
 /// The surface that the game is shown on, in pixels from its lower left corner. It has a size in every run.
-struct Screen {
+class Screen : public Single<Screen> {
+ public:
   enum class Orientation { Landscape, LandscapeRight, Portrait };
 
   static Vec2 Size();
   /// What no notch or rounded corner covers; the whole screen unless the device or a test says otherwise.
-  static Rect SafeArea();
+  Rect SafeArea() const { return safeArea.value_or(Rect::Between({}, Size())); }
 
-  static inline std::optional<Rect> safeArea;
-  static inline Orientation orientation = Orientation::Landscape;
+  std::optional<Rect> safeArea;
+  Orientation orientation = Orientation::Landscape;
 };
 
 }  // namespace engine

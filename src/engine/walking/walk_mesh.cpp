@@ -32,16 +32,6 @@ struct Point {
   Vec2 Flat() const { return {at[0], at[2]}; }
 };
 
-Rect BoundsOf(const Outline& outline) {
-  if (outline.empty()) return {};
-  Vec2 min = outline[0], max = min;
-  for (Vec2 p : outline) {
-    min = {std::min(min.x, p.x), std::min(min.y, p.y)};
-    max = {std::max(max.x, p.x), std::max(max.y, p.y)};
-  }
-  return Rect::Between(min, max);
-}
-
 Rect BoundsOf(std::span<const WalkGround> ground) {
   Outline corners;
   for (const WalkGround& piece : ground)
@@ -100,6 +90,12 @@ struct WalkMesh::Mesh {
 };
 
 WalkMesh::WalkMesh(std::span<const WalkGround> ground) {
+  constexpr float Largest = 2048 * Cell;
+  const Vec2 whole = BoundsOf(ground).Size();
+  if (std::max(whole.x, whole.y) > Largest) {
+    Log::Error("The floor is too large: {} by {} units, and at most {} can be walked on", whole.x, whole.y, Largest);
+    return;
+  }
   Grid grid(ground);
   const Vec2 from = grid.bounds.Min();
   const float min[3] = {from.x, 0, from.y};

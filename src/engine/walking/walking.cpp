@@ -31,10 +31,10 @@ void Walking::Remove(WalkShape& shape) {
 }
 
 const WalkMesh& Walking::Mesh() {
-  std::vector<uint32_t> now;
-  for (const WalkShape* shape : shapes) now.push_back(shape->Object().PlaceVersion());
-  if (mesh && now == places) return *mesh;
-  places = std::move(now);
+  auto placeOf = [](const WalkShape* shape) { return shape->Object().PlaceVersion(); };
+  if (mesh && std::ranges::equal(shapes, places, {}, placeOf)) return *mesh;
+  places.clear();
+  std::ranges::transform(shapes, std::back_inserter(places), placeOf);
 
   std::vector<WalkGround> ground, obstacles;
   for (const WalkShape* shape : shapes) {

@@ -65,6 +65,12 @@ TEST_F(CollidersTest, ShapesFollowTheirObject) {
   EXPECT_EQ(hits({350, 10}), 0u);
   EXPECT_EQ(hits({290, 10}, 1 << 2), 0u);
   EXPECT_EQ(ell.Get<CompositeCollider>()->Bounds().Max(), Vec3(500, 50));
+
+  File("wall.xml", R"(<object name="Wall" position="5000 0" scale="2"><CompositeCollider/>
+    <object name="Pier" position="100 0" rotation="90"><BoxCollider size="20 60" merged="true"/></object></object>)");
+  SceneObject& wall = Assets::Get().Load<Template>("wall")->Copy();
+  EXPECT_EQ(Colliders::Get().At({5250, 15}), std::vector<Collider*>{wall.Get<CompositeCollider>()});
+  EXPECT_EQ(hits({5250, 25}), 0u);
 }
 
 }  // namespace engine

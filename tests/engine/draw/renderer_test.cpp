@@ -49,7 +49,9 @@ TEST_F(RendererTest, DrawsFromTheBackToTheFront) {
   EXPECT_EQ(At({0, 0}), "green") << "but for its depth";
   back.order = -1;
   EXPECT_EQ(At({0, 0}), "red");
-  back.sortingLayer = 1;
+  File("sorting-layers.xml", "<SortingLayers names='Walls Default People'/>");
+  EXPECT_EQ(SortingLayer::Named("Walls"), -1);
+  back.sortingLayer = SortingLayer::Named("People").value();
   EXPECT_EQ(At({0, 0}), "green");
   back.SetEnabled(false);
   EXPECT_EQ(At({0, 0}), "red");

@@ -33,6 +33,7 @@ class HidesItself : public Witness {
 class Thrower : public Component {
  public:
   void OnFrame() override { throw std::runtime_error("no towels"); }
+  void UseNothing() { Ref<Witness>()->OnFrame(); }
 };
 
 using Steps = std::vector<std::string>;
@@ -108,6 +109,13 @@ TEST_F(Lifecycle, OneThatThrowsCostsOnlyItself) {
   EXPECT_EQ(Take(), (Steps{"before create", "before activate", "after create", "after activate", "before start",
                            "after start", "before frame", "after frame", "before late", "after late"}));
   EXPECT_EQ(TakeComplaints(), "runtime_error: no towels\n");
+
+  Listeners<> listeners;
+  listeners.Add(engine->scenes.First<Thrower>(), &Thrower::UseNothing);
+  listeners.Add(engine->scenes.First<Witness>(), &Witness::OnFrame);
+  listeners.Tell();
+  EXPECT_EQ(Take(), Steps{"before frame"});
+  EXPECT_EQ(TakeComplaints(), "logic_error: a Witness is needed here, but none was set or it is gone\n");
 }
 
 }  // namespace

@@ -135,7 +135,11 @@ TEST_F(Templates, ScenesReplaceEachOtherOrStandSideBySide) {
   Ref<SceneObject> old = SceneObject::Make("old"), keeper = SceneObject::Make("keeper");
   engine->scenes.Outlive(*keeper);
   std::vector<std::string> loaded;
-  engine->scenes.OnSceneLoaded([&](Scene& scene, Scenes::Loading) { loaded.push_back(scene.Name()); });
+  struct {
+    std::vector<std::string>& loaded;
+    void Hear(Scene& scene, Scenes::Loading) { loaded.push_back(scene.Name()); }
+  } ear{loaded};
+  engine->scenes.loaded.Add(&ear, &decltype(ear)::Hear);
   auto load = engine->scenes.LoadAlone("Menu");
   load->allowActivation = false;
   Frames(5);

@@ -100,7 +100,7 @@ TEST_F(TextLayoutTest, ShowsPicturesInItsLines) {
 TEST_F(TextLayoutTest, SurvivesBrokenText) {
   std::pair<const char*, size_t> texts[] = {{"\xff\xc3", 2}, {"<", 1},           {"<color=#12>x", 12},
                                             {"</b></b>", 0}, {"<size=-3>x", 10}, {"<size=1e30>x", 12},
-                                            {"\xe2\x82", 1}};
+                                            {"\xe2\x82", 2}};
   for (auto [text, characters] : texts) {
     layout.Set(text, style, {0, 0, 0, 0});
     EXPECT_EQ(layout.Characters().size(), characters) << text;

@@ -207,5 +207,18 @@ TEST_F(ControlsTest, InputFieldsTakeTheKeys) {
   EXPECT_EQ(field.Value(), "-1.50");
 }
 
+TEST_F(ControlsTest, InputFieldsCutCopyAndPaste) {
+  engine->clock.Simulate({});
+  SceneObject& object = Show(R"(<object name="Field" rect="center 0 0 400 60"><HitArea/>
+      <InputField text="room" label="Label"/><object name="Label" rect="fill"><Text/></object></object>)");
+  const InputField& field = *object.Get<InputField>();
+  Tap(object);
+  engine->input.Add({.kind = Kind::KeyDown, .key = Key::Control});
+  for (Key key : {Key::A, Key::X}) Press(key);
+  EXPECT_EQ(field.Value(), "");
+  for (Key key : {Key::V, Key::V, Key::A, Key::C, Key::End, Key::V}) Press(key);
+  EXPECT_EQ(field.Value(), "roomroomroomroom");
+}
+
 }  // namespace
 }  // namespace engine

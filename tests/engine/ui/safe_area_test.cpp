@@ -6,16 +6,11 @@
 namespace engine {
 namespace {
 
-struct SafeAreaTest : InterfaceTest {
-  ~SafeAreaTest() override {
-    Screen::safeArea.reset();
-    Screen::orientation = Screen::Orientation::Landscape;
-  }
-};
+using SafeAreaTest = InterfaceTest;
 
 TEST_F(SafeAreaTest, KeepsAwayFromTheNotch) {
   using Orientation = Screen::Orientation;
-  Screen::safeArea = {100, 50, 1700, 1000};
+  engine->screen.safeArea = {100, 50, 1700, 1000};
   int notes = 0;
   engine->log.AddReceiver([&](const LogMessage& message) { notes += message.text.starts_with("New safe area"); });
   SceneObject& panel = Show(R"(<object name="Panel" rect="fill"><SafeArea/></object>)");
@@ -27,10 +22,10 @@ TEST_F(SafeAreaTest, KeepsAwayFromTheNotch) {
   EXPECT_EQ(edges(), "100 50 1920 1050");
   area.Refresh();
   EXPECT_EQ(notes, 1);
-  Screen::orientation = Orientation::LandscapeRight;
+  engine->screen.orientation = Orientation::LandscapeRight;
   area.Refresh();
   EXPECT_EQ(edges(), "0 50 1800 1050");
-  Screen::orientation = Orientation::Portrait;
+  engine->screen.orientation = Orientation::Portrait;
   area.IgnoreYAxis = true;
   area.Refresh();
   EXPECT_EQ(edges(), "100 0 1800 1080");

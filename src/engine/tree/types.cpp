@@ -1,4 +1,4 @@
-#include "engine/tree/tree_types.h"
+#include "engine/tree/types.h"
 
 #include "engine/tree/behavior_tree.h"
 #include "engine/tree/tasks/actions.h"

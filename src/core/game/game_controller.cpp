@@ -101,7 +101,7 @@ engine::Routine GameController::LoadLocationScene(std::string location) {
   if (LoadingScreen* screen = LoadingScreen::Instance()) screen->Hide();
 }
 
-// What the level and its goals do on the way between them joins these three with them.
+// What the level, its goals and the analytics do on the way between them joins these three with them.
 
 void GameController::StartMenu() {
   ResetLevel();

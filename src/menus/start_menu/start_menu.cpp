@@ -16,6 +16,7 @@ void StartMenu::OnActivate() {
   play->click.Add(this, &StartMenu::OnPlayClick);
   versionLabel->SetText("v" + engine::Application::Get().Version());
   AnalyticsControllerOld::CustomEvent("ScreenShown", {{"screen", "StartMenu"}});
+  // The notice that a conflict of saves was settled comes here, together with its window.
   EventManager::Subscribe(this, &StartMenu::OnLoginStart);
   EventManager::Subscribe(this, &StartMenu::OnLoginEnded);
 }

@@ -23,22 +23,41 @@ bool Selectable::Usable() const { return interactable && ActiveAndEnabled() && C
 
 Graphic* Selectable::Target() const { return targetGraphic ? targetGraphic.Get() : Get<Graphic>(); }
 
-void Selectable::OnPointerDown(PointerEvent& event) {
-  if (event.button != PointerButton::Left || !Usable()) return;
-  pressed = true;
-  since = Clock::Get().RealTime();
+void Selectable::OnPointerEnter(PointerEvent& event) {
+  if (held) return Press(true);
+  if (event.pointer != PointerEvent::Mouse) return;
+  hovered = true;
+  hoveredSince = Clock::Get().RealTime();
 }
 
-void Selectable::OnPointerUp(PointerEvent&) { Release(); }
+void Selectable::OnPointerExit(PointerEvent&) {
+  Press(false);
+  if (!std::exchange(hovered, false)) return;
+  hoveredSince = Clock::Get().RealTime();
+}
+
+void Selectable::OnPointerDown(PointerEvent& event) {
+  if (event.button != PointerButton::Left || !Usable()) return;
+  held = true;
+  Press(true);
+}
+
+void Selectable::OnPointerUp(PointerEvent& event) {
+  if (event.button == PointerButton::Left) Release();
+}
+
 void Selectable::OnDeactivate() {
-  pressed = false;
-  since = -1;
+  held = pressed = hovered = false;
+  since = hoveredSince = -1;
 }
 
 void Selectable::Release() {
-  if (!pressed) return;
-  pressed = false;
-  since = Clock::Get().RealTime();
+  held = false;
+  Press(false);
+}
+
+void Selectable::Press(bool down) {
+  if (std::exchange(pressed, down) != down) since = Clock::Get().RealTime();
 }
 
 float Selectable::Depth() const {
@@ -50,14 +69,21 @@ float Selectable::Depth() const {
   return std::exp(-t / SpringTime) * std::cos(t / SwingTime * 2 * std::numbers::pi_v<float>);
 }
 
+float Selectable::Height() const {
+  if (hoveredSince < 0 || !interactable) return 0;
+  constexpr float Time = 0.1f;
+  const float way = std::min(float(Clock::Get().RealTime() - hoveredSince) / Time, 1.0f);
+  return hovered ? way : 1 - way;
+}
+
 void Selectable::Shape(Appearance& appearance) const {
   if (auto* image = dynamic_cast<Image*>(Target()))
     image->SetOverride(!interactable ? disabledSprite : pressed ? pressedSprite : nullptr);
   if (!interactable && !disabledSprite) appearance.alpha *= disabledAlpha;
-  float depth = Depth();
+  const float depth = Depth(), height = Height();
   const Rectangle* rectangle = Object().InterfaceRectangle();
-  if (depth == 0 || !rectangle) return;
-  float scale = 1 - squash * depth;
+  if ((depth == 0 && height == 0) || !rectangle) return;
+  const float scale = 1 - squash * (depth - height / 2);
   Vec2 middle = Object().World().Point(rectangle->Local().Center());
   appearance.Bend({{scale, 0}, {0, scale}, middle * (1 - scale)});
 }

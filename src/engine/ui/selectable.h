@@ -11,9 +11,14 @@ class Sprite;
 /// Whether a value set by code is told to the listeners.
 enum class Notify { Yes, No };
 
-/// Base of what can be pressed. It gives way under the finger and springs back, which only shows: layouts, touches and
-/// other movements of the object are not disturbed.
-class Selectable : public Component, public CanvasPart, public PointerDownHandler, public PointerUpHandler {
+/// Base of what can be pressed. It rises a little towards a mouse, gives way under the finger and springs back, which
+/// only shows: layouts, touches and other movements of the object are not disturbed.
+class Selectable : public Component,
+                   public CanvasPart,
+                   public PointerEnterHandler,
+                   public PointerExitHandler,
+                   public PointerDownHandler,
+                   public PointerUpHandler {
  public:
   static void Describe(Type<Selectable>& type);
 
@@ -22,8 +27,11 @@ class Selectable : public Component, public CanvasPart, public PointerDownHandle
 
   /// It is at work, interactable, and so are all groups around it.
   bool Usable() const;
+  /// The finger that presses it is still on it: let go now, it would count.
   bool Pressed() const { return pressed; }
 
+  void OnPointerEnter(PointerEvent& event) override;
+  void OnPointerExit(PointerEvent& event) override;
   void OnPointerDown(PointerEvent& event) override;
   void OnPointerUp(PointerEvent& event) override;
   void OnDeactivate() override;
@@ -37,6 +45,9 @@ class Selectable : public Component, public CanvasPart, public PointerDownHandle
  private:
   /// How deep it is pressed now, from 0 to 1; it swings a little below 0 after its release.
   float Depth() const;
+  /// How far it has risen towards the mouse, from 0 to 1.
+  float Height() const;
+  void Press(bool down);
 
   const Sprite* pressedSprite = nullptr;
   const Sprite* disabledSprite = nullptr;
@@ -44,8 +55,9 @@ class Selectable : public Component, public CanvasPart, public PointerDownHandle
   Vec2 pressedShift;           ///< How far what is on it moves with the pressed picture.
   float squash = 0.06f;
 
-  bool pressed = false;
-  double since = -1;  ///< When it was pressed or released.
+  bool held = false, pressed = false, hovered = false;
+  double since = -1;         ///< When it was pressed or released.
+  double hoveredSince = -1;  ///< When the mouse came or left.
 };
 
 }  // namespace engine

@@ -61,6 +61,10 @@ TEST_F(ControlsTest, ButtonsClickWhenTheyMay) {
   Do(Kind::Press, {960, 540});
   EXPECT_TRUE(button.Pressed());
   Do(Kind::Move, {960, 100});
+  EXPECT_FALSE(button.Pressed());
+  Do(Kind::Move, {960, 540});
+  EXPECT_TRUE(button.Pressed());
+  Do(Kind::Move, {960, 100});
   Do(Kind::Release, {960, 100});
   EXPECT_FALSE(button.Pressed());
   button.interactable = false;

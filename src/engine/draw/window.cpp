@@ -106,6 +106,14 @@ void Window::SetKeepsAwake(bool value) {
   if (!Headless()) value ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
 }
 
+double Window::FrameSeconds() const {
+  SDL_DisplayMode screen{};
+  const bool known = !Headless() && SDL_GetCurrentDisplayMode(SDL_GetWindowDisplayIndex(Handle(window)), &screen) == 0;
+  const int rate = known && screen.refresh_rate > 0 ? screen.refresh_rate : 60;
+  // A fast screen shows each frame several times.
+  return double(std::max(rate / 60, 1)) / rate;
+}
+
 void Window::Show() {
   if (!Headless()) SDL_GL_SwapWindow(Handle(window));
 }

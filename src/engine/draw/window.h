@@ -37,6 +37,8 @@ class Window : public Single<Window> {
   bool HasGraphics() const { return context != nullptr; }
   /// Makes the graphics context unless there is one.
   void StartGraphics();
+  /// How long each frame is to be seen: about a sixtieth, in step with the screen.
+  double FrameSeconds() const;
   /// Puts the drawn frame on the screen.
   void Show();
 

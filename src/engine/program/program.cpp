@@ -1,5 +1,7 @@
 #include "engine/program/program.h"
 
+#include <fcntl.h>
+#include <sys/file.h>
 #include <unistd.h>
 
 #include <chrono>
@@ -34,6 +36,20 @@ class OwnFolder {
   fs::path path;
 };
 
+/// Two games of one player would overwrite what the other one saved.
+class OnlyGame {
+ public:
+  ~OnlyGame() { ::close(file); }
+  void Claim(const fs::path& data) {
+    file = ::open((data / "open").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0644);
+    if (::flock(file, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK)
+      throw std::runtime_error("the game is already open.");
+  }
+
+ private:
+  int file = -1;
+};
+
 EngineOptions EngineOptionsOf(const Options& options, const Game& game, const OwnFolder& own) {
   EngineOptions engine;
   engine.content = (fs::read_symlink("/proc/self/exe").parent_path() / "content").string();
@@ -53,8 +69,8 @@ class Pace {
  public:
   double Next() {
     // A little early: the screen itself makes the last bit of the wait.
-    std::this_thread::sleep_until(
-        last + std::chrono::duration_cast<Steady::duration>(std::chrono::duration<double>(0.9 * FrameSeconds)));
+    const std::chrono::duration<double> wait(0.9 * Window::Get().FrameSeconds());
+    std::this_thread::sleep_until(last + std::chrono::duration_cast<Steady::duration>(wait));
     const Steady::time_point before = std::exchange(last, Steady::now());
     return std::chrono::duration<double>(last - before).count();
   }
@@ -63,14 +79,24 @@ class Pace {
   Steady::time_point last = Steady::now();
 };
 
-/// Passes on what the system told the window. False when the player closed it.
+/// Passes on what the system told the window. While that is minimised the game stands still. False when the player
+/// closed it.
 bool Listen(Engine& engine) {
-  WindowEvents events = WindowEvents::Take();
-  for (InputEvent& event : events.input) engine.input.Add(std::move(event));
-  if (events.focused == false || events.paused == true) engine.input.ReleaseAll();
-  if (events.focused) engine.scenes.TellFocus(*events.focused);
-  if (events.paused) engine.scenes.TellPause(*events.paused);
-  return !events.quit;
+  bool hidden = false;
+  do {
+    if (hidden) WindowEvents::Wait();
+    WindowEvents events = WindowEvents::Take();
+    for (InputEvent& event : events.input) engine.input.Add(std::move(event));
+    if (events.focused == false || events.paused == true) engine.input.ReleaseAll();
+    if (events.focused) engine.scenes.TellFocus(*events.focused);
+    if (events.paused) {
+      hidden = *events.paused;
+      engine.scenes.TellPause(hidden);
+      engine.audio.SetSilent(hidden);
+    }
+    if (events.quit) return false;
+  } while (hidden);
+  return true;
 }
 
 int Run(const Game& game, const Options& options) {
@@ -78,7 +104,9 @@ int Run(const Game& game, const Options& options) {
   std::optional<Script> script;
   if (!options.script.empty()) script.emplace(options.script);
 
+  OnlyGame only;
   Engine engine(EngineOptionsOf(options, game, own));
+  only.Claim(engine.application.DataFolder());
   Checks checks;
   using namespace std::chrono_literals;
   if (options.headless) engine.clock.Simulate(options.now.value_or(std::chrono::sys_days(2026y / 6 / 1) + 12h));
@@ -87,8 +115,9 @@ int Run(const Game& game, const Options& options) {
   const auto first = engine.scenes.LoadAlone(options.scene.empty() ? game.firstScene : options.scene);
   if (script) script->Start();
   for (Pace pace; !engine.application.Quitting();) {
+    const double seconds = options.headless ? FrameSeconds : pace.Next();
     if (!options.headless && !Listen(engine)) break;
-    engine.Frame(options.headless ? FrameSeconds : pace.Next());
+    engine.Frame(seconds);
     if (first->Failed()) return 1;
     if (script) script->AfterFrame();
     if (script && script->Ended()) break;

@@ -139,4 +139,6 @@ WindowEvents WindowEvents::Take() {
   return events;
 }
 
+void WindowEvents::Wait() { SDL_WaitEvent(nullptr); }
+
 }  // namespace engine

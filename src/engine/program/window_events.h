@@ -14,6 +14,8 @@ struct WindowEvents {
   bool quit = false;
 
   static WindowEvents Take();
+  /// Until there is something to take.
+  static void Wait();
 };
 
 }  // namespace engine

@@ -36,6 +36,11 @@ void Audio::SetPaused(Voice voice, bool paused) {
   device->SetPaused(playing->heard, paused);
 }
 
+void Audio::SetSilent(bool silent) {
+  for (const Playing& playing : voices)
+    if (!playing.paused) device->SetPaused(playing.heard, silent);
+}
+
 void Audio::SetVolume(Voice voice, float volume) {
   Playing* playing = Find(voice);
   if (!playing || playing->volume == volume) return;

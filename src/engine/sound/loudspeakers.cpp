@@ -1,5 +1,6 @@
 #include <SDL.h>
 #include <SDL_mixer.h>
+#include <dlfcn.h>
 
 #include "engine/base/log.h"
 #include "engine/sound/audio_clip.h"
@@ -103,7 +104,16 @@ class Loudspeakers final : public SoundDevice {
 
 }  // namespace
 
+static void Ignore(const char*, int, const char*, int, const char*, ...) {}
+
+/// The system's sound library tells the terminal of a missing sound card in a dozen lines. One is enough.
+static void SilenceSystemComplaints() {
+  using Listen = int (*)(decltype(&Ignore));
+  if (const auto listen = reinterpret_cast<Listen>(dlsym(RTLD_DEFAULT, "snd_lib_error_set_handler"))) listen(&Ignore);
+}
+
 std::unique_ptr<SoundDevice> OpenLoudspeakers() {
+  SilenceSystemComplaints();
   if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0) {
     if (Mix_OpenAudio(Rate, AUDIO_S16SYS, 2, BufferedSamples) == 0) return std::make_unique<Loudspeakers>();
     SDL_QuitSubSystem(SDL_INIT_AUDIO);

@@ -2,15 +2,19 @@
 #include <SDL_mixer.h>
 #include <dlfcn.h>
 
+#include <thread>
+
 #include "engine/base/log.h"
 #include "engine/sound/audio_clip.h"
 #include "engine/sound/sound_device.h"
+#include "engine/system/main_thread.h"
 
 namespace engine {
 
 namespace {
 
 constexpr int Rate = 44100, BufferedSamples = 1024, Channels = 64;
+constexpr double LongestAtOnce = 2;    ///< Longer clips are decoded aside, so that no frame waits for them.
 constexpr double ShortestStream = 30;  ///< Clips of at least so many seconds are music, which is not decoded whole.
 
 int MixerVolume(float loudness) { return int(std::lround(loudness * MIX_MAX_VOLUME)); }
@@ -24,20 +28,23 @@ class Loudspeakers final : public SoundDevice {
     Mix_HaltMusic();
     Mix_HaltChannel(-1);
     Mix_FreeMusic(stream);
-    for (const auto& [clip, chunk] : chunks) Mix_FreeChunk(chunk);
+    workers.clear();
+    chunks.clear();
     Mix_CloseAudio();
     SDL_QuitSubSystem(SDL_INIT_AUDIO);
   }
 
   Playing Play(const AudioClip& clip, bool loop, float loudness) override {
     if (clip.Length() >= ShortestStream && !Mix_PlayingMusic()) return PlayStream(clip, loop, loudness);
-    Mix_Chunk* chunk = Decoded(clip);
+    const bool ready = clip.Length() <= LongestAtOnce || chunks.contains(&clip);
+    Mix_Chunk* chunk = ready ? Decoded(clip) : &silence;
     if (!chunk) return 0;
     const int channel = FreeChannel();
     if (channel < 0) return 0;
     Mix_Volume(channel, MixerVolume(loudness));
-    if (Mix_PlayChannel(channel, chunk, loop ? -1 : 0) < 0) return 0;
+    if (Mix_PlayChannel(channel, chunk, loop || !ready ? -1 : 0) < 0) return 0;
     uses[size_t(channel)] = {++last, loop};
+    if (!ready) DecodeAside(clip, last);
     return last;
   }
 
@@ -57,6 +64,7 @@ class Loudspeakers final : public SoundDevice {
   }
 
  private:
+  using Chunk = std::shared_ptr<Mix_Chunk>;
   struct Use {
     Playing playing = 0;
     bool loop = false;
@@ -66,15 +74,39 @@ class Loudspeakers final : public SoundDevice {
     Mix_FreeMusic(stream);
     stream = Mix_LoadMUS(clip.File().c_str());
     Mix_VolumeMusic(MixerVolume(loudness));
-    if (!stream || Mix_PlayMusic(stream, loop ? -1 : 1) != 0) return Complain(clip), 0;
+    if (!stream || Mix_PlayMusic(stream, loop ? -1 : 1) != 0) return Complain(clip.File()), 0;
     return streamed = ++last;
+  }
+
+  static Chunk Decode(const std::string& file) {
+    Chunk chunk(Mix_LoadWAV(file.c_str()), &Mix_FreeChunk);
+    if (!chunk) Complain(file);
+    return chunk;
   }
 
   Mix_Chunk* Decoded(const AudioClip& clip) {
     auto [entry, added] = chunks.try_emplace(&clip);
-    if (added) entry->second = Mix_LoadWAV(clip.File().c_str());
-    if (added && !entry->second) Complain(clip);
-    return entry->second;
+    if (added) entry->second = Decode(clip.File());
+    return entry->second.get();
+  }
+
+  void DecodeAside(const AudioClip& clip, Playing playing) {
+    workers.emplace_back([this, &clip, playing, file = clip.File()] {
+      MainThread::Post([this, &clip, playing, chunk = Decode(file)] {
+        chunks.try_emplace(&clip, chunk);
+        Begin(playing, chunks[&clip].get());
+      });
+    });
+  }
+
+  /// Puts the sound in the place of the silence that was held for it.
+  void Begin(Playing playing, Mix_Chunk* chunk) {
+    const int channel = ChannelOf(playing);
+    if (channel < 0 || !Mix_Playing(channel)) return;
+    const bool paused = Mix_Paused(channel);
+    Mix_HaltChannel(channel);
+    if (chunk) Mix_PlayChannel(channel, chunk, uses[size_t(channel)].loop ? -1 : 0);
+    if (paused) Mix_Pause(channel);
   }
 
   int FreeChannel() const {
@@ -94,9 +126,12 @@ class Loudspeakers final : public SoundDevice {
   }
   bool IsStream(Playing playing) const { return playing != 0 && playing == streamed; }
 
-  static void Complain(const AudioClip& clip) { Log::Error("{} cannot be played: {}.", clip.File(), Mix_GetError()); }
+  static void Complain(const std::string& file) { Log::Error("{} cannot be played: {}.", file, Mix_GetError()); }
 
-  std::unordered_map<const AudioClip*, Mix_Chunk*> chunks;
+  std::array<Uint8, 4096> nothing{};
+  Mix_Chunk silence{.allocated = 0, .abuf = nothing.data(), .alen = Uint32(nothing.size()), .volume = 0};
+  std::unordered_map<const AudioClip*, Chunk> chunks;
+  std::vector<std::jthread> workers;
   std::array<Use, Channels> uses;
   Mix_Music* stream = nullptr;
   Playing streamed = 0, last = 0;

@@ -8,6 +8,7 @@
 
 #include "engine/base/log.h"
 #include "engine/sound/audio_clip.h"
+#include "engine/system/main_thread.h"
 #include "engine/time/clock.h"
 #include "support/temporary_folder.h"
 
@@ -105,6 +106,7 @@ TEST_F(AudioTest, HundredsOfTapsNeitherCutTheMusicNorALoop) {
     return std::sqrt(sum / double(samples.size()));
   };
   {
+    MainThread mainThread;
     Audio audio(OpenLoudspeakers());
     EXPECT_EQ(loudness(), 0);
     const auto music = audio.Play(*note, "Music", 1, true), loop = audio.Play(*half, "Sound", 0.25f, true);
@@ -117,6 +119,13 @@ TEST_F(AudioTest, HundredsOfTapsNeitherCutTheMusicNorALoop) {
     EXPECT_LT(loopAlone, before * 0.9);
     audio.Stop(loop);
     EXPECT_EQ(loudness(), 0);
+
+    // Long sounds beside the music are decoded aside, and begin when they are ready.
+    audio.Play(*note, "Music", 0, true);
+    audio.Play(*note, "Sound", 1, true);
+    double heard = 0;
+    for (int i = 0; i < 200 && heard == 0; ++i) mainThread.Deliver(), heard = loudness();
+    EXPECT_GT(heard, 0);
   }
   for (const char* name : {"SDL_AUDIODRIVER", "SDL_DISKAUDIOFILE", "SDL_DISKAUDIODELAY"}) unsetenv(name);
 }

@@ -30,6 +30,13 @@ foreach(sheet IN LISTS SHEETS)
   list(APPEND BAKED_FILES ${index})
 endforeach()
 
+add_custom_command(
+  OUTPUT ${BAKED}/icon.png
+  COMMAND ${RSVG_CONVERT} ${CONTENT}/art/icon.svg -o ${BAKED}/icon.png
+  DEPENDS ${CONTENT}/art/icon.svg
+  COMMENT "Drawing the window's icon")
+list(APPEND BAKED_FILES ${BAKED}/icon.png)
+
 include(cmake/sounds.cmake)
 
 function(bake_copy source target)

@@ -1,6 +1,7 @@
 #include "engine/engine.h"
 
 #include "engine/animation/types.h"
+#include "engine/draw/picture.h"
 #include "engine/draw/types.h"
 #include "engine/scene/rectangle.h"
 #include "engine/scene/template.h"
@@ -42,6 +43,8 @@ Engine::Engine(const EngineOptions& options)
       sprites(options.content + "/sheets"),
       fonts(options.content + "/fonts") {
   RegisterEngineTypes(types);
+  if (!window.Headless())
+    if (const auto icon = Picture::Load(options.content + "/icon.png")) window.SetIcon(*icon);
   events.Add(interface);
   events.Add(colliders);
   assets.AddLoader<AudioClip>(

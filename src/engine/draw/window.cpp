@@ -5,6 +5,8 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "engine/draw/picture.h"
+
 namespace engine {
 
 namespace {
@@ -91,6 +93,15 @@ void Window::Resize(int newWidth, int newHeight) {
   width = newWidth;
   height = newHeight;
   if (!Headless()) SDL_SetWindowSize(Handle(window), newWidth, newHeight);
+}
+
+void Window::SetIcon(const Picture& picture) {
+  if (Headless()) return;
+  SDL_Surface* surface =
+      SDL_CreateRGBSurfaceWithFormatFrom(const_cast<uint8_t*>(picture.pixels.data()), picture.width, picture.height, 32,
+                                         picture.width * 4, SDL_PIXELFORMAT_RGBA32);
+  SDL_SetWindowIcon(Handle(window), surface);
+  SDL_FreeSurface(surface);
 }
 
 void Window::SetFullScreen(bool fullScreen) {

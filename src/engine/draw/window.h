@@ -7,6 +7,8 @@
 
 namespace engine {
 
+struct Picture;
+
 /// What the game is shown in: a window on the screen, or, in a run without a person, a size alone that becomes a
 /// drawing surface only when a picture of a frame is wanted.
 class Window : public Single<Window> {
@@ -27,6 +29,8 @@ class Window : public Single<Window> {
   /// Pixels for each unit in which the system states pointer positions; above 1 on high-density screens.
   float Density() const;
   void Resize(int width, int height);
+  /// What the system shows for the game in its lists of windows.
+  void SetIcon(const Picture& picture);
   void SetFullScreen(bool fullScreen);
   bool FullScreen() const;
 

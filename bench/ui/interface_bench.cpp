@@ -4,6 +4,7 @@
 
 #include "engine/engine.h"
 #include "engine/ui/text.h"
+#include "game_types.h"
 
 namespace engine {
 namespace {
@@ -12,6 +13,7 @@ namespace {
 struct Gallery {
   Engine engine{{.content = HOTEL_CONTENT, .data = {}}};
   Gallery() {
+    Corvane::RegisterGameTypes(engine.types);
     engine.scenes.LoadAlone("UIGallery");
     for (int i = 0; i < 3; ++i) engine.Frame(1.0 / 60);
   }

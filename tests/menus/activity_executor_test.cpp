@@ -23,6 +23,7 @@ struct Generator : IActivityGenerator {
     if (interruptsAtOnce) executor.Interrupt();
     if (endsAtOnce) co_return;
     co_await engine::NextFrame();
+    if (fails) throw std::runtime_error("no window");
     if (interruptsLater) executor.Interrupt();
     told += name + " goes on ";
     co_await engine::NextFrame();
@@ -31,7 +32,7 @@ struct Generator : IActivityGenerator {
 
   std::string name;
   ActivityExecutor& executor;
-  bool ready = true, interruptsAtOnce = false, interruptsLater = false, endsAtOnce = false;
+  bool ready = true, interruptsAtOnce = false, interruptsLater = false, endsAtOnce = false, fails = false;
 };
 
 class Activities : public engine::EngineTest {
@@ -82,6 +83,14 @@ TEST_F(Activities, MayInterruptThemselves) {
     Frames(3);
     EXPECT_EQ(Told(), expected) << what;
   }
+}
+
+TEST_F(Activities, AFailureEndsOnlyTheOneThatFailed) {
+  first.fails = true;
+  executor.TryRunActivity(first);
+  Frames(2);
+  EXPECT_FALSE(executor.IsRunning());
+  EXPECT_EQ(TakeComplaints(), "runtime_error: no window\n");
 }
 
 TEST_F(Activities, AreHandedOutOnceForEachTimeTheyAreRequired) {

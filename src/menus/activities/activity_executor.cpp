@@ -1,5 +1,7 @@
 #include "menus/activities/activity_executor.h"
 
+#include "engine/base/log.h"
+
 namespace Corvane {
 
 bool RequirableActivityGenerator::TryGetActivity(FocusActivity& activity) {
@@ -26,7 +28,11 @@ bool ActivityExecutor::TryRunActivity(IActivityGenerator& generator) {
 
 engine::Routine ActivityExecutor::Run(FocusActivity activity, IActivityGenerator* generator) {
   isRunning = true;
-  co_await activity();
+  try {
+    co_await activity();
+  } catch (const std::exception& exception) {
+    engine::Log::Exception(exception, "an activity of the menu");  // The others go on.
+  }
   if (currentGenerator != generator) co_return;
   checkedActivities.insert(generator);
   isRunning = false;

@@ -48,7 +48,7 @@ const Collider::Shape& Collider::Now() const {
   built = place;
 
   const Affine& world = Object().World();
-  shape.outlines = LocalOutlines();
+  Fill(shape.outlines);
   shape.min = shape.max = world.Point(offset);
   bool first = true;
   for (Outline& outline : shape.outlines) {
@@ -87,45 +87,45 @@ void BoxCollider::Describe(Type<BoxCollider>& type) {
   type.Base<Collider>().Property("size", &BoxCollider::Size, &BoxCollider::SetSize);
 }
 
-std::vector<Outline> BoxCollider::LocalOutlines() const {
+void BoxCollider::Fill(std::vector<Outline>& outlines) const {
   const Vec2 half = size / 2;
-  return {{-half, {half.x, -half.y}, half, {-half.x, half.y}}};
+  outlines.resize(1);
+  outlines[0].assign({-half, {half.x, -half.y}, half, {-half.x, half.y}});
 }
 
 void CircleCollider::Describe(Type<CircleCollider>& type) {
   type.Base<Collider>().Property("radius", &CircleCollider::Radius, &CircleCollider::SetRadius);
 }
 
-std::vector<Outline> CircleCollider::LocalOutlines() const {
+void CircleCollider::Fill(std::vector<Outline>& outlines) const {
   constexpr int corners = 24;
-  Outline circle;
+  outlines.resize(1);
+  outlines[0].clear();
   for (int i = 0; i < corners; ++i) {
     const float angle = Radians(360.0f * float(i) / corners);
-    circle.push_back(Vec2{std::cos(angle), std::sin(angle)} * radius);
+    outlines[0].push_back(Vec2{std::cos(angle), std::sin(angle)} * radius);
   }
-  return {circle};
 }
 
 void PolygonCollider::Describe(Type<PolygonCollider>& type) {
   type.Base<Collider>().Property("points", &PolygonCollider::Points, &PolygonCollider::SetPoints);
 }
 
-std::vector<Outline> PolygonCollider::LocalOutlines() const { return {points}; }
+void PolygonCollider::Fill(std::vector<Outline>& outlines) const { outlines.assign(1, points); }
 
 void CompositeCollider::Describe(Type<CompositeCollider>& type) {
   type.Base<Collider>().Property("paths", &CompositeCollider::Paths, &CompositeCollider::SetPaths);
 }
 
-std::vector<Outline> CompositeCollider::LocalOutlines() const {
-  std::vector<Outline> all = paths;
+void CompositeCollider::Fill(std::vector<Outline>& outlines) const {
+  outlines = paths;
   Object().Each<Collider>(Inactive::Skip, [&](const Collider& part) {
     if (!part.merged || &part == this) return;
     for (Outline outline : part.Outlines()) {
       for (Vec2& point : outline) point = Object().ToLocal(Vec3(point)).Flat() - Offset();
-      all.push_back(std::move(outline));
+      outlines.push_back(std::move(outline));
     }
   });
-  return all;
 }
 
 }  // namespace engine

@@ -28,8 +28,8 @@ class Collider : public Component {
   void OnDeactivate() override;
 
  protected:
-  /// The borders around the offset, in the object's own space.
-  virtual std::vector<Outline> LocalOutlines() const = 0;
+  /// Fills in the borders around the offset, in the object's own space. People move, so this allocates nothing anew.
+  virtual void Fill(std::vector<Outline>& outlines) const = 0;
 
   template <class V>
   void Change(V& field, V value) {
@@ -59,7 +59,7 @@ class BoxCollider final : public Collider {
   void SetSize(Vec2 value) { Change(size, value); }
 
  private:
-  std::vector<Outline> LocalOutlines() const override;
+  void Fill(std::vector<Outline>& outlines) const override;
   Vec2 size{100, 100};
 };
 
@@ -71,7 +71,7 @@ class CircleCollider final : public Collider {
   void SetRadius(float value) { Change(radius, value); }
 
  private:
-  std::vector<Outline> LocalOutlines() const override;
+  void Fill(std::vector<Outline>& outlines) const override;
   float radius = 50;
 };
 
@@ -83,7 +83,7 @@ class PolygonCollider final : public Collider {
   void SetPoints(Outline value) { Change(points, std::move(value)); }
 
  private:
-  std::vector<Outline> LocalOutlines() const override;
+  void Fill(std::vector<Outline>& outlines) const override;
   Outline points;
 };
 
@@ -96,7 +96,7 @@ class CompositeCollider final : public Collider {
   void SetPaths(std::vector<Outline> value) { Change(paths, std::move(value)); }
 
  private:
-  std::vector<Outline> LocalOutlines() const override;
+  void Fill(std::vector<Outline>& outlines) const override;
   std::vector<Outline> paths;
 };
 

@@ -17,7 +17,7 @@ void Types::Add(const TypeInfo& type, const std::string& name) {
 }
 
 const std::vector<const TypeInfo*>* Types::Find(std::string_view name) const {
-  auto found = types.find(std::string(name));
+  auto found = types.find(name);
   return found == types.end() ? nullptr : &found->second;
 }
 

@@ -9,6 +9,7 @@
 #include <vector>
 
 #include "engine/base/single.h"
+#include "engine/base/text.h"
 #include "engine/describe/type.h"
 
 namespace engine {
@@ -53,7 +54,7 @@ class Types : public Single<Types> {
  private:
   void Add(const TypeInfo& type, const std::string& name);
 
-  std::unordered_map<std::string, std::vector<const TypeInfo*>> types;
+  std::unordered_map<std::string, std::vector<const TypeInfo*>, TextHash, std::equal_to<>> types;
 };
 
 /// Finds content by its path below the content folder, without the file's ending: "windows/PlayWindow".

@@ -80,7 +80,7 @@ void Sprites::Read(const std::string& file) {
 
 const Sprite* Sprites::Find(std::string_view name) {
   ReadAll();
-  auto found = sprites.find(std::string(name));
+  auto found = sprites.find(name);
   return found == sprites.end() ? nullptr : found->second.get();
 }
 

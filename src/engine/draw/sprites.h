@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "engine/base/single.h"
+#include "engine/base/text.h"
 #include "engine/draw/sprite.h"
 
 namespace engine {
@@ -37,7 +38,7 @@ class Sprites : public Single<Sprites> {
 
   std::string folder;
   bool read = false;
-  std::unordered_map<std::string, std::unique_ptr<Sprite>> sprites;
+  std::unordered_map<std::string, std::unique_ptr<Sprite>, TextHash, std::equal_to<>> sprites;
   std::map<std::string, std::vector<std::shared_ptr<SpritePage>>, std::less<>> sheets;
 };
 

@@ -8,6 +8,7 @@
 
 #include "engine/base/ordered_map.h"
 #include "engine/base/single.h"
+#include "engine/base/text.h"
 #include "engine/describe/assets.h"
 #include "engine/describe/operation.h"
 
@@ -76,9 +77,6 @@ class Localization : public Single<Localization> {
   Listeners<> changed;
 
  private:
-  struct TextHash : std::hash<std::string_view> {
-    using is_transparent = void;
-  };
   using Texts = std::unordered_map<std::string, std::string, TextHash, std::equal_to<>>;
   const std::string* Find(std::string_view term) const;
   void LoadTables(size_t language);

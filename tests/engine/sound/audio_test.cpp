@@ -94,7 +94,8 @@ TEST_F(AudioTest, HundredsOfTapsNeitherCutTheMusicNorALoop) {
   setenv("SDL_DISKAUDIOFILE", (folder / "heard").c_str(), 1);
   setenv("SDL_DISKAUDIODELAY", "1", 1);
   const auto loudness = [&] {
-    constexpr size_t settled = 50'000, listened = 150'000;  // Bytes: what is on its way already, and what counts.
+    // Bytes: what is on its way already, and a second, in which all tones go round whole times, wherever it begins.
+    constexpr size_t settled = 50'000, listened = 176'400;
     const size_t begin = std::filesystem::file_size(folder / "heard") / 4 * 4 + settled;
     while (std::filesystem::file_size(folder / "heard") < begin + listened) std::this_thread::yield();
     const std::string bytes = folder.Read("heard").substr(begin, listened);

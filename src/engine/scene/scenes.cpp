@@ -103,18 +103,22 @@ void Scenes::Cease(Component& component) {
 Scenes::Scenes() : templates("templates", false), kept("kept", true) { active = &MakeScene("start"); }
 
 Scenes::~Scenes() {
-  while (!scenes.empty()) {
-    std::unique_ptr<Scene> last = std::move(scenes.back());
-    // Whatever its objects still make goes the same way.
-    active = last.get();
-    last->End();
-    scenes.pop_back();
-    active = &kept;
-    Bury();
-  }
+  EndAll();
   kept.End();
   loads.clear();
   Bury();
+}
+
+void Scenes::EndAll() {
+  while (!scenes.empty()) {
+    std::unique_ptr<Scene> last = std::move(scenes.back());
+    scenes.pop_back();
+    // Whatever its objects still make goes the same way.
+    active = last.get();
+    last->End();
+    active = &kept;
+    Bury();
+  }
 }
 
 Scene& Scenes::MakeScene(std::string name) {
@@ -201,16 +205,7 @@ void Scenes::Advance(SceneLoad& load) {
 }
 
 void Scenes::Activate(SceneLoad& load) {
-  if (load.alone) {
-    while (!scenes.empty()) {
-      std::unique_ptr<Scene> old = std::move(scenes.back());
-      scenes.pop_back();
-      active = old.get();
-      old->End();
-      active = &kept;
-      Bury();
-    }
-  }
+  if (load.alone) EndAll();
   scenes.push_back(std::move(load.scene));
   Scene& scene = *scenes.back();
   if (load.alone) active = &scene;

@@ -124,6 +124,7 @@ class Scenes : public Single<Scenes> {
   void Advance(SceneLoad& load);
   void Activate(SceneLoad& load);
   void EndScene(std::unique_ptr<Scene> scene);
+  void EndAll();
   template <class Visit>
   void EachTop(const Visit& visit) const {
     for (size_t i = 0; i < scenes.size(); ++i)

@@ -101,6 +101,18 @@ TEST_F(Lifecycle, WhatHidesItselfWhileCreatedIsNotActivated) {
   EXPECT_EQ(Take(), Steps{});
 }
 
+TEST_F(Lifecycle, LastStepsMayStillLookAround) {
+  class Farewell : public Component {
+   public:
+    void OnDestroy() override { steps.push_back(Scenes::Get().First<Farewell>() ? "company" : "alone"); }
+  };
+  SceneObject::Make("guest").Add<Farewell>();
+  Scenes::Get().Outlive(SceneObject::Make("owner"));
+  Scenes::Get().FindObject("owner")->Add<Farewell>();
+  engine.reset();
+  EXPECT_EQ(Take(), (Steps{"company", "alone"}));
+}
+
 TEST_F(Lifecycle, OneThatThrowsCostsOnlyItself) {
   SceneObject::Make("before").Add<Witness>();
   SceneObject::Make("broken").Add<Thrower>();

@@ -23,8 +23,8 @@ void Component::Destroy() { Scenes::Get().endingComponents.push_back(this); }
 
 void Component::DestroyNow() {
   if (ending) return;
-  Scenes::Get().Cease(*this);
   ending = true;
+  Scenes::Get().Cease(*this);
   if (created) Guarded([&] { OnDestroy(); }, [&] { return Where(); });
   Release();
   auto& all = object->components;

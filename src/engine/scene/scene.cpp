@@ -14,7 +14,8 @@ Scene::~Scene() = default;
 
 void Scene::End() {
   ending = true;
-  // Last steps may still make objects here; a few rounds are plenty for what they tidy up with.
+  // Last steps may still make objects here. These never wake, and a few rounds are plenty to tidy them up.
+  top->activeInHierarchy = false;
   for (int round = 0; round < 16 && !top->children.empty(); ++round) top->DestroyChildrenNow();
   if (!top->children.empty()) Log::Error("objects of the scene {} make new ones without end while it closes", name);
 }

@@ -274,7 +274,9 @@ void SceneObject::Wake() {
 void SceneObject::Sleep() {
   std::vector<Component*> found;
   MarkInactive(found);
-  for (Component* component : found) Scenes::Get().Cease(*component);
+  // A step may have brought some of them to another place, where they are at work again.
+  for (Component* component : found)
+    if (!component->object->activeInHierarchy) Scenes::Get().Cease(*component);
 }
 
 // Place

@@ -21,6 +21,8 @@ using engine::Scenes;
 
 /// How long the remote configuration may take to name a variant, in seconds.
 static constexpr float longestVariantWait = 10;
+/// How long the loading screen is to be seen at least, in seconds.
+static constexpr float leastLoadingTime = 1.2f;
 /// Where the loading of the game scene itself leaves the bar.
 static constexpr float barAtStart = 0.65f;
 
@@ -87,6 +89,16 @@ engine::Routine GameController::LoadHotel(std::string location) {
   }
 }
 
+// A picture that only flashes up is worse than a short wait.
+engine::Routine GameController::FillLoadingBar() {
+  LoadingScreen* screen = LoadingScreen::Instance();
+  while (screen && screen->IsShown() && screen->ShownFor() < leastLoadingTime) {
+    SetProgress(std::max(screen->DisplayedProgress(), float(screen->ShownFor()) / leastLoadingTime));
+    co_await NextFrame();
+  }
+  SetProgress(1);
+}
+
 engine::Routine GameController::LoadLocationScene(std::string location) {
   // Without a hotel there is still the menu, which leads out of the game.
   if (!location.empty()) co_await LoadHotel(location);
@@ -94,7 +106,7 @@ engine::Routine GameController::LoadLocationScene(std::string location) {
     SetProgress(Lerp(WindowsManagerLoadingThreshold, 1.0f, WindowManager::Instance().LoadingProgress()));
     co_await NextFrame();
   }
-  SetProgress(1);
+  co_await FillLoadingBar();
   StartMenu();
   co_await NextFrame();
   co_await NextFrame();

@@ -59,6 +59,7 @@ LoadingScreenView* LoadingScreen::View() {
 void LoadingScreen::Show() {
   if (!View()) return;
   isShown = true;
+  shownSince = engine::Clock::Get().RealTime();
   view->Appear();
   OnShown.Tell();
   EventManager::Fire(LoadingScreenAction{LoadingScreenAction::Subject::Shown});

@@ -5,6 +5,7 @@
 #include "core/start/scene_singleton.h"
 #include "engine/describe/listeners.h"
 #include "engine/scene/rectangle.h"
+#include "engine/time/clock.h"
 #include "engine/time/tween.h"
 #include "engine/ui/image.h"
 
@@ -40,6 +41,8 @@ class LoadingScreen : public LastingSceneSingleton<LoadingScreen> {
   void SetProgress(float progress);
   float DisplayedProgress();
   bool IsShown() const { return isShown; }
+  /// In real seconds.
+  double ShownFor() const { return isShown ? engine::Clock::Get().RealTime() - shownSince : 0; }
 
   engine::Listeners<> OnShown, OnHidden;
 
@@ -47,6 +50,7 @@ class LoadingScreen : public LastingSceneSingleton<LoadingScreen> {
   LoadingScreenView* View();
   engine::Ref<LoadingScreenView> view;
   bool isShown = false;
+  double shownSince = 0;
 };
 
 }  // namespace Corvane

@@ -13,7 +13,7 @@ static void ReadFirstSheets(engine::Engine& engine) {
 
 int main(int count, char** arguments) {
   const engine::Game game{
-      .identity = {.identifier = "corvane.hotel", .name = "Hotel", .version = "1.0.0"},
+      .identity = {.identifier = "corvane.hotel", .name = "Grand Seaside Hotel", .version = "1.0.0"},
       .firstScene = "EntryPoint",
       .begin =
           [](engine::Engine& engine) {

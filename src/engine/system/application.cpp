@@ -9,6 +9,7 @@
 
 #include "engine/base/log.h"
 #include "engine/system/atomic_file.h"
+#include "engine/system/http.h"
 #include "engine/system/main_thread.h"
 #include "engine/time/clock.h"
 
@@ -48,11 +49,6 @@ Reachability LookAtRoutes() {
     if (target == std::string(32, '0') && prefix == "00" && interface != "lo") best = std::max(best, KindOf(interface));
   }
   return best;
-}
-
-bool IsWebAddress(std::string_view address) {
-  const bool web = address.starts_with("https://") || address.starts_with("http://");
-  return web && std::ranges::all_of(address, [](unsigned char c) { return c > ' ' && c != 127; });
 }
 
 }  // namespace

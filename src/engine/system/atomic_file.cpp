@@ -20,7 +20,7 @@ FileCalls* usedCalls = &realCalls;
 
 [[noreturn]] void Fail(const std::string& what) { throw std::system_error(errno, std::generic_category(), what); }
 
-/// A descriptor that is closed in any case; `Close` also reports what went wrong.
+/// A descriptor that is closed in any case, unless it was released.
 class OpenFile {
  public:
   explicit OpenFile(FileCalls::File file) : file(file) {}
@@ -37,13 +37,17 @@ class OpenFile {
   FileCalls::File file;
 };
 
+/// Negative when that fails. The folder of a bare file name is the current one.
+FileCalls::File OpenFolder(const fs::path& folder) {
+  return ::open(folder.empty() ? "." : folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+}
+
 fs::path WithEnding(fs::path path, const std::string& ending) { return path += ending; }
 
 /// While it lives, no other thread or program replaces a file of the folder: two would share one temporary file.
 class FolderLock {
  public:
-  explicit FolderLock(const fs::path& folder)
-      : file(::open(folder.empty() ? "." : folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC)) {
+  explicit FolderLock(const fs::path& folder) : file(OpenFolder(folder)) {
     // Where the disk knows no locks it goes without.
     while (file.Get() >= 0 && ::flock(file.Get(), LOCK_EX) < 0 && errno == EINTR);
   }
@@ -116,7 +120,7 @@ void FileCalls::Remove(const fs::path& path) {
 }
 
 void FileCalls::SyncFolder(const fs::path& folder) {
-  OpenFile file(::open(folder.empty() ? "." : folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC));
+  OpenFile file(OpenFolder(folder));
   // Some file systems cannot sync a folder and say so; they keep its names in order by themselves.
   if (file.Get() < 0 || (::fsync(file.Get()) < 0 && errno != EINVAL))
     Fail("cannot bring to the disk " + folder.string());

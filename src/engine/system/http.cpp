@@ -77,8 +77,7 @@ bool IsPlain(std::string_view text, char least) {
 
 /// Empty when the request can be sent.
 std::string FaultOf(const HttpRequest& request) {
-  const bool web = request.address.starts_with("http://") || request.address.starts_with("https://");
-  if (!web || !IsPlain(request.address, '!')) return "The address is no web address.";
+  if (!IsWebAddress(request.address)) return "The address is no web address.";
   for (const auto& [name, value] : request.headers)
     if (name.empty() || !IsPlain(name, '!') || !IsPlain(value, ' ')) return "A header holds characters it must not.";
   return {};
@@ -234,6 +233,11 @@ std::string HttpReply::StatusName() const {
   for (const auto& [number, name] : StatusNames)
     if (number == status) return name;
   return std::to_string(status);
+}
+
+bool IsWebAddress(std::string_view address) {
+  const bool web = address.starts_with("http://") || address.starts_with("https://");
+  return web && IsPlain(address, '!');
 }
 
 std::string PercentEncoded(std::string_view text) {

@@ -53,6 +53,9 @@ class Http : public Single<Http> {
   std::unordered_map<uint64_t, std::pair<std::shared_ptr<Exchange>, Completion>> running;
 };
 
+/// Whether it begins with http:// or https:// and holds neither blanks nor control characters.
+bool IsWebAddress(std::string_view address);
+
 /// `text` as a part of an address: all but letters, digits and "-._~" becomes %XX.
 std::string PercentEncoded(std::string_view text);
 

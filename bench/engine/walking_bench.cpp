@@ -3,7 +3,7 @@
 #include <filesystem>
 
 #include "engine/engine.h"
-#include "engine/walking/walk_ground.h"
+#include "engine/walking/walk_shape.h"
 
 namespace engine {
 namespace {

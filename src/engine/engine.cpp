@@ -9,7 +9,7 @@
 #include "engine/sound/audio_source.h"
 #include "engine/tree/types.h"
 #include "engine/ui/types.h"
-#include "engine/walking/walk_ground.h"
+#include "engine/walking/walk_shape.h"
 #include "engine/walking/walker.h"
 
 namespace engine {

@@ -4,7 +4,7 @@
 
 #include "engine/base/log.h"
 #include "engine/walking/walk_agent.h"
-#include "engine/walking/walk_ground.h"
+#include "engine/walking/walk_shape.h"
 
 namespace engine {
 

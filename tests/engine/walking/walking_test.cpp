@@ -2,7 +2,7 @@
 
 #include "engine/collision/collider.h"
 #include "engine/walking/walk_agent.h"
-#include "engine/walking/walk_ground.h"
+#include "engine/walking/walk_shape.h"
 #include "engine/walking/walker.h"
 #include "support/engine_test.h"
 

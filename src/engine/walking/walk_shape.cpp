@@ -1,4 +1,4 @@
-#include "engine/walking/walk_ground.h"
+#include "engine/walking/walk_shape.h"
 
 #include "engine/collision/collider.h"
 #include "engine/walking/walking.h"

@@ -20,7 +20,6 @@ void Walker::Describe(Type<Walker>& type) {
       .Call("Stroll", &Walker::Stroll)
       .Call("Stop", &Walker::Stop)
       .Call("Walking", &Walker::Walking)
-      .Call("CurrentSpeed", &Walker::CurrentSpeed)
       .Call("FaceTo", &Walker::FaceTo);
 }
 

@@ -26,8 +26,6 @@ class Walker final : public Component {
   bool Walking() const { return walking; }
   /// There was no way to where it was sent last.
   bool Lost() const { return path.status == WalkPath::Status::Invalid; }
-  /// Units a second, now.
-  float CurrentSpeed() const { return current; }
   void Face(bool left);
   void FaceTo(Ref<SceneObject> other);
 
@@ -48,7 +46,7 @@ class Walker final : public Component {
   WalkPath path;
   size_t next = 0;  ///< The corner that it walks to.
   size_t mark = 0;
-  float current = 0;
+  float current = 0;  ///< Units a second, now.
   bool walking = false;
 };
 

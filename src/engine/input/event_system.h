@@ -60,8 +60,8 @@ class EventSystem : public Single<EventSystem> {
  private:
   /// One press, from down to up.
   struct Press {
-    Ref<SceneObject> up{}, click{},
-        drag{};  ///< Who will hear of its end, and who takes the click or drag it may become.
+    Ref<SceneObject> up{};             ///< Who will hear of its end.
+    Ref<SceneObject> click{}, drag{};  ///< Who takes the click or drag that it may become.
     Vec2 position{};
     RaycastHit hit{};
     bool dragging = false;  ///< It has moved too far for a click in the scene.

@@ -7,7 +7,8 @@
 
 namespace engine {
 
-/// The keys that a game asks for, with the numbers that the USB standard gives them; others are `Other`.
+/// The keys that a game asks for by name. All keys have the numbers that the USB standard gives them, also those
+/// without a name here; `Other` is none of them.
 enum class Key : uint16_t {
   Other = 0,
   A = 4,

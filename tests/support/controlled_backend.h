@@ -6,6 +6,8 @@
 #include <optional>
 #include <string>
 
+#include "core/configuration/build_configs_settings.h"
+#include "engine/describe/assets.h"
 #include "platform/local_backend.h"
 #include "services/consent/md5.h"
 #include "support/temporary_folder.h"
@@ -22,12 +24,30 @@ class ControlledBackend {
   void Restart() {
     backend.reset();
     backend.emplace(settings);
+    told = 0;
+  }
+  /// Lets the game's build settings name this backend.
+  void ConnectGame() {
+    auto build = std::make_unique<BuildConfigsSettings>();
+    build->settingsData.ServerURL = Address();
+    build->settingsData.ServerKey = Key;
+    engine::Assets::Get().Keep("Configs/BuildConfigsSettings", std::move(build));
   }
 
   void Behave(const char* behaviour) { Order({{"behaviour", behaviour}}); }
   void PublishPolicy(int version) { Order({{"policy", version}}); }
   /// Every request so far: {"method", "target", "body"}.
   Json Journal() { return Json::parse(Client().Get("/control")->body)["data"]; }
+  /// The paths asked for since the last call, such as "/policy/accept /policy/status ".
+  std::string Asked() {
+    std::string paths;
+    const Json journal = Journal();
+    for (; told < journal.size(); ++told) {
+      const std::string target = journal[told]["target"];
+      paths += target.substr(0, target.find('?')) + " ";
+    }
+    return paths;
+  }
 
   /// The status and the data of a request signed over `identified`; a GET when there is no body.
   std::pair<int, Json> Ask(const std::string& path, const std::string& identified, const Json& body = nullptr) {
@@ -45,6 +65,7 @@ class ControlledBackend {
   TemporaryFolder folder;
   LocalBackend::Settings settings{.data = folder.Path(), .key = Key, .control = true};
   std::optional<LocalBackend> backend{settings};
+  size_t told = 0;  ///< How much of the journal `Asked` has told.
 };
 
 }  // namespace Corvane

@@ -1,6 +1,5 @@
 #include "services/consent/gdpr.h"
 
-#include "core/configuration/build_configs_settings.h"
 #include "engine/system/atomic_file.h"
 #include "services/consent/user_id_provider.h"
 #include "support/controlled_backend.h"
@@ -17,10 +16,7 @@ class GdprTest : public engine::EngineTest {
  protected:
   GdprTest() {
     engine->clock.Simulate(std::chrono::sys_days(std::chrono::year(2026) / 7 / 1));
-    auto settings = std::make_unique<BuildConfigsSettings>();
-    settings->settingsData.ServerURL = backend.Address();
-    settings->settingsData.ServerKey = ControlledBackend::Key;
-    engine->assets.Keep("Configs/BuildConfigsSettings", std::move(settings));
+    backend.ConnectGame();
     UserIdProvider::Reset();
     GDPR::UserIdChangedCallback.Add(this, &GdprTest::CountChange);
   }
@@ -28,20 +24,9 @@ class GdprTest : public engine::EngineTest {
 
   void CountChange() { ++changes; }
   void Pass(int seconds) { Frames(seconds * 10, 0.1); }
-  /// The paths asked for since the last call.
-  std::string Asked() {
-    std::string paths;
-    const auto journal = backend.Journal();
-    for (; seen < journal.size(); ++seen) {
-      const std::string target = journal[seen]["target"];
-      paths += target.substr(0, target.find('?')) + " ";
-    }
-    return paths;
-  }
 
   ControlledBackend backend;
   int changes = 0;
-  size_t seen = 0;
 };
 
 TEST_F(GdprTest, TellsTheBackendAndLearnsThePlayersIdOnce) {
@@ -58,7 +43,7 @@ TEST_F(GdprTest, TellsTheBackendAndLearnsThePlayersIdOnce) {
   Pass(1);
   EXPECT_EQ(GDPR::PolicyState(), Accepted);
   EXPECT_EQ(changes, 1);
-  EXPECT_EQ(Asked(), "/policy/accept /policy/status ");
+  EXPECT_EQ(backend.Asked(), "/policy/accept /policy/status ");
   const auto body = ControlledBackend::Json::parse(backend.Journal()[0]["body"].get<std::string>());
   EXPECT_EQ(body.dump(),
             R"({"deviceId":")" + Application::Get().DeviceId() +
@@ -84,13 +69,13 @@ TEST_F(GdprTest, KeepsTryingUntilTheBackendHasTheLatestDecision) {
     backend.Behave(behaviour);
     GDPR::AcceptPolicy();
     Pass(seconds);
-    EXPECT_EQ(Asked(), asked) << behaviour;
+    EXPECT_EQ(backend.Asked(), asked) << behaviour;
     EXPECT_FALSE(GDPR::BackendUpToDate()) << behaviour;
   }
   GDPR::RejectPolicy();
   backend.Behave("ready");
   Pass(40);
-  EXPECT_EQ(Asked(), "/policy/reject ");
+  EXPECT_EQ(backend.Asked(), "/policy/reject ");
   EXPECT_TRUE(GDPR::BackendUpToDate());
   EXPECT_EQ(changes, 1);
 }
@@ -99,18 +84,18 @@ TEST_F(GdprTest, AsksAgainLaterWhenTheStatusCannotBeHad) {
   Application::Get().SetReachability(engine::Reachability::None);
   GDPR::CheckNewPolicy();
   Pass(59);
-  EXPECT_EQ(Asked(), "");
+  EXPECT_EQ(backend.Asked(), "");
   Application::Get().SetReachability(engine::Reachability::Mobile);
   backend.Behave("nonsense");
   Pass(2);
   backend.Behave("fail");
   Pass(60);
-  EXPECT_EQ(Asked(), "/policy/status /policy/status ");
+  EXPECT_EQ(backend.Asked(), "/policy/status /policy/status ");
   backend.Behave("ready");
   Pass(61);
-  EXPECT_EQ(Asked(), "/policy/status ");
+  EXPECT_EQ(backend.Asked(), "/policy/status ");
   Pass(200);
-  EXPECT_EQ(Asked(), "");
+  EXPECT_EQ(backend.Asked(), "");
 }
 
 TEST_F(GdprTest, SendsADecisionAgainThatTheBackendHasForgotten) {
@@ -129,7 +114,7 @@ TEST_F(GdprTest, SendsADecisionAgainThatTheBackendHasForgotten) {
     GDPR::SetBackendUpToDate(upToDate);
     GDPR::CheckNewPolicy();
     Pass(1);
-    EXPECT_EQ(Asked(), asked);
+    EXPECT_EQ(backend.Asked(), asked);
   }
   const auto journal = backend.Journal();
   EXPECT_NE(journal[0]["target"].get<std::string>().find("&idfa=an%20id%26&time="), std::string::npos);

@@ -2,10 +2,9 @@
 
 #include <thread>
 
-#include "platform/java/java_classes.h"
-#include "platform/orvis/local_sdk.h"
 #include "services/install_services.h"
 #include "support/engine_test.h"
+#include "support/scripted_consent_dialog.h"
 
 namespace Corvane {
 
@@ -19,34 +18,12 @@ struct Delegate : OrvisGDPR::IOrvisGDPRDelegate {
 
 class OrvisGDPRTest : public engine::EngineTest {
  protected:
-  /// Puts an SDK in the place of the local one that notes the calls and answers when the test says so.
-  void ScriptSdk() {
-    auto note = [this](const char* name) {
-      return [this, name](const JavaArguments& given) {
-        calls += std::string(name) + "(" + std::get<std::string>(given.back()) + ") ";
-        return JavaValue();
-      };
-    };
-    JavaObject consent = std::make_shared<JavaTarget>(std::map<std::string, JavaTarget::Method>{
-        {"setDelegate",
-         [this](const JavaArguments& given) {
-           sdkDelegate = std::get<JavaObject>(given.at(0));
-           return JavaValue();
-         }},
-        {"setLocalizationLanguage", note("language")},
-        {"showDefaultAgreementAtActivity", note("show")},
-    });
-    JavaClasses::Get().Add(OrvisPackage + "OrvisGDPR$OrvisGDPRFactory",
-                           std::make_shared<JavaTarget>(std::map<std::string, JavaTarget::Method>{
-                               {"getOrvisGDPR", [consent](const JavaArguments&) { return JavaValue(consent); }}}));
-  }
   template <class... Arguments>
   void Answer(const char* method, Arguments... arguments) {
-    std::thread([&] { sdkDelegate.Call(method, arguments...); }).join();
+    std::thread([&] { dialog.listener.Call(method, arguments...); }).join();
   }
 
-  std::string calls;
-  JavaObject sdkDelegate;
+  ScriptedConsentDialog dialog;
   Delegate delegate;
 };
 
@@ -63,13 +40,13 @@ TEST_F(OrvisGDPRTest, TheLocalSdkAcceptsAFrameLater) {
 
 TEST_F(OrvisGDPRTest, AnswersReachWhoeverIsDelegateThenOnTheMainThread) {
   InstallServiceBindings(engine->services);
-  ScriptSdk();
+  dialog.Install();
   OrvisGDPR& gdpr = OrvisGDPR::getInstance();
   Answer("userHasAcceptedGDPR", true);  // Nobody is there to hear it, nor does a later delegate.
   gdpr.SetDelegate(&delegate);
   gdpr.setLocalizationLanguage("de");
   gdpr.showDefaultAgreement("570");
-  EXPECT_EQ(calls, "language(de) show(570) ");
+  EXPECT_EQ(dialog.asked, "language(de) show(570) ");
   Frames(100);
   EXPECT_EQ(delegate.heard, "");
 
@@ -83,7 +60,7 @@ TEST_F(OrvisGDPRTest, AnswersReachWhoeverIsDelegateThenOnTheMainThread) {
   gdpr.SetDelegate(nullptr);
   Frames(1);
   EXPECT_EQ(delegate.heard, "error accepted ");
-  EXPECT_THROW(sdkDelegate.Call("noSuchMethod"), std::exception);
+  EXPECT_THROW(dialog.listener.Call("noSuchMethod"), std::exception);
 
   // An answer that comes after the run reaches nobody in the next one.
   gdpr.SetDelegate(&delegate);

@@ -1,15 +1,14 @@
 #pragma once
 
-#include <filesystem>
-
 #include "engine/draw/painter.h"
 #include "engine/draw/sprites.h"
 #include "engine/draw/window.h"
 #include "engine/text/font.h"
+#include "support/keep_picture.h"
 
 namespace engine {
 
-/// Everything that drawing needs, and the pictures that tests leave in build/…/pictures to be looked at.
+/// Everything that drawing needs, without an engine around it.
 struct Drawing {
   Window window{Window::Kind::Headless, 1920, 1080};
   Sprites sprites{HOTEL_CONTENT "/sheets"};
@@ -24,8 +23,7 @@ struct Drawing {
   }
   Picture Keep(const std::string& name) const {
     Picture picture = painter.FramePicture();
-    std::filesystem::create_directories("pictures");
-    picture.Save("pictures/" + name + ".png");
+    KeepPicture(picture, name);
     return picture;
   }
 };

@@ -4,6 +4,7 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/canvas_group.h"
 #include "support/engine_test.h"
+#include "support/keep_picture.h"
 
 namespace engine {
 namespace {
@@ -65,8 +66,7 @@ TEST_F(ParticleSystemTest, DrawsWhatLives) {
   int lit = Lit();
   EXPECT_GT(lit, 1000);
   EXPECT_EQ(Lit(), lit);
-  std::filesystem::create_directories("pictures");
-  engine->renderer.Shot().Save("pictures/particles.png");
+  KeepPicture(engine->renderer.Shot(), "particles");
   system.startColor.a = 0;
   EXPECT_EQ(Lit(), 0);
   system.startColor.a = 1;

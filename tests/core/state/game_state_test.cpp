@@ -111,8 +111,8 @@ TEST_F(Registry, AControllerThatCannotSaveKeepsWhatItLastSaved) {
     EXPECT_EQ(Saved("root/purse/@coins"), "4");
     EXPECT_EQ(Saved("root/later/@mood"), "good");
   }
-  const std::string told = "GameState.GenerateStateXmlDoc() Error: in debt\n";
-  EXPECT_EQ(TakeComplaints(), told + told);
+  const std::string complaint = "GameState.GenerateStateXmlDoc() Error: in debt\n";
+  EXPECT_EQ(TakeComplaints(), complaint + complaint);
 }
 
 TEST_F(Registry, EndsTheGameWhenItCannotBeMade) {

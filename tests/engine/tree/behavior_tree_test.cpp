@@ -156,7 +156,6 @@ TEST_F(BehaviorTrees, RunTheirTasksFrameByFrame) {
   for (const Case& one : cases) {
     SCOPED_TRACE(one.tasks);
     BehaviorTree& tree = Follow(one.tasks);
-    std::string told;
     for (int i = 0; i < 5 && !(i && !tree.Running()); ++i) {
       if (i) story += "| ";
       Frames(1);

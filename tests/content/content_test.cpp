@@ -5,6 +5,7 @@
 
 #include "engine/engine.h"
 #include "game_types.h"
+#include "support/temporary_folder.h"
 
 namespace engine {
 namespace {
@@ -15,8 +16,8 @@ namespace fs = std::filesystem;
 bool IsPlain(const std::string& path) { return path.starts_with("sheets/") || path.starts_with("Configs/"); }
 
 TEST(Content, EveryFileIsSound) {
-  const std::string data = testing::TempDir() + "content-test";
-  Engine engine({.content = HOTEL_CONTENT, .data = data});
+  const TemporaryFolder data;
+  Engine engine({.content = HOTEL_CONTENT, .data = data.Path()});
   Corvane::RegisterGameTypes(engine.types);
   engine.log.quiet = true;
   std::string complaints;
@@ -36,7 +37,6 @@ TEST(Content, EveryFileIsSound) {
   }
   EXPECT_GT(files, 20);
   EXPECT_EQ(complaints, "");
-  fs::remove_all(data);
 }
 
 }  // namespace

@@ -2,13 +2,12 @@
 #include "core/sound/sound_manager.h"
 #include "core/sound/sound_switches.h"
 #include "core/start/project_installer.h"
-#include "engine/engine.h"
 #include "engine/ui/button.h"
 #include "game_types.h"
 #include "services/consent/gdpr.h"
 #include "services/consent/user_id_provider.h"
 #include "services/logs/logs_controller.h"
-#include "support/temporary_folder.h"
+#include "support/engine_test.h"
 #include "support/texts_fit.h"
 #include "ui/loading/interface_blocker.h"
 #include "ui/loading/loading_screen.h"
@@ -20,54 +19,44 @@ namespace {
 using engine::InputEvent;
 
 /// The real start menu, for a player who has agreed before.
-class StartMenuTest : public testing::Test {
+class StartMenuTest : public engine::EngineTest {
  protected:
-  StartMenuTest() {
-    engine.log.quiet = true;
-    engine.log.AddReceiver([this](const engine::LogMessage& message) {
-      if (message.kind != engine::LogKind::Info) complaints += message.text + "\n";
-    });
-    RegisterGameTypes(engine.types);
-    InstallBindings(engine.services);
+  StartMenuTest() : EngineTest(HOTEL_CONTENT) {
+    engine->random.Seed(7);
+    RegisterGameTypes(engine->types);
+    InstallBindings(engine->services);
     GDPR::SetPolicyState(PolicyStateType::Accepted);
-    engine.scenes.LoadAlone("EntryPoint");
-    for (int i = 0; i < 600 && !engine.scenes.FindObject("StartMenu"); ++i) Frames(1);
+    engine->scenes.LoadAlone("EntryPoint");
+    for (int i = 0; i < 600 && !engine->scenes.FindObject("StartMenu"); ++i) Frames(1);
     Frames(60);
   }
   ~StartMenuTest() override { UserIdProvider::Reset(); }
 
-  void Frames(int count) {
-    while (count-- > 0) engine.Frame(1.0 / 60);
-  }
   /// As fast as a finger can, wherever the object is just now.
   void Tap(const engine::SceneObject& object) {
     const engine::Vec2 place = object.InterfaceRectangle()->WorldBounds().Center();
-    engine.input.Add({.kind = InputEvent::Kind::Press, .position = place});
-    if (engine.random.Chance()) Frames(1);
-    engine.input.Add({.kind = InputEvent::Kind::Release, .position = place});
+    engine->input.Add({.kind = InputEvent::Kind::Press, .position = place});
+    if (engine->random.Chance()) Frames(1);
+    engine->input.Add({.kind = InputEvent::Kind::Release, .position = place});
   }
   void Tap(const char* name) {
-    engine::SceneObject* object = engine.scenes.FindObject(name);
+    engine::SceneObject* object = engine->scenes.FindObject(name);
     ASSERT_NE(object, nullptr) << name;
     Tap(*object);
     Frames(1);
   }
   void PressBack() {
-    engine.input.Add({.kind = InputEvent::Kind::KeyDown, .key = engine::Key::Escape});
-    engine.input.Add({.kind = InputEvent::Kind::KeyUp, .key = engine::Key::Escape});
+    engine->input.Add({.kind = InputEvent::Kind::KeyDown, .key = engine::Key::Escape});
+    engine->input.Add({.kind = InputEvent::Kind::KeyUp, .key = engine::Key::Escape});
   }
-
-  TemporaryFolder folder;
-  engine::Engine engine{{.content = HOTEL_CONTENT, .data = folder.Path().string(), .seed = 7}};
-  std::string complaints;
 };
 
 TEST_F(StartMenuTest, TextsFitInEveryLanguageAndWindow) {
   PressBack();
-  engine.scenes.FindObject("AgreementWindow", engine::Inactive::Include)->SetActive(true);
+  engine->scenes.FindObject("AgreementWindow", engine::Inactive::Include)->SetActive(true);
   Frames(60);
-  ASSERT_NE(engine.scenes.FindObject("QuitGameWindow"), nullptr);
-  engine::ExpectTextsFit(engine, [](const std::string&) {});
+  ASSERT_NE(engine->scenes.FindObject("QuitGameWindow"), nullptr);
+  engine::ExpectTextsFit(*engine, [](const std::string&) {});
 }
 
 template <class... Lasting>
@@ -78,43 +67,43 @@ static std::vector<size_t> Counts() {
 TEST_F(StartMenuTest, ComesUpAgainAfterARestart) {
   Tap("SoundButton");
   for (int times = 0; times < 2; ++times) {
-    engine.scenes.LoadAlone("RestartScene");
-    for (int i = 0; i < 120 && !(engine.scenes.Find("EntryPoint") && i > 10); ++i) Frames(1);
+    engine->scenes.LoadAlone("RestartScene");
+    for (int i = 0; i < 120 && !(engine->scenes.Find("EntryPoint") && i > 10); ++i) Frames(1);
     Frames(90);
-    ASSERT_NE(engine.scenes.FindObject("StartMenu"), nullptr);
-    EXPECT_FALSE(engine.scenes.First<SoundButton>()->IsOn());
+    ASSERT_NE(engine->scenes.FindObject("StartMenu"), nullptr);
+    EXPECT_FALSE(engine->scenes.First<SoundButton>()->IsOn());
   }
   EXPECT_EQ((Counts<LoadingScreen, InterfaceBlocker, LogsController, SoundManager>()), std::vector<size_t>(4, 1));
   Tap("SoundButton");
-  EXPECT_TRUE(engine.services.Find<SettingsController>().SoundsOn());
-  EXPECT_EQ(complaints, "");
+  EXPECT_TRUE(engine->services.Find<SettingsController>().SoundsOn());
+  EXPECT_EQ(TakeComplaints(), "");
 }
 
 TEST_F(StartMenuTest, SurvivesHammering) {
-  ASSERT_NE(engine.scenes.FindObject("StartMenu"), nullptr);
+  ASSERT_NE(engine->scenes.FindObject("StartMenu"), nullptr);
   for (int i = 0; i < 700; ++i) {
-    std::vector<engine::Button*> buttons = engine.scenes.All<engine::Button>();
+    std::vector<engine::Button*> buttons = engine->scenes.All<engine::Button>();
     std::erase_if(buttons, [](engine::Button* button) {
       return !button->Object().InterfaceRectangle() || button->Object().Name() == "PlayButton";
     });
-    const engine::Button& button = *buttons[size_t(engine.random.Range(0, int(buttons.size())))];
-    for (int taps = engine.random.Range(1, 4); taps > 0; --taps) Tap(button.Object());
-    if (engine.random.Range(0, 10) < 3) PressBack();
-    Frames(engine.random.Range(0, 14));
+    const engine::Button& button = *buttons[size_t(engine->random.Range(0, int(buttons.size())))];
+    for (int taps = engine->random.Range(1, 4); taps > 0; --taps) Tap(button.Object());
+    if (engine->random.Range(0, 10) < 3) PressBack();
+    Frames(engine->random.Range(0, 14));
   }
   Frames(60);
-  if (engine.scenes.FindObject("QuitGameWindow")) Tap("ReturnButton");
+  if (engine->scenes.FindObject("QuitGameWindow")) Tap("ReturnButton");
   Frames(60);
   EXPECT_FALSE(WindowManager::Instance().HasWindows());
-  EXPECT_EQ(engine.scenes.FindObject("QuitGameWindow"), nullptr);
-  EXPECT_EQ(engine.scenes.FindObject("BlackScreen"), nullptr);
-  EXPECT_EQ(engine.clock.Scale(), 1);
-  EXPECT_EQ(complaints, "");
+  EXPECT_EQ(engine->scenes.FindObject("QuitGameWindow"), nullptr);
+  EXPECT_EQ(engine->scenes.FindObject("BlackScreen"), nullptr);
+  EXPECT_EQ(engine->clock.Scale(), 1);
+  EXPECT_EQ(TakeComplaints(), "");
 
   Tap("PlayButton");
   Tap("PlayButton");
-  for (int i = 0; i < 60 && !engine.scenes.Find("GameScene"); ++i) Frames(1);
-  EXPECT_NE(engine.scenes.Find("GameScene"), nullptr);
+  for (int i = 0; i < 60 && !engine->scenes.Find("GameScene"); ++i) Frames(1);
+  EXPECT_NE(engine->scenes.Find("GameScene"), nullptr);
 }
 
 }  // namespace

@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "engine/engine.h"
+#include "support/temporary_folder.h"
 
 namespace engine {
 
@@ -16,18 +17,14 @@ namespace engine {
 class EngineTest : public ::testing::Test {
  protected:
   EngineTest() {
-    std::filesystem::create_directories(folder);
     for (std::string shared : {"/sheets", "/fonts"})
       std::filesystem::create_directory_symlink(HOTEL_CONTENT + shared, folder + shared);
-    engine = std::make_unique<Engine>(EngineOptions{.content = folder, .data = folder + "/player"});
-    engine->log.quiet = !std::getenv("HOTEL_LOG");
-    engine->log.AddReceiver([this](const LogMessage& message) {
-      if (message.kind != LogKind::Info) complaints.push_back(message.text);
-    });
+    Begin(folder);
   }
+  /// With a content folder that is there already, such as the game's `HOTEL_CONTENT`.
+  explicit EngineTest(const std::string& content) { Begin(content); }
   ~EngineTest() override {
     engine.reset();
-    std::filesystem::remove_all(folder);
     for (const std::string& complaint : complaints) ADD_FAILURE() << "logged: " << complaint;
   }
 
@@ -46,8 +43,19 @@ class EngineTest : public ::testing::Test {
     return all;
   }
 
-  std::string folder = testing::TempDir() + "hotel-" + std::to_string(getpid());
+  const TemporaryFolder temporary;
+  const std::string folder = temporary.Path();
   std::unique_ptr<Engine> engine;
+
+ private:
+  void Begin(const std::string& content) {
+    engine = std::make_unique<Engine>(EngineOptions{.content = content, .data = folder + "/player"});
+    engine->log.quiet = !std::getenv("HOTEL_LOG");
+    engine->log.AddReceiver([this](const LogMessage& message) {
+      if (message.kind != LogKind::Info) complaints.push_back(message.text);
+    });
+  }
+
   std::vector<std::string> complaints;
 };
 

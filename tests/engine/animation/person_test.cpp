@@ -1,16 +1,15 @@
 #include "engine/animation/rig_player.h"
 #include "engine/draw/sprite.h"
-#include "engine/engine.h"
+#include "support/engine_test.h"
 
 namespace engine {
 namespace {
 
-struct PersonTest : testing::Test {
-  Engine engine{{.content = HOTEL_CONTENT, .data = testing::TempDir() + "person"}};
-  const Rig* rig = engine.assets.Load<Rig>("rigs/person");
+struct PersonTest : EngineTest {
+  const Rig* rig = engine->assets.Load<Rig>("rigs/person");
   RigPlayer& player = SceneObject::Make("person").Add<RigPlayer>();
 
-  PersonTest() { player.SetRig(rig); }
+  PersonTest() : EngineTest(HOTEL_CONTENT) { player.SetRig(rig); }
 };
 
 TEST_F(PersonTest, HasAPictureForEveryWordAndPose) {

@@ -43,20 +43,18 @@ void SettingsController::Save(pugi::xml_node element) {
   SetBoolToPlayerPrefs(SoundsOnPrefName, soundsOn);
 }
 
-void SettingsController::SetMusicOn(bool value) {
-  if (musicOn == value) return;
-  musicOn = value;
-  AnalyticsControllerOld::CustomEvent("MusicVolumeChange", {{"on", value}});
-  EventManager::Fire(Settings_MusicChange{value});
+template <class Change>
+void SettingsController::Switch(bool& setting, bool value, const char* analyticsEvent) {
+  if (setting == value) return;
+  setting = value;
+  AnalyticsControllerOld::CustomEvent(analyticsEvent, {{"on", value}});
+  EventManager::Fire(Change{value});
   ChangeState();
 }
 
+void SettingsController::SetMusicOn(bool value) { Switch<Settings_MusicChange>(musicOn, value, "MusicVolumeChange"); }
 void SettingsController::SetSoundsOn(bool value) {
-  if (soundsOn == value) return;
-  soundsOn = value;
-  AnalyticsControllerOld::CustomEvent("SoundsVolumeChange", {{"on", value}});
-  EventManager::Fire(Settings_SoundChange{value});
-  ChangeState();
+  Switch<Settings_SoundChange>(soundsOn, value, "SoundsVolumeChange");
 }
 
 // The next write that something else causes takes the switch along.

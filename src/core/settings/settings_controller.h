@@ -27,6 +27,9 @@ class SettingsController : public SController {
   std::string debugName() const override { return "SettingsController"; }
 
  private:
+  /// Turns one of the two sound switches and tells whoever needs to know of it.
+  template <class Change>
+  void Switch(bool& setting, bool value, const char* analyticsEvent);
   void LangChanged();
 
   bool musicOn = true, soundsOn = true, cheatsOn = false;

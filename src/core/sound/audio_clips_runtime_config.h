@@ -9,7 +9,7 @@
 
 namespace Corvane {
 
-/// One clip of the catalogue. The sound manager's cache knows it by identity.
+/// One clip of the catalogue.
 struct ClipInfo {
   std::string BundleName;
   std::string ResourcesPath;  ///< What the clip is loaded by.

@@ -27,6 +27,12 @@ void SoundManager::WithClip(const ClipInfo& info, Use use) {
   if (waiting.size() == 1) Start(Load(info.ResourcesPath));
 }
 
+void SoundManager::WithAllClips(AudioEvent event, const Use& use) {
+  const std::vector<ClipInfo>* all = config->GetAllInfos(event);
+  if (!all) return;
+  for (const ClipInfo& info : *all) WithClip(info, use);
+}
+
 engine::Routine SoundManager::Load(std::string path) {
   co_await engine::NextFrame();
   AudioClip* clip = engine::Assets::Get().Load<AudioClip>(path);
@@ -57,15 +63,11 @@ void SoundManager::Play(AudioEvent event) {
 }
 
 void SoundManager::PlayAll(AudioEvent event) {
-  const std::vector<ClipInfo>* all = config->GetAllInfos(event);
-  if (!all) return;
-  for (const ClipInfo& info : *all) WithClip(info, [this](AudioClip& clip) { audioSource->PlayOneShot(&clip); });
+  WithAllClips(event, [this](AudioClip& clip) { audioSource->PlayOneShot(&clip); });
 }
 
 void SoundManager::Caching(AudioEvent event) {
-  const std::vector<ClipInfo>* all = config->GetAllInfos(event);
-  if (!all) return;
-  for (const ClipInfo& info : *all) WithClip(info, [](AudioClip&) {});
+  WithAllClips(event, [](AudioClip&) {});
 }
 
 // Lasting sounds
@@ -168,37 +170,24 @@ void SoundManager::PlayAmbience(AudioEvent event) {
 
 // The facade
 
-template <class Call>
-static void IfThere(const Call& call) {
-  if (SoundManager* manager = SoundManager::Instance(); manager && manager->HasCatalogue()) call(*manager);
+template <class Call, class... Arguments>
+static void IfThere(Call call, Arguments... arguments) {
+  if (SoundManager* manager = SoundManager::Instance(); manager && manager->HasCatalogue())
+    (manager->*call)(arguments...);
 }
 
-void Sound::Play(AudioEvent event) {
-  IfThere([&](SoundManager& manager) { manager.Play(event); });
-}
-void Sound::PlayAll(AudioEvent event) {
-  IfThere([&](SoundManager& manager) { manager.PlayAll(event); });
-}
-void Sound::Caching(AudioEvent event) {
-  IfThere([&](SoundManager& manager) { manager.Caching(event); });
-}
+void Sound::Play(AudioEvent event) { IfThere(&SoundManager::Play, event); }
+void Sound::PlayAll(AudioEvent event) { IfThere(&SoundManager::PlayAll, event); }
+void Sound::Caching(AudioEvent event) { IfThere(&SoundManager::Caching, event); }
 void Sound::PlayInPool(AudioEvent event, SoundManager::Key key, bool loop) {
-  IfThere([&](SoundManager& manager) { manager.PlayInPool(event, key, loop); });
+  IfThere(&SoundManager::PlayInPool, event, key, loop);
 }
-void Sound::StopInPool(SoundManager::Key key) {
-  IfThere([&](SoundManager& manager) { manager.StopInPool(key); });
-}
+void Sound::StopInPool(SoundManager::Key key) { IfThere(&SoundManager::StopInPool, key); }
 void Sound::StartLoop(AudioEvent event, SoundManager::Key key, Ref<engine::SceneObject> place) {
-  IfThere([&](SoundManager& manager) { manager.StartLoop(event, key, place); });
+  IfThere(&SoundManager::StartLoop, event, key, place);
 }
-void Sound::StopLoop(SoundManager::Key key) {
-  IfThere([&](SoundManager& manager) { manager.StopLoop(key); });
-}
-void Sound::PlayMusic(AudioEvent event, bool loop) {
-  IfThere([&](SoundManager& manager) { manager.PlayMusic(event, loop); });
-}
-void Sound::PlayAmbience(AudioEvent event) {
-  IfThere([&](SoundManager& manager) { manager.PlayAmbience(event); });
-}
+void Sound::StopLoop(SoundManager::Key key) { IfThere(&SoundManager::StopLoop, key); }
+void Sound::PlayMusic(AudioEvent event, bool loop) { IfThere(&SoundManager::PlayMusic, event, loop); }
+void Sound::PlayAmbience(AudioEvent event) { IfThere(&SoundManager::PlayAmbience, event); }
 
 }  // namespace Corvane

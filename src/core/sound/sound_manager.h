@@ -37,7 +37,6 @@ class SoundManager : public ImmortalSingleton<SoundManager> {
   void PlayAmbience(AudioEvent event);
 
  protected:
-  void CheckDescription() override {}
   void AfterLevelStarted() override;
 
  private:
@@ -46,6 +45,7 @@ class SoundManager : public ImmortalSingleton<SoundManager> {
 
   /// Hands over the clip, at once when it is there, else when it has been loaded; never when it cannot be.
   void WithClip(const ClipInfo& info, Use use);
+  void WithAllClips(AudioEvent event, const Use& use);
   engine::Routine Load(std::string path);
   engine::Routine WatchPlace(Source source, engine::Ref<engine::SceneObject> place);
   engine::AudioSource& AddSource();

@@ -78,7 +78,6 @@ class ImmortalSingleton : public engine::Component {
       Object().Destroy();
       return;
     }
-    CheckDescription();
     engine::Scenes::Get().Outlive(Object());
     instance = static_cast<T*>(this);
     AfterLevelStarted();
@@ -87,8 +86,6 @@ class ImmortalSingleton : public engine::Component {
   void OnDeactivate() override { engine::Scenes::Get().loaded.Remove(this, &ImmortalSingleton::OnSceneLoaded); }
 
  protected:
-  /// Checks what content set.
-  virtual void CheckDescription() = 0;
   /// At creation, and a frame after every scene load.
   virtual void AfterLevelStarted() = 0;
 

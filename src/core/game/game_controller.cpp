@@ -1,6 +1,7 @@
 #include "core/game/game_controller.h"
 
 #include "core/game/main_menu_controller.h"
+#include "core/loading/scenes_loading_controller.h"
 #include "core/sound/sound_manager.h"
 #include "engine/system/application.h"
 #include "engine/time/clock.h"
@@ -23,8 +24,6 @@ using engine::Scenes;
 static constexpr float longestVariantWait = 10;
 /// How long the loading screen is to be seen at least, in seconds.
 static constexpr float leastLoadingTime = 1.2f;
-/// Where the loading of the game scene itself leaves the bar.
-static constexpr float barAtStart = 0.65f;
 
 void GameController::Describe(engine::Type<GameController>& type) { type.Order(StarterOrder); }
 
@@ -57,14 +56,14 @@ engine::Routine GameController::ChooseVariant(std::string location, std::shared_
   if (!selector) co_return;
 
   const std::optional<SceneVariantData>& chosen = SceneVariantSelector::CurrentSceneData();
-  if (!chosen && engine::Application::Get().Reachability() != engine::Reachability::None) {
+  if (!chosen) {
     auto loaded = std::make_shared<bool>();
-    selector->GetLocationName([loaded] { *loaded = true; });
-    for (float waited = 0; !*loaded && waited <= longestVariantWait; waited += engine::Clock::Get().Delta())
-      co_await NextFrame();
+    if (engine::Application::Get().Reachability() != engine::Reachability::None) {
+      selector->GetLocationName([loaded] { *loaded = true; });
+      for (float waited = 0; !*loaded && waited <= longestVariantWait; waited += engine::Clock::Get().Delta())
+        co_await NextFrame();
+    }
     if (!*loaded) selector->ForceGetSceneName(true);
-  } else if (!chosen) {
-    selector->ForceGetSceneName(true);
   }
   // A later location has scenes of its own for the variant that was chosen in the first one. Where it lacks that one,
   // the locations after it may still have it.
@@ -82,6 +81,8 @@ engine::Routine GameController::LoadHotel(std::string location) {
   locationScene = choice->SceneName;
   // A location without a selector is its own hotel, and is there by now.
   if (locationScene.empty() || Scenes::Get().Find(locationScene)) co_return;
+  // The bar goes on from where the loading of the game scene itself left it.
+  const float barAtStart = ScenesLoadingController::TemplateOf("GameScene").ProgressDisplayThreshold;
   std::shared_ptr<SceneLoad> load = Scenes::Get().LoadBeside(locationScene);
   while (!load->Done()) {
     SetProgress(Lerp(barAtStart, WindowsManagerLoadingThreshold, load->Progress()));

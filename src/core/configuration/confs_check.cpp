@@ -55,7 +55,8 @@ constexpr Form Forms[] = {{"int", "a whole number", Reads<int>},
                           {"objectives", "kinds of objectives divided by commas", AreAll<IsObjective, ','>}};
 
 /// What an element may hold. A field is "name:form" or, for a child with a rule of another name, "name=rule"; "!" at
-/// its end says that it has to be there. Without a form any text will do.
+/// its end says that it has to be there. An attribute without a form may hold any text, and a child of the form "any"
+/// anything.
 struct Rule {
   std::string_view name;
   std::string_view attributes;

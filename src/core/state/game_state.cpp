@@ -76,7 +76,6 @@ void GameState::Reload() {
   }
   failures.clear();
   for (const Entry& entry : entries) controllers.push_back({&entry, entry.make(*this)});
-  EventManager::Unsubscribe(this, &GameState::OnStateChanged);
   EventManager::Subscribe(this, &GameState::OnStateChanged);
   ForEach("Init", [](Held& held) { held.controller->Init(); });
   ForEach("PostInit", [](Held& held) { held.controller->PostInit(); });

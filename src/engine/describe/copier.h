@@ -30,7 +30,7 @@ class Copier {
   Ref<T> Follow(const Ref<T>& ref) const {
     T* target = ref.Get();
     if (!target) return {};
-    Referable* original = Identity(target);
+    auto* original = dynamic_cast<Referable*>(target);
     if (!original->copy) return ref;
     if constexpr (std::is_base_of_v<Referable, T>)
       return static_cast<T*>(original->copy);
@@ -39,14 +39,6 @@ class Copier {
   }
 
  private:
-  template <class T>
-  static Referable* Identity(T* target) {
-    if constexpr (std::is_base_of_v<Referable, T>)
-      return target;
-    else
-      return dynamic_cast<Referable*>(target);
-  }
-
   std::vector<Referable*> originals;
 };
 

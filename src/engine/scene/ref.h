@@ -54,7 +54,7 @@ class Ref {
   Ref(std::nullptr_t) {}
   Ref(T* target) {
     if (!target) return;
-    const Referable* referable = Identity(target);
+    const auto* referable = dynamic_cast<const Referable*>(target);
     pointer = target;
     slot = referable->Slot();
     generation = referable->Generation();
@@ -90,13 +90,6 @@ class Ref {
  private:
   template <class U>
   friend class Ref;
-
-  static const Referable* Identity(const T* target) {
-    if constexpr (std::is_convertible_v<const T*, const Referable*>)
-      return target;
-    else
-      return dynamic_cast<const Referable*>(target);
-  }
 
   T* pointer = nullptr;
   uint32_t slot = 0, generation = 0;

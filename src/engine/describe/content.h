@@ -368,20 +368,12 @@ struct Content<OrderedMap<K, V>> {
       if constexpr (Record<V>)
         ReadFields(&value, TypeOf<V>(), at, "key");
       else
-        ReadEntry(value, at);
+        ReadValue(value, at);
     }
   }
   static void Copy(OrderedMap<K, V>& to, const OrderedMap<K, V>& from, const Copier& copier) {
     to.Clear();
     for (const auto& [key, value] : from) CopyValue(to[key], value, copier);
-  }
-
- private:
-  static void ReadEntry(V& value, const ContentPlace& place) {
-    if constexpr (requires { Content<V>::Element(value, place); })
-      Content<V>::Element(value, place);
-    else
-      ReadItem(value, place);
   }
 };
 

@@ -22,17 +22,13 @@ void Print(const LogMessage& message) {
 
 Log::Log() = default;
 
-void Log::Write(LogKind kind, std::string text) {
-  LogMessage message{kind, std::move(text), {}};
-  if (Exists())
-    Get().Hand(message);
-  else
-    Print(message);
-}
+void Log::Write(LogKind kind, std::string text) { Send({kind, std::move(text), {}}); }
 
 void Log::Exception(const std::exception& exception, std::string_view where) {
-  LogMessage message{LogKind::Exception, fmt::format("{}: {}", ClassName(typeid(exception)), exception.what()),
-                     std::string(where)};
+  Send({LogKind::Exception, fmt::format("{}: {}", ClassName(typeid(exception)), exception.what()), std::string(where)});
+}
+
+void Log::Send(const LogMessage& message) {
   if (Exists())
     Get().Hand(message);
   else

@@ -60,6 +60,8 @@ class Log : public Single<Log> {
     int number;
     Receiver receiver;
   };
+  /// To the log, or straight to the terminal while there is none.
+  static void Send(const LogMessage& message);
   void Hand(const LogMessage& message);
 
   std::thread::id mainThread = std::this_thread::get_id();

@@ -251,20 +251,23 @@ void Scenes::Bury() {
   auto components = std::exchange(deadComponents, {});
 }
 
-void Scenes::TellFocus(bool focused) {
+template <class Step>
+void Scenes::TellAll(const Step& step) {
   for (Component* component : All<Component>())
-    if (component->active) Guarded([&] { component->OnFocus(focused); }, PlaceOf(*component));
+    if (component->active) Guarded([&] { step(*component); }, PlaceOf(*component));
+}
+
+void Scenes::TellFocus(bool focused) {
+  TellAll([&](Component& component) { component.OnFocus(focused); });
 }
 
 void Scenes::TellPause(bool paused) {
-  for (Component* component : All<Component>())
-    if (component->active) Guarded([&] { component->OnPause(paused); }, PlaceOf(*component));
+  TellAll([&](Component& component) { component.OnPause(paused); });
 }
 
 void Scenes::TellQuit() {
   quitting = true;
-  for (Component* component : All<Component>())
-    if (component->active) Guarded([&] { component->OnQuit(); }, PlaceOf(*component));
+  TellAll([](Component& component) { component.OnQuit(); });
 }
 
 }  // namespace engine

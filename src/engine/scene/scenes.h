@@ -117,7 +117,6 @@ class Scenes : public Single<Scenes> {
 
  private:
   friend class Component;
-  friend class Scene;
   friend class SceneObject;
 
   std::shared_ptr<SceneLoad> Load(std::string name, bool alone);
@@ -125,6 +124,9 @@ class Scenes : public Single<Scenes> {
   void Activate(SceneLoad& load);
   void EndScene(std::unique_ptr<Scene> scene);
   void EndAll();
+  /// Calls `step` for every component that is at work.
+  template <class Step>
+  void TellAll(const Step& step);
   template <class Visit>
   void EachTop(const Visit& visit) const {
     for (size_t i = 0; i < scenes.size(); ++i)

@@ -18,12 +18,13 @@ std::string_view Trimmed(std::string_view text);
 std::vector<std::string_view> Split(std::string_view text, char separator);
 template <std::same_as<std::string> Temporary>
 void Split(Temporary&& text, char separator) = delete;  // The parts would outlive it.
+/// The text with every `left` taken out.
+std::string Without(std::string_view text, char left);
+
 /// For unordered maps whose texts are looked up without a copy: std::unordered_map<std::string, V, TextHash,
 /// std::equal_to<>>.
 struct TextHash : std::hash<std::string_view> {
   using is_transparent = void;
 };
-
-std::string Without(std::string_view text, char left);
 
 }  // namespace engine

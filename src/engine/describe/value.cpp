@@ -2,8 +2,6 @@
 
 #include <fmt/format.h>
 
-#include <charconv>
-
 #include "engine/describe/assets.h"
 #include "engine/scene/scene_object.h"
 

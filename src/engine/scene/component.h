@@ -64,8 +64,6 @@ class Component : public Referable, public Described {
   friend class Scenes;
   friend class SceneObject;
   friend class Template;
-  friend class Routines;
-  friend class StepList;
 
   SceneObject* object = nullptr;
   int frameIndex = -1, lateFrameIndex = -1;  ///< Its places in the lists of those that have such a step.

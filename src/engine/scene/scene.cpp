@@ -1,7 +1,6 @@
 #include "engine/scene/scene.h"
 
 #include "engine/base/log.h"
-#include "engine/scene/scenes.h"
 
 namespace engine {
 
@@ -13,7 +12,6 @@ Scene::Scene(std::string sceneName, bool active) : name(std::move(sceneName)), t
 Scene::~Scene() = default;
 
 void Scene::End() {
-  ending = true;
   // Last steps may still make objects here. These never wake, and a few rounds are plenty to tidy them up.
   top->activeInHierarchy = false;
   for (int round = 0; round < 16 && !top->children.empty(); ++round) top->DestroyChildrenNow();

@@ -17,8 +17,6 @@ class Scene {
 
   const std::string& Name() const { return name; }
   std::span<const std::unique_ptr<SceneObject>> Roots() const { return top->Children(); }
-  /// True while its objects are being destroyed.
-  bool Ending() const { return ending; }
 
  private:
   friend class SceneObject;
@@ -29,7 +27,6 @@ class Scene {
 
   std::string name;
   std::unique_ptr<SceneObject> top;  ///< The invisible parent of the roots.
-  bool ending = false;
 };
 
 }  // namespace engine

@@ -1,7 +1,6 @@
 #include "engine/scene/scene_object.h"
 
 #include <algorithm>
-#include <atomic>
 
 #include "engine/base/log.h"
 #include "engine/scene/rectangle.h"
@@ -37,9 +36,7 @@ void SceneObject::DestroyNow() {
   if (ending || !parent) return;
   ending = true;
   Sleep();
-  std::vector<Component*> created;
-  Each<Component>(Inactive::Include, [&](Component& component) { created.push_back(&component); });
-  for (Component* component : created) {
+  for (Component* component : AllInChildren<Component>(Inactive::Include)) {
     if (!component->created || component->ending) continue;
     component->ending = true;
     Guarded([&] { component->OnDestroy(); }, [&] { return component->Object().Path(); });

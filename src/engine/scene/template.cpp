@@ -10,7 +10,7 @@ namespace engine {
 
 namespace {
 
-/// Where the words of a `rect` attribute anchor it, and how it continues.
+/// Where the first word of a `rect` attribute anchors the rectangle.
 struct Anchor {
   const char* name;
   Vec2 min, max;

@@ -58,7 +58,7 @@ Tween Sweep(T& target, V from, V to, Set set, float seconds) {
   return Change(target, [from](T&) { return from; }, set, to, seconds);
 }
 
-/// The same for a described field of a component: a number, two or three of them, or a colour.
+/// Leads a described field of a component: a number, two or three of them, or a colour.
 Tween Change(Component& target, std::string_view field, const Value& to, float seconds);
 /// Leads the field "alpha", or else the alpha of the field "color".
 Tween FadeTo(Component& target, float alpha, float seconds);

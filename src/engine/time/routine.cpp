@@ -15,7 +15,7 @@ std::coroutine_handle<> Routine::promise_type::End::await_suspend(Handle ended) 
 }
 
 RoutineRun::RoutineRun(Routine started, Component* host)
-    : routine(std::move(started)), host(host), hosted(host != nullptr), next(routine.handle) {
+    : routine(std::move(started)), host(host), next(routine.handle) {
   routine.handle.promise().run = this;
 }
 
@@ -84,7 +84,7 @@ void Routines::StopAll() {
 
 void Routines::StopAllOf(Component& host) {
   for (size_t i = 0; i < runs.size(); ++i)
-    if (runs[i]->hosted && runs[i]->host == &host) std::shared_ptr<RoutineRun>(runs[i])->Stop();
+    if (runs[i]->host == &host) std::shared_ptr<RoutineRun>(runs[i])->Stop();
 }
 
 namespace detail {

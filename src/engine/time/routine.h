@@ -73,7 +73,7 @@ struct Routine::promise_type {
 };
 
 /// One routine with those that it waits for, from its start to its end.
-class RoutineRun : public std::enable_shared_from_this<RoutineRun> {
+class RoutineRun {
  public:
   explicit RoutineRun(Routine routine, Component* host);
 
@@ -92,14 +92,12 @@ class RoutineRun : public std::enable_shared_from_this<RoutineRun> {
 
  private:
   friend class Routines;
-  friend struct Routine::promise_type;
 
   void Step();
   void Resume();
 
   Routine routine;
   Ref<Component> host;
-  bool hosted;
   Wait* waiting = nullptr;
   uint64_t waitingSince = 0;  ///< The frame in which the wait began.
   std::coroutine_handle<> next;
@@ -134,7 +132,6 @@ class Routines : public Single<Routines> {
  private:
   friend class Component;
   friend class Scenes;
-  friend class SceneObject;
   RoutineHandle Start(Routine routine, Component* host);
   void StopAllOf(Component& host);
 

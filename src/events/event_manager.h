@@ -19,8 +19,8 @@ class HandlerBase {
   virtual ~HandlerBase() = default;
   /// Lets go of the listeners that were unsubscribed.
   virtual void CleanUp() = 0;
-  /// The same, and of those whose watcher, a component, was destroyed. True when there was none of these.
-  virtual bool FixWatchers() = 0;
+  /// The same, and of those whose watcher, a component, was destroyed.
+  virtual void FixWatchers() = 0;
   virtual void Drop(const void* target) = 0;
 };
 
@@ -63,13 +63,10 @@ class Handler final : public HandlerBase {
     std::erase_if(entries, [](const auto& entry) { return entry->marks > 0; });
   }
 
-  bool FixWatchers() override {
-    CleanUp();
+  void FixWatchers() override {
     for (const auto& entry : entries)
       if (entry->watcher.WasSet() && !entry->watcher) Mark(*entry);
-    bool fixed = marked > 0;
     CleanUp();
-    return !fixed;
   }
 
   /// At once, since the target's place in memory may soon be another's.

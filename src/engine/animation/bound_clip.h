@@ -21,7 +21,7 @@ class BoundClip {
   /// Shows the moment `time`, which goes on after the end of a clip. With `blend` below 1 it is only so far on the way
   /// from what there was at the beginning.
   void Show(float time, float blend = 1);
-  /// Calls what is due after `from` and up to `to`. Returns false once `stopped` says so between two calls.
+  /// Calls what is due after `from` and up to `to`, unless `stopped` says so between two calls.
   void CallEvents(float from, float to, SceneObject& caller, const std::function<bool()>& stopped) const;
   /// Gives everything it has changed the value that it had before.
   void Restore();

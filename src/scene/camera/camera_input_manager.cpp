@@ -61,8 +61,8 @@ bool CameraInputManager::IsUpdateAllowed() const {
 }
 
 void CameraInputManager::OnFrame() {
-  if (updateAllowed && !IsUpdateAllowed()) LetGo();
-  updateAllowed = IsUpdateAllowed();
+  const bool wasAllowed = std::exchange(updateAllowed, IsUpdateAllowed());
+  if (wasAllowed && !updateAllowed) LetGo();
   if (updateAllowed) UpdateInertia();
 }
 
@@ -91,8 +91,8 @@ void CameraInputManager::UpdateTouches() {
   auto touches = Input::Get().Touches();
   if (touches.size() == 2) return Pinch(touches[0], touches[1]);
   if (touches.size() == 1) return DragByFinger(touches[0]);
-  Clear(CameraInputAction::Dragging);
-  Clear(CameraInputAction::Zooming);
+  End(CameraInputAction::Dragging);
+  End(CameraInputAction::Zooming);
   if (touches.empty()) pointerDownApproved = false;
 }
 
@@ -102,9 +102,8 @@ void CameraInputManager::Pinch(const Touch& first, const Touch& second) {
   std::array<Vec2, 2> positions{first.position, second.position};
   if (Is(CameraInputAction::Zooming)) {
     float spread = (positions[0] - positions[1]).Length() - (lastZoomPositions[0] - lastZoomPositions[1]).Length();
-    Vec2 middle = (positions[0] + positions[1]) / 2, screen = engine::Screen::Size();
-    const float layoutPixels = spread * engine::Canvas::Layout.y / screen.y;
-    ZoomCamera({middle.x / screen.x, middle.y / screen.y}, layoutPixels, zoomSpeedTouch);
+    const float layoutPixels = spread * engine::Canvas::Layout.y / engine::Screen::Size().y;
+    ZoomCamera((positions[0] + positions[1]) / 2, layoutPixels, zoomSpeedTouch);
   } else {
     Set(CameraInputAction::Zooming);
     boundedCamera->TryToStopCameraMoving();
@@ -142,8 +141,8 @@ void CameraInputManager::DragByFinger(const Touch& touch) {
 
 void CameraInputManager::UpdateMouse() {
   const Input& input = Input::Get();
-  Vec2 mouse = input.MousePosition(), screen = engine::Screen::Size();
-  UpdateWheel({mouse.x / screen.x, mouse.y / screen.y});
+  Vec2 mouse = input.MousePosition();
+  UpdateWheel(mouse);
   if (input.Pressed(PointerButton::Left)) {
     if (!ValidatePointerDown(mouse)) return;
     pointerDownApproved = true;
@@ -163,16 +162,16 @@ void CameraInputManager::UpdateMouse() {
 }
 
 /// A notch is a big step, so the view takes it within a moment.
-void CameraInputManager::UpdateWheel(Vec2 pivot) {
+void CameraInputManager::UpdateWheel(Vec2 mouse) {
   constexpr float pace = 15, least = 0.01f;
   wheelLeft += Input::Get().Wheel().y;
-  if (wheelLeft == 0) return Clear(CameraInputAction::Zooming);
+  if (wheelLeft == 0) return End(CameraInputAction::Zooming);
   const float step =
       std::abs(wheelLeft) < least ? wheelLeft : wheelLeft * std::min(1.0f, pace * Clock::Get().RealDelta());
   wheelLeft -= step;
   Set(CameraInputAction::Zooming);
   boundedCamera->TryToStopCameraMoving();
-  ZoomCamera(pivot, step, zoomSpeedMouse);
+  ZoomCamera(mouse, step, zoomSpeedMouse);
 }
 
 // Movements
@@ -206,20 +205,24 @@ void CameraInputManager::DragCamera(Vec2 position) {
   MoveCamera(delta);
 }
 
-void CameraInputManager::ZoomCamera(Vec2 pivot, float offset, float speed) {
+void CameraInputManager::ZoomCamera(Vec2 position, float offset, float speed) {
   if (offset == 0) return;
   float size = boundedCamera->Camera().orthographicSize;
   size -= Rest(boundedCamera->GetRubberPowerCoefs().z) * offset * speed;
   size = std::clamp(size, boundedCamera->MaxHardZoomBoundsExtents().y, boundedCamera->MinHardZoomExtents().y);
-  boundedCamera->SetBounds(boundedCamera->GetZoomedBounds(boundedCamera->CameraBounds(), size, pivot));
+  boundedCamera->SetBounds(boundedCamera->GetZoomedBounds(boundedCamera->CameraBounds(), size, InView(position)));
+}
+
+Vec2 CameraInputManager::InView(Vec2 position) const {
+  return boundedCamera->Camera().ScreenToViewport(Vec3(position)).Flat();
 }
 
 void CameraInputManager::UpdateInertia() {
-  if (!(inputAction & int(CameraInputAction::Inertia))) return;
+  if (!Is(CameraInputAction::Inertia)) return;
   // So slow that nobody sees it move.
   const float standstill = boundedCamera->Camera().orthographicSize * 0.0005f;
   Vec3& velocity = inertiaVelocity;
-  if (!inertiaAllowed || velocity.Length() <= standstill) return Clear(CameraInputAction::Inertia);
+  if (!inertiaAllowed || velocity.Length() <= standstill) return End(CameraInputAction::Inertia);
   float frame = Clock::Get().Delta();
   Vec3 coefs = boundedCamera->GetRubberPowerCoefs();
   velocity = velocity * (1 - std::min(1.0f, frame * inertiaResistance));
@@ -232,8 +235,7 @@ void CameraInputManager::UpdateInertia() {
 
 void CameraInputManager::HandleDoubleClick() {
   CameraLayer next = layerSwitchConfigs.GetSwitchLayer(boundedCamera->CurrentLayer());
-  Vec2 mouse = Input::Get().MousePosition(), screen = engine::Screen::Size();
-  boundedCamera->AutoZoomToLayer(next, {mouse.x / screen.x, mouse.y / screen.y}, 0.5f);
+  boundedCamera->AutoZoomToLayer(next, InView(Input::Get().MousePosition()), 0.5f);
 }
 
 }  // namespace Corvane

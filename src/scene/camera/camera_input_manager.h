@@ -11,8 +11,8 @@ namespace Corvane {
 
 class BoundedCamera;
 
-/// What the player's hands do with the camera; several may hold at once.
-enum class CameraInputAction { None = 0, Dragging = 1, Zooming = 2, Inertia = 4 };
+/// What the player's hands do with the camera.
+enum class CameraInputAction { None, Dragging, Zooming, Inertia };
 
 /// Recognises double taps, on real time.
 class DoubleClickTrigger {
@@ -39,7 +39,7 @@ class CameraInputManager : public engine::Component {
   void Unlock(const void* locker) { std::erase(lockers, locker); }
   void UnlockAll() { lockers.clear(); }
   bool IsLocked() const { return !lockers.empty(); }
-  CameraInputAction InputAction() const { return CameraInputAction(inputAction); }
+  CameraInputAction InputAction() const { return inputAction; }
 
   void OnCreate() override;
   void OnActivate() override;
@@ -55,17 +55,22 @@ class CameraInputManager : public engine::Component {
   bool IsUpdateAllowed() const;
   /// Whatever the player was doing has ended, without a glide.
   void LetGo();
-  bool Is(CameraInputAction action) const { return inputAction == int(action); }
-  void Set(CameraInputAction action) { inputAction = int(action); }
-  void Clear(CameraInputAction action) { inputAction &= ~int(action); }
+  bool Is(CameraInputAction action) const { return inputAction == action; }
+  void Set(CameraInputAction action) { inputAction = action; }
+  void End(CameraInputAction action) {
+    if (Is(action)) Set(CameraInputAction::None);
+  }
 
   void UpdateTouches();
   void Pinch(const engine::Touch& first, const engine::Touch& second);
   void DragByFinger(const engine::Touch& touch);
   void UpdateMouse();
-  void UpdateWheel(Vec2 pivot);
-  void ZoomCamera(Vec2 pivot, float offset, float speed);
-  void DragCamera(Vec2 newPanPosition);
+  void UpdateWheel(Vec2 mouse);
+  /// The point under `position` stays where it is.
+  void ZoomCamera(Vec2 position, float offset, float speed);
+  /// From (0, 0) to (1, 1), for a point of the screen.
+  Vec2 InView(Vec2 position) const;
+  void DragCamera(Vec2 position);
   void UpdateVelocity(Vec3 step);
   void MoveCamera(Vec3 by);
   void UpdateInertia();
@@ -79,7 +84,7 @@ class CameraInputManager : public engine::Component {
 
   DoubleClickTrigger doubleClickTrigger;
   engine::Ref<BoundedCamera> boundedCamera;
-  int inputAction = 0;
+  CameraInputAction inputAction = CameraInputAction::None;
   bool updateAllowed = false, pointerDownApproved = false;
   std::vector<const void*> lockers;
   bool dragging = false, touched = false;

@@ -282,15 +282,17 @@ void WindowController::SetControlState(bool interactable) { canvasGroup->interac
 // The pause
 
 void WindowController::OnActivate() {
-  if (!PauseEnabled) return;
+  if (PauseEnabled) ListenForPause();
+}
+
+void WindowController::ListenForPause() {
   EventManager::Subscribe(this, &WindowController::OnWindowAppear);
   EventManager::Subscribe(this, &WindowController::OnWindowHide);
 }
 
 void WindowController::EnablePause(bool enabled) {
   if (!enabled) return;
-  EventManager::Subscribe(this, &WindowController::OnWindowAppear);
-  EventManager::Subscribe(this, &WindowController::OnWindowHide);
+  ListenForPause();
   if (auto* pause = PauseController::Instance()) pause->PauseBy(this);
 }
 

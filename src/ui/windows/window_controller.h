@@ -52,6 +52,7 @@ class WindowController : public engine::Component, public ICommandCreatorHolder 
   void Kill();
   void Suspend();
   void WakeUp();
+  /// Pauses the game until the window's object is deactivated; `false` changes nothing.
   void EnablePause(bool enabled);
 
   /// Fades out of sight under another window, and back.
@@ -108,6 +109,7 @@ class WindowController : public engine::Component, public ICommandCreatorHolder 
   void BecomeShown();
   void BecomeHidden() { ChangeState(WindowState::Hidden); }
 
+  void ListenForPause();
   void OnWindowAppear(const Window_Appear& event);
   void OnWindowHide(const Window_Hide& event);
 

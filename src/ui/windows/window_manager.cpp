@@ -21,55 +21,11 @@ static constexpr std::pair<std::string_view, std::string_view> templateNames[] =
     {"WIPWindow", "WorkInProgressWindow"},
 };
 
-static constexpr std::string_view registered[] = {"AdditionalWindow",
-                                                  "ChestWindow",
-                                                  "ConflictWindow",
-                                                  "RetryLevelWindow",
-                                                  "PauseWindow",
-                                                  "PlayWindow",
-                                                  "SettingsWindow",
-                                                  "WinWindow",
-                                                  "LastLevelWindow",
-                                                  "LevelFailedWindow",
-                                                  "LevelExitWindow",
-                                                  "SuccessSyncWindow",
-                                                  "NewUpdateWindow",
-                                                  "EnterNameWindow",
-                                                  "JournalWindow",
-                                                  "ExchangeWindow",
-                                                  "DeliveryWindow",
-                                                  "CompensationWindow",
-                                                  "PurchaseSuccessWindow",
-                                                  "PurchaseFailedWindow",
-                                                  "NoInternetWindow",
-                                                  "DailyBonusWindow",
-                                                  "ShopWindow",
-                                                  "OfferWindow",
-                                                  "OfferRejectWindow",
-                                                  "LocSwitchWindow",
-                                                  "TelevisorWindow",
-                                                  "ObjectivesWindow",
-                                                  "AdErrorWindow",
-                                                  "LanguageWindow",
-                                                  "DummyAd",
-                                                  "HotelChooserWindow",
-                                                  "SecondChanceWindow",
-                                                  "ConnectionWindow",
-                                                  "SaveProgressWindow",
-                                                  "ConfirmConflictWindow",
-                                                  "TokensInfoWindow",
-                                                  "WinStreakStartWindow",
-                                                  "WinStreakWindow",
-                                                  "WinStreakEndWindow",
-                                                  "StreakLoseConfirmWindow",
-                                                  "NotificationsPermissionWindow",
-                                                  "PlayerReturnStartWindow",
-                                                  "PlayerReturnProgressWindow",
-                                                  "PlayerReturnFinishWindow",
-                                                  "RateUsWindow",
-                                                  "VoteUsWindow",
-                                                  "QuitGameWindow",
-                                                  "WIPWindow"};
+/// Whether windows are opened by a class of that name.
+static bool OpensWindows(std::string_view className) {
+  return std::ranges::any_of(engine::EnumNames<WindowType>::names,
+                             [&](const auto& one) { return one.second != WindowType::None && one.first == className; });
+}
 
 static std::string PathOf(std::string_view name) {
   for (auto [className, templateName] : templateNames)
@@ -122,11 +78,11 @@ WindowManager::Request WindowManager::Open(const std::string& name, Opener init,
   if (WindowController* known = cache ? cache->Find(name) : nullptr) {
     if (known->State() == WindowState::Disapper) known->Hide(true);  // It comes back before it has gone.
     if (!known->CanShow()) return Request::Dropped;
-    cache->TryPop(name);
+    cache->Forget(name);
     Place(*known, init);
     return Request::Opened;
   }
-  if (!std::ranges::count(registered, name)) {
+  if (!OpensWindows(name)) {
     Log::Error("Unknown window type: {}.", name);
     return Request::Failed;
   }
@@ -166,7 +122,7 @@ bool WindowManager::Make(const std::string& name, const std::string& path, const
 
 void WindowManager::LinkContent(WindowController& window) {
   for (const auto& component : window.Object().Components())
-    if (std::ranges::count(registered, component->Description().name)) window.LinkedComponent = component.get();
+    if (OpensWindows(component->Description().name)) window.LinkedComponent = component.get();
 }
 
 void WindowManager::CancelLoading() {

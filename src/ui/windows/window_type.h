@@ -6,7 +6,7 @@
 
 namespace Corvane {
 
-/// The kinds of modal windows.
+/// The kinds of modal windows. Each is named after the class of its content, by which the window manager opens it.
 enum class WindowType {
   None = 0,
   AdditionalWindow = 1,
@@ -98,7 +98,7 @@ struct engine::EnumNames<Corvane::WindowType> {
       {"AdErrorWindow", AdErrorWindow},
       {"LanguageWindow", LanguageWindow},
       {"DummyAd", DummyAd},
-      {"HotelChooser", HotelChooser},
+      {"HotelChooserWindow", HotelChooser},
       {"SecondChanceWindow", SecondChanceWindow},
       {"ConnectionWindow", ConnectionWindow},
       {"SaveProgressWindow", SaveProgressWindow},

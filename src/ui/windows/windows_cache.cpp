@@ -52,12 +52,4 @@ void WindowsCache::Push(const std::string& name, WindowController& window) {
   place = window;
 }
 
-WindowController* WindowsCache::TryPop(const std::string& name) {
-  auto found = cached.find(name);
-  if (found == cached.end()) return nullptr;
-  WindowController* window = found->second.Get();
-  cached.erase(found);
-  return window;
-}
-
 }  // namespace Corvane

@@ -19,8 +19,8 @@ class WindowsCache : public engine::Component {
   /// `name` is the class of the window's content.
   void Push(const std::string& name, WindowController& window);
   /// Null when there is none, or when it was destroyed meanwhile.
-  WindowController* TryPop(const std::string& name);
   WindowController* Find(const std::string& name) const;
+  void Forget(const std::string& name) { cached.erase(name); }
   /// How much of what is to be ready from the start is, from 0 to 1.
   float LoadingProgress() const;
 

@@ -93,8 +93,9 @@ void Template::Read(const ContentPlace& place) { root = ReadObject(place); }
 std::unique_ptr<SceneObject> Template::ReadObject(const ContentPlace& place) {
   std::unique_ptr<SceneObject> object;
   if (pugi::xml_attribute path = place.node.attribute("template")) {
-    Asset* found = ReadAsset(typeid(Template), path.value(), place);
-    if (auto* source = dynamic_cast<Template*>(found); source && source->root) {
+    Template* source = nullptr;
+    ReadValue(source, path.value(), place);
+    if (source && source->root) {
       SceneObject::Twins twins;
       object = source->root->CopyApart(twins);
     }

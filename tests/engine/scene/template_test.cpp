@@ -111,7 +111,9 @@ TEST_F(Templates, SayWhatIsWrongWhere) {
     <Shop titel="A" label="Nobody" sold="Shop.Buy"/>
     <Shopp/>
     <object position="here"/>
+    <object template="rule"/>
   </object>)x");
+  File("rule.xml", "<terms/>");
   File("broken.xml", "<object>\n<object></object>");
   ASSERT_NE(engine->assets.Load<Template>("wrong"), nullptr);
   EXPECT_EQ(engine->assets.Load<Template>("broken"), nullptr);
@@ -124,6 +126,7 @@ TEST_F(Templates, SayWhatIsWrongWhere) {
            "wrong.xml:2: <Shop sold> \"Shop.Buy\": Shop has no operation Buy; it has: Sell",
            "wrong.xml:3: <Shopp> there is no class of this name",
            "wrong.xml:4: <object position> expected two or three numbers, found \"here\"",
+           "wrong.xml:5: <object template> \"rule\" is an asset of another kind",
            "broken.xml:2: ",
        })
     EXPECT_NE(said.find(part), std::string::npos) << part << "\nin\n" << said;

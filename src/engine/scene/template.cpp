@@ -94,7 +94,7 @@ std::unique_ptr<SceneObject> Template::ReadObject(const ContentPlace& place) {
   std::unique_ptr<SceneObject> object;
   if (pugi::xml_attribute path = place.node.attribute("template")) {
     Template* source = nullptr;
-    ReadValue(source, path.value(), place);
+    ReadValue(source, path.value(), {place.file, place.node, place.object, "template"});
     if (source && source->root) {
       SceneObject::Twins twins;
       object = source->root->CopyApart(twins);

@@ -21,8 +21,9 @@ static constexpr std::pair<std::string_view, std::string_view> templateNames[] =
     {"WIPWindow", "WorkInProgressWindow"},
 };
 
-/// Whether windows are opened by a class of that name.
+/// Whether windows are opened by a class of that name. The kinds are named after their classes, but for one.
 static bool OpensWindows(std::string_view className) {
+  if (className == "HotelChooserWindow") return true;
   return std::ranges::any_of(engine::EnumNames<WindowType>::names,
                              [&](const auto& one) { return one.second != WindowType::None && one.first == className; });
 }

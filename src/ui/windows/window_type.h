@@ -98,7 +98,7 @@ struct engine::EnumNames<Corvane::WindowType> {
       {"AdErrorWindow", AdErrorWindow},
       {"LanguageWindow", LanguageWindow},
       {"DummyAd", DummyAd},
-      {"HotelChooserWindow", HotelChooser},
+      {"HotelChooser", HotelChooser},
       {"SecondChanceWindow", SecondChanceWindow},
       {"ConnectionWindow", ConnectionWindow},
       {"SaveProgressWindow", SaveProgressWindow},

@@ -26,9 +26,7 @@ bool LocalRemoteSettings::Read() {
 
 void LocalRemoteSettings::ForceUpdate() {
   BeforeFetch.Tell();
-  engine::MainThread::Post([weak = std::weak_ptr(self)] {
-    if (auto settings = weak.lock()) (*settings)->Answer();
-  });
+  engine::MainThread::Post([this] { Answer(); });
 }
 
 void LocalRemoteSettings::Answer() {

@@ -34,7 +34,6 @@ class LocalRemoteSettings : public RemoteSettings {
 
   std::filesystem::path file;
   nlohmann::json values = nlohmann::json::object();
-  std::shared_ptr<LocalRemoteSettings*> self = std::make_shared<LocalRemoteSettings*>(this);
 };
 
 }  // namespace Corvane

@@ -68,8 +68,8 @@ WinStreakConfig& WinStreakConfig::Load(pugi::xml_node node) {
   endLevel = GetAttrValue(node, "end_level", endLevel);
   initialGoldenOrders = GetAttrValue(node, "initial_orders", initialGoldenOrders);
   timeMinutes = GetAttrValue(node, "time_mins", timeMinutes);
-  eventType = GetAttrValue(node, "event_type", "Sports");
-  eventSubtype = GetAttrValue(node, "event_subtype", "RhythmicGymnastics");
+  eventType = GetAttrValue(node, "event_type", eventType);
+  eventSubtype = GetAttrValue(node, "event_subtype", eventSubtype);
   levelRewards = XmlUtils::LoadNodeList<LevelReward>(node.child("level_rewards"), "reward");
   winReward.Load(node.child("win_reward"));
   loseReward.Load(node.child("lose_reward"));

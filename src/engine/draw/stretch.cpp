@@ -4,31 +4,23 @@
 
 namespace engine {
 
-bool Stretch::CutSource(float low, float high) {
-  float k = (end - start) / (to - from);
-  if (from < low) {
-    start += (low - from) * k;
-    from = low;
-  }
-  if (to > high) {
-    end -= (to - high) * k;
-    to = high;
-  }
-  return from < to;
-}
-
-bool Stretch::CutPlace(float low, float high) {
-  float k = (to - from) / (end - start);
+/// Keeps of a range what lies between the bounds, and cuts the other range by the same share. False when nothing is
+/// left.
+static bool Cut(float& start, float& end, float low, float high, float& otherStart, float& otherEnd) {
+  float k = (otherEnd - otherStart) / (end - start);
   if (start < low) {
-    from += (low - start) * k;
+    otherStart += (low - start) * k;
     start = low;
   }
   if (end > high) {
-    to -= (end - high) * k;
+    otherEnd -= (end - high) * k;
     end = high;
   }
   return start < end;
 }
+
+bool Stretch::CutSource(float low, float high) { return Cut(from, to, low, high, start, end); }
+bool Stretch::CutPlace(float low, float high) { return Cut(start, end, low, high, from, to); }
 
 void Divide(std::vector<Stretch>& parts, Filling::Mode mode, float length, float lowBorder, float highBorder,
             float start, float end) {

@@ -11,9 +11,9 @@ struct Stretch {
   float from, to;    ///< On the sprite.
   float start, end;  ///< Where it goes.
 
-  /// Leaves out what lies outside of the given part of the sprite.
+  /// Leaves out what lies outside of the given part of the sprite; false when nothing is left.
   bool CutSource(float low, float high);
-  /// Leaves out what would be drawn outside of the given range.
+  /// Leaves out what would be drawn outside of the given range; false when nothing is left.
   bool CutPlace(float low, float high);
 };
 

@@ -24,9 +24,11 @@ bool Digit(char32_t c) { return c >= '0' && c <= '9'; }
 
 }  // namespace
 
+bool IsSpace(char32_t character) { return Contains(Spaces, character); }
+
 bool MayBreakBetween(char32_t before, char32_t after) {
-  if (Contains(Spaces, after)) return false;
-  if (Contains(Spaces, before)) return true;
+  if (IsSpace(after)) return false;
+  if (IsSpace(before)) return true;
   if (Contains(NeverFirst, after) || Contains(NeverLast, before)) return false;
   if (Contains(Dashes, before)) return !Digit(after);
   return EastAsian(before) || EastAsian(after);

@@ -17,7 +17,8 @@ namespace {
 constexpr float PictureHeight = 1.1f;
 constexpr float LetterMiddle = 0.35f;
 
-bool IsSpace(char32_t c) { return c == ' ' || c == '\t' || c == 0x3000 || c == 0x200b; }
+/// What fits but for this still fits.
+constexpr float Rounding = 0.01f;
 
 std::vector<FriBidiLevel> Levels(std::u32string_view text) {
   std::vector<FriBidiLevel> levels(text.size(), 0);
@@ -184,7 +185,6 @@ TextLayout::Measure TextLayout::Break(float width, std::vector<Line>& into) cons
   Measure measure;
   const Font& font = Fonts::Get().Main(style.weight);
   float ascent = font.Ascent() * style.size, descent = font.Descent() * style.size;
-  constexpr float Rounding = 0.01f;
 
   auto finish = [&](size_t first, size_t end) {
     Line line{first, end};
@@ -254,7 +254,6 @@ void TextLayout::Arrange() {
   if (style.smallestSize > 0 && style.smallestSize < style.size) {
     auto fits = [&](float scale) {
       measure = Break(area.width / scale, lines);
-      constexpr float Rounding = 0.01f;
       return measure.wordsWhole && measure.size.x * scale <= area.width + Rounding &&
              measure.size.y * scale <= area.height + Rounding;
     };

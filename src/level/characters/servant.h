@@ -1,0 +1,91 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "level/at_work.h"
+#include "level/characters/servant_role.h"
+#include "level/items/item_type.h"
+#include "scene/characters/character.h"
+
+namespace engine {
+class TreeAsset;
+}
+
+namespace Corvane {
+
+class Interactable;
+class Item;
+struct Booster_Spent;
+struct Level_End;
+struct Level_Started;
+
+/// Someone who works in the hotel and does what the player taps, with a few hands to carry things in.
+class Servant : public Character {
+ public:
+  using Role = ServantRole;
+
+  static void Describe(engine::Type<Servant>& type);
+
+  /// The one who works in that role just now, or null.
+  static Servant* GetServant(Role role);
+  /// Throws away all that the bellboy carries and that may be thrown away.
+  static void DestroyItems();
+
+  std::string Name() const override { return engine::EnumName(role); }
+  Role GetRole() const { return role; }
+  /// Something is being done, or waits to be done.
+  bool IsBusy() const;
+  bool RepeatTask() const { return CurrentTask == LastTask; }
+
+  // Hands
+
+  bool HasFreeHands(int hands) const;
+  bool HasItem(const std::string& key) const;
+  int ItemsCarriedCount() const { return int(itemsCarried.size()); }
+  std::vector<ItemType> ItemsCarried() const;
+
+  /// False when no hand is free.
+  bool PickUpItem(engine::SceneObject& object);
+  /// Hands over the first thing of that kind and returns it, used up unless `dontDestroy`; null when there is none.
+  Item* UseItem(const std::string& key, bool dontDestroy);
+  void DropItem(int hand, bool ignoreIndestructible);
+  void DropItem(const std::string& key, bool ignoreIndestructible);
+
+  /// Begins what a station has the servant do.
+  void SetRoutineBehavior(engine::TreeAsset* tree);
+  void EnableSpeedBooster();
+  engine::SceneObject* LastHand() const { return itemSlots.empty() ? nullptr : itemSlots.back().Get(); }
+  /// Where the clock of a work that takes time hangs.
+  engine::SceneObject& TimerPoint() const;
+
+  void Reset(const Level_Reset&) override;
+  void OnActivate() override;
+  void OnStart() override;
+  void OnDeactivate() override;
+
+  engine::Ref<Interactable> CurrentTask, LastTask;
+
+ private:
+  void OnLevelStarted(const Level_Started&);
+  void OnLevelEnd(const Level_End& event);
+  void OnBoosterSpent(const Booster_Spent& event);
+  void DisableSpeedBooster();
+  void OnFacingChange(CharacterFacing, bool mirrored);
+
+  Item* FirstOf(const std::string& key) const;
+  /// Takes the thing out of the hands, and tells the display of hands.
+  void Release(Item& item);
+  void ArrangeItems();
+
+  Role role = Role::Bellboy;
+  std::vector<engine::Ref<engine::SceneObject>> itemSlots;  ///< One for each hand.
+  engine::Ref<engine::SceneObject> timer;                   ///< Over the head when there is none.
+  engine::Ref<engine::SceneObject> superFx;                 ///< Has the `SpeedBooster`.
+  float itemScale = 1;
+
+  std::vector<engine::Ref<Item>> itemsCarried;  ///< Oldest first.
+  bool lastInverseScale = false;
+};
+
+}  // namespace Corvane

@@ -1,0 +1,58 @@
+#pragma once
+
+#include "level/interactables/interactable.h"
+
+namespace Corvane {
+
+class Guest;
+class GuestQueue;
+class MoveInOrder;
+class Order;
+class RoomBase;
+class Suite;
+
+/// Where guests check in and out. For a check-in the player picks one of the free, clean suites.
+class ReceptionDesk : public Interactable {
+ public:
+  static void Describe(engine::Type<ReceptionDesk>& type);
+
+  /// Otherwise the guest gets any suite.
+  static inline bool ManualRoomSelection = true;
+
+  GuestQueue* Queue() const { return queue.Get(); }
+  /// Where guests go when they are done.
+  engine::SceneObject* LeavePoint() const { return leavePoint ? leavePoint.Get() : guestPoint.Get(); }
+  engine::SceneObject* ServantPoint() const { return servantPoint.Get(); }
+  /// Whether the guest whose turn it is wants anything but a suite.
+  bool CurrentGuestMoveOut() const;
+
+  void OnPointerDown(engine::PointerEvent& event) override;
+  CanStartResult CanStart(Servant* servant, HintList* hints) override;
+  void OnStart(Servant& servant) override;
+  engine::TaskStatus OnUpdate(Servant& servant) override;
+  void OnEnd(Servant* servant, engine::TaskStatus status) override;
+  bool IsInstant() const override { return !ManualRoomSelection; }
+  void OnCreate() override;
+
+  using Interactable::OnStart;
+
+ private:
+  Guest* FirstServable(const Guest* except = nullptr) const;
+  void OfferSuites();
+  void EndOffer();
+  void UpdateSelector(Suite& suite);
+  void OnOrderUpdate(const std::shared_ptr<Order>& changed);
+  void SetTalking(Servant* servant, bool value);
+
+  engine::Ref<engine::SceneObject> guestPoint, servantPoint, leavePoint;
+  engine::Ref<RoomBase> room;
+  engine::Ref<GuestQueue> queue;
+
+  engine::Ref<Suite> moveInTo;
+  bool moveOut = false;
+  std::shared_ptr<MoveInOrder> order;
+  engine::Ref<Guest> currentGuest;
+  bool guestExpired = false;
+};
+
+}  // namespace Corvane

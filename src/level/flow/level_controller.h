@@ -1,0 +1,72 @@
+#pragma once
+
+#include <string>
+
+#include "core/start/scene_singleton.h"
+#include "engine/base/ordered_map.h"
+#include "engine/describe/operation.h"
+#include "engine/time/routine.h"
+#include "level/flow/objective_type.h"
+#include "scene/characters/mood.h"
+
+namespace Corvane {
+
+class Guest;
+class LevelDirector;
+class Suite;
+struct Game_SecondChanceRejected;
+struct Game_SecondChanceUsed;
+struct Objective_Update;
+struct Window_Hide;
+
+/// Runs one level from its preparation to its end, and decides whether it was won.
+class LevelController : public SceneSingleton<LevelController> {
+ public:
+  using Coins = engine::OrderedMap<ObjectiveType, int>;
+
+  static void Describe(engine::Type<LevelController>& type);
+
+  /// Whether a level is being played.
+  static bool Playing() { return Instance() && Instance()->isPlaying; }
+
+  /// Calls for the director of the player's level. False, and the menu comes, when there is none.
+  bool Prepare();
+  void BeginLevel();
+  void Reset();
+  /// The player leaves: neither won nor lost.
+  void ForceEndGame();
+  /// Does nothing when this level has already ended.
+  void GameEnd(bool win);
+  /// Tells the director.
+  void SendLevelEvent(const std::string& event);
+
+  bool IsPlaying() const { return isPlaying; }
+
+  engine::Ref<engine::SceneObject> levelContainer;  ///< Above the directors of all levels.
+  Mood::Settings moodSettings;                      ///< Of all people who have none of their own.
+  engine::Listeners<Suite&> OnSuitesChanged;
+  engine::Listeners<Guest&> OnGuestSpawned;
+  engine::Signal<> OnLevelBegin;
+
+  void OnActivate() override;
+  void OnStart() override { Reset(); }
+  void OnDeactivate() override;
+
+ private:
+  void SetPlaying(bool value);
+  void OnObjectiveUpdate(const Objective_Update&);
+  void HandleLevelFailedClosed(const Window_Hide& event);
+  void HandleSecondChanceUsed(const Game_SecondChanceUsed&) { ended = false; }
+  void HandleSecondChanceRejected(const Game_SecondChanceRejected&);
+  /// Credits what a won level has earned, and returns it as it was earned.
+  Coins AdditionalCoins() const;
+  engine::Routine LevelEndWindowLauncher(bool win, Coins extraCoins);
+
+  bool isPlaying = false;
+  bool ended = false;  ///< It is decided how the level ends.
+  engine::Ref<LevelDirector> activeDirector;
+  engine::RoutineHandle preparation;
+  bool isLevelHard = false;
+};
+
+}  // namespace Corvane

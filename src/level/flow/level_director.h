@@ -1,0 +1,55 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/scene/component.h"
+#include "engine/time/routine.h"
+#include "engine/tree/behavior_tree.h"
+
+namespace Corvane {
+
+/// Leads one level: its tree lets the guests come, gives them orders, and hears what happens.
+class LevelDirector : public engine::Component {
+ public:
+  /// Deals orders to guests.
+  struct OrderCountDistribution {
+    /// The fixed counts go to some of the guests, the rest one by one to the others. Throws when there is no other one
+    /// left.
+    static std::vector<int> Distribute(int guests, int orders, const std::vector<int>& fixed);
+  };
+
+  static void Describe(engine::Type<LevelDirector>& type);
+
+  /// The one that was activated last and still is; null between levels.
+  static LevelDirector* Instance() { return instance.Get(); }
+  /// To all trees of all guests.
+  static void SendEventToAllGuests(const std::string& name, const std::vector<engine::Value>& arguments);
+
+  engine::BehaviorTree* Behavior() const;
+
+  /// Makes the guests that the tree will let come, so that none has to be made in the middle of play.
+  virtual engine::Routine Prepare();
+  bool IsPrepared() const { return prepared; }
+  /// The next of the directed guests; null when all have been handed out.
+  virtual engine::SceneObject* PopNextDirectedGuest();
+  int PopNextRandomOrderCount();
+
+  void OnActivate() override;
+  void OnDeactivate() override;
+
+ private:
+  static inline engine::Ref<LevelDirector> instance;
+
+  std::vector<int> fixedOrderCounts;
+  int directedGuestCount = 0;
+  int totalOrders = 0;  ///< Of all directed guests together.
+
+  std::vector<int> orderCounts;
+  size_t orderCountIndex = 0;
+  std::vector<engine::Ref<engine::SceneObject>> directedPreloads;
+  size_t nextDirected = 0;
+  bool prepared = false;
+};
+
+}  // namespace Corvane

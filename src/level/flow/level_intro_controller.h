@@ -1,0 +1,53 @@
+#pragma once
+
+#include <utility>
+
+#include "core/start/scene_singleton.h"
+#include "engine/base/enum_names.h"
+#include "engine/time/routine.h"
+
+namespace Corvane {
+
+/// Opens a level: shows its goals, then what is new in the hotel, and then play begins.
+class LevelIntroController : public SceneSingleton<LevelIntroController> {
+ public:
+  enum class SceneType {
+    NormalLevel,
+    NoDirectorInstantTest  ///< For trying the hotel out: nothing but the camera is set, and play begins at once.
+  };
+
+  static void Describe(engine::Type<LevelIntroController>& type) {
+    type.Field("sceneType", &LevelIntroController::sceneType);
+  }
+  static bool IsInstantTest() { return Instance() && Instance()->sceneType == SceneType::NoDirectorInstantTest; }
+
+  void StartScene();
+  void OnStart() override;
+
+ private:
+  engine::Routine SceneRoutine();
+  /// Puts the camera where its behaviour would have moved it.
+  static void PlaceCamera();
+
+  SceneType sceneType = SceneType::NormalLevel;
+};
+
+/// Ends a scene that tells a story between levels.
+class CutsceneController : public SceneSingleton<CutsceneController> {
+ public:
+  static void Describe(engine::Type<CutsceneController>& type) { type.Call("End", &CutsceneController::End); }
+
+  void End();
+
+ private:
+  bool endOnce = false;
+};
+
+}  // namespace Corvane
+
+template <>
+struct engine::EnumNames<Corvane::LevelIntroController::SceneType> {
+  using enum Corvane::LevelIntroController::SceneType;
+  static constexpr std::pair<const char*, Corvane::LevelIntroController::SceneType> names[] = {
+      {"NormalLevel", NormalLevel}, {"NoDirectorInstantTest", NoDirectorInstantTest}};
+};

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "level/interactables/interactable.h"
+
+namespace Corvane {
+
+/// Stands in for a task that was taken back while a servant was on the way to it: it refuses, and is gone.
+class FailedInteractable : public Interactable {
+ public:
+  CanStartResult CanStart(Servant*, HintList* hints) override { return WithHint(Refused(), hints); }
+  void OnEnd(Servant* servant, engine::TaskStatus status) override {
+    Interactable::OnEnd(servant, status);
+    Object().Destroy();
+  }
+};
+
+}  // namespace Corvane

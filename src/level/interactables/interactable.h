@@ -1,0 +1,90 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/describe/operation.h"
+#include "engine/input/pointer.h"
+#include "engine/scene/component.h"
+#include "engine/tree/task.h"
+#include "level/at_work.h"
+#include "level/characters/servant_role.h"
+#include "scene/places/scene_position.h"
+
+namespace Corvane {
+
+class Character;
+class Servant;
+struct Level_Reset;
+
+/// Something in a level that the player taps to send a servant there: a desk, a station, a thing that lies about.
+///
+/// A tap puts it into the queue of the role that serves it. The servant asks `CanStart`; when that allows it, `OnStart`
+/// and then, every frame while it is running, `OnUpdate` follow. `OnEnd` always comes last, also after a refusal.
+class Interactable : public engine::Component, public engine::PointerDownHandler, public IStandPoint {
+ public:
+  /// Why something cannot be done: the key of what is missing, and over whose head that is shown.
+  struct HintParams {
+    std::string Hint;
+    engine::Ref<Corvane::Character> Character;
+  };
+  using HintList = std::vector<HintParams>;
+
+  struct CanStartResult {
+    bool IsReadyToStart = false;
+    std::string Hint;
+    engine::Ref<Character> HintCharacter;
+  };
+
+  static void Describe(engine::Type<Interactable>& type);
+
+  /// The hints of the last refusal. Whoever fills it shows or reads them before anything else is asked.
+  static HintList HintBuffer;
+  static void PingHintBuffer();
+
+  /// What a tap does.
+  void Invoke();
+  /// Tells the event to everyone who waits for it by that name; for content.
+  void FireEvent(const std::string& id);
+
+  /// `hints`, if given, is emptied first and then holds the reasons of a refusal.
+  virtual CanStartResult CanStart(Servant* servant, HintList* hints);
+  virtual void OnStart(Servant&) {}
+  virtual engine::TaskStatus OnUpdate(Servant&) { return engine::TaskStatus::Success; }
+  virtual void OnEnd(Servant* servant, engine::TaskStatus status);
+  /// It takes no time, so the servant does not begin to work.
+  virtual bool IsInstant() const { return true; }
+  virtual void Reset() {}
+
+  engine::SceneObject* StandPoint() const override { return targetPosition.Get(); }
+  const std::string& OperatingAnimation() const { return operatingAnimation; }
+  /// Where markers, hints and bubbles belong.
+  engine::SceneObject& MarkerPoint() const { return markerTransform ? *markerTransform : Object(); }
+
+  void OnPointerDown(engine::PointerEvent&) override { Invoke(); }
+  void OnActivate() override;
+  void OnStart() override;
+  void OnDeactivate() override;
+  void OnDestroy() override;
+
+  bool isQueued = false;  ///< A tap was accepted and its task has not ended yet.
+  ServantRole servantRole = ServantRole::Bellboy;
+  engine::Ref<engine::SceneObject> markerTransform;
+
+ protected:
+  static CanStartResult Ready() { return {true, {}, {}}; }
+  static CanStartResult Refused(std::string hint = {}, Character* character = nullptr) {
+    return {false, std::move(hint), character};
+  }
+  static void AddHintToBuffer(const std::string& hint, Character* character, HintList* hints);
+  /// Empties the list, puts the result's hint into it and returns the result.
+  static CanStartResult WithHint(CanStartResult result, HintList* hints);
+
+ private:
+  void OnLevelReset(const Level_Reset&) { Reset(); }
+
+  engine::Ref<engine::SceneObject> targetPosition;
+  std::string operatingAnimation = "job";
+};
+
+}  // namespace Corvane

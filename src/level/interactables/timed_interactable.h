@@ -1,0 +1,58 @@
+#pragma once
+
+#include "core/values/inplaceable.h"
+#include "level/interactables/interactable.h"
+
+namespace Corvane {
+
+class FuelTank;
+class ObjectPool;
+class Timer;
+
+/// A station that takes a servant some time.
+class TimedInteractable : public Interactable {
+ public:
+  /// What a use costs, and where that is taken from.
+  struct FuelSource {
+    static void Describe(engine::Type<FuelSource>& type);
+
+    engine::Ref<FuelTank> source;
+    float amount = 0;
+  };
+
+  static void Describe(engine::Type<TimedInteractable>& type);
+
+  /// Shorter while the stations are boosted.
+  float OperationTime() const;
+  const Inplaceable<float>& OwnOperationTime() const { return operationTime; }
+  void SetOperationTime(Inplaceable<float> value) { operationTime = std::move(value); }
+  void SetFuelSource(FuelSource value) { fuelSource = std::move(value); }
+  /// The present use fails with its next frame.
+  void Cancel() { cancel = true; }
+
+  /// Asks for fuel alone; any role may come.
+  CanStartResult CanStart(Servant* servant, HintList* hints) override;
+  void OnStart(Servant& servant) override;
+  engine::TaskStatus OnUpdate(Servant& servant) override;
+  void OnEnd(Servant* servant, engine::TaskStatus status) override;
+  bool IsInstant() const override { return OperationTime() <= 0; }
+
+  using Interactable::OnStart;
+
+ protected:
+  virtual void CreateTimer(Servant& servant);
+
+ private:
+  void HideTimer();
+
+  engine::Ref<ObjectPool> customTimerPool;  ///< In place of the display's common timers.
+  Inplaceable<float> operationTime{1};
+  FuelSource fuelSource;
+  engine::Ref<engine::SceneObject> timerPos;  ///< Over the servant when there is none.
+
+  float t = 0;  ///< Seconds that are left.
+  engine::Ref<Timer> timer;
+  bool fuelSpent = false, cancel = false;
+};
+
+}  // namespace Corvane

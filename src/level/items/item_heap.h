@@ -1,0 +1,40 @@
+#pragma once
+
+#include <vector>
+
+#include "level/interactables/interactable.h"
+#include "level/items/item_source.h"
+
+namespace Corvane {
+
+class ObjectPool;
+
+/// A stock of one kind of thing, of which servants take one at a time. What is seen of it is what is there.
+class ItemHeap : public Interactable, public IItemSource {
+ public:
+  static void Describe(engine::Type<ItemHeap>& type);
+
+  int Count() const;
+  int MaxCount() const { return int(items.size()); }
+  void SetCount(int count);
+  void ChangeCountBy(int change) { SetCount(Count() + change); }
+  /// A thing to carry away, or null.
+  engine::SceneObject* TakeOne();
+
+  ItemType SourceType() const override { return itemType; }
+
+  CanStartResult CanStart(Servant* servant, HintList* hints) override;
+  void OnEnd(Servant* servant, engine::TaskStatus status) override;
+  void Reset() override { SetCount(0); }
+  void OnCreate() override;
+
+  engine::Signal<> onCountChanged, onCountIncreased, onCountDecreased, onCountEmpty, onCountFull;
+
+ private:
+  std::vector<engine::Ref<engine::SceneObject>> items;  ///< Where each one is seen.
+  ItemType itemType;
+  engine::Ref<engine::SceneObject> provider;  ///< What fills it; pointed out while it is empty.
+  engine::Ref<ObjectPool> pool;
+};
+
+}  // namespace Corvane

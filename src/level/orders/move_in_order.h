@@ -1,0 +1,41 @@
+#pragma once
+
+#include "level/orders/order_asset.h"
+#include "level/rooms/suite_type.h"
+
+namespace Corvane {
+
+class ReceptionDesk;
+class Suite;
+
+/// A guest's check-in at the reception or, once it lives in a suite, its check-out.
+class MoveInOrder : public RoutineOrder {
+ public:
+  /// Names the match key in the suite's colour.
+  std::string MatchKeyName() const;
+  bool IsMoveOut() const { return moveOut; }
+  /// The guest takes the suite, if that is of a kind that it accepts.
+  bool TryMoveIn(Suite& suite);
+
+  Corvane::Interactable* Interactable() const override;
+  void InitBehavior(engine::BehaviorTree& routine) override;
+  OrderReward GetReward() override;
+  void OnEnd() override;
+
+ private:
+  bool moveOut = false;
+  SuiteType suiteType;
+  engine::Ref<ReceptionDesk> desk;
+};
+
+class MoveInAsset : public GuestRoutineOrder<MoveInOrder> {
+ public:
+  static void Describe(engine::Type<MoveInAsset>& type);
+
+  std::string matchKeyPrefix;
+  engine::OrderedMap<SuiteType, Inplaceable<Order::RewardConfig>> suites;  ///< What the guest accepts, and pays for it.
+  SuiteType correctSuiteType;                                              ///< Earns a match key.
+  bool moveOut = false;
+};
+
+}  // namespace Corvane

@@ -1,0 +1,82 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/describe/operation.h"
+#include "engine/scene/component.h"
+#include "level/at_work.h"
+#include "level/rooms/suite_type.h"
+
+namespace engine {
+class Animator;
+class ParticleSystem;
+}  // namespace engine
+
+namespace Corvane {
+
+class Guest;
+class ItemConsumer;
+class ItemConsumerVariant;
+class Selector;
+class UpgradeableObjectBase;
+class UpgradeablePatience;
+struct Level_Reset;
+
+/// A guest's room: who lives in it, whether it is clean, and where things are brought.
+class Suite : public engine::Component {
+ public:
+  static void Describe(engine::Type<Suite>& type);
+  /// Some suite is clean and free.
+  static bool HasSuites();
+
+  Guest* Owner() const { return owner.Get(); }
+  /// The guest's own `SetSuite` calls this.
+  void SetOwner(Guest* value);
+  void KickOwner();
+  bool IsFree() const { return !owner && IsClean(); }
+
+  bool IsClean() const;
+  void SetClean(bool value);
+  void Clean() { SetClean(true); }
+  void MakeDirty() { SetClean(false); }
+
+  bool DoorOpen() const { return !door || !door->ActiveSelf(); }
+  void SetDoorOpen(bool value);
+  /// Where its guest stands or lies.
+  engine::SceneObject& GuestPoint() const { return guestPoint ? *guestPoint : Object(); }
+
+  bool IsSleeping() const { return isSleeping; }
+  void SetSleeping(bool value);
+  void UpdateSleepFX();
+
+  /// Shows whether the player can choose it.
+  void SetSelectionMaterial(bool show);
+  Corvane::Selector* Selector() const { return selector.Get(); }
+
+  void OnActivate() override { AtWork<Suite>::Add(*this); }
+  void OnStart() override;
+  void OnDeactivate() override { AtWork<Suite>::Remove(*this); }
+  void OnDestroy() override;
+
+  SuiteType type;
+  engine::Ref<ItemConsumerVariant> itemReceiver;
+  UpgradeablePatience* premiumPatience = nullptr;  ///< Its guests wait longer for what they order.
+
+ private:
+  void OnLevelReset(const Level_Reset&);
+  void OnSelectionChanged(bool);
+  engine::Animator* FurnitureAnimator() const;
+
+  engine::Ref<engine::SceneObject> guestPoint;
+  engine::Ref<UpgradeableObjectBase> trainerGraphics;  ///< The furniture, which may be of several tiers.
+  engine::Ref<Guest> owner;
+  engine::Ref<engine::SceneObject> door;
+  engine::Ref<ItemConsumer> cleanStation;  ///< At work while the suite is dirty.
+  engine::Ref<engine::ParticleSystem> sleepFX;
+  engine::Ref<Corvane::Selector> selector;
+  engine::Signal<> onOwnerAssigned, onOwnerKicked;
+  bool isSleeping = false;
+};
+
+}  // namespace Corvane

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/scene/component.h"
+#include "level/items/item_type.h"
+
+namespace Corvane {
+
+class GuestQueue;
+class ObjectPool;
+class OrderItem;
+
+/// Gives things to the guest whose turn it is, without a servant.
+class GiveAwayStation : public engine::Component {
+ public:
+  static void Describe(engine::Type<GiveAwayStation>& type);
+
+  void GiveAway(const ItemType& type);
+  void GiveAwayFrom(engine::Ref<ObjectPool> pool);
+
+ private:
+  /// What that guest waits for; null when that is no delivery.
+  std::shared_ptr<OrderItem> CurrentOrder() const;
+
+  engine::Ref<GuestQueue> queue;
+};
+
+}  // namespace Corvane

@@ -1,0 +1,67 @@
+#pragma once
+
+#include "level/interactables/timed_interactable.h"
+#include "level/items/item_source.h"
+
+namespace Corvane {
+
+class GuestBubble;
+class Item;
+
+/// Takes one kind of thing out of a servant's hands.
+class ItemConsumer : public TimedInteractable, public IItemConsumer {
+ public:
+  static void Describe(engine::Type<ItemConsumer>& type);
+
+  bool CanConsume(const ItemType& type) const override { return type == itemType; }
+
+  CanStartResult CanStart(Servant* servant, HintList* hints) override;
+  void OnEnd(Servant* servant, engine::TaskStatus status) override;
+
+  ItemType itemType;
+  engine::Signal<> onDone;  ///< The thing was taken.
+};
+
+/// Calls for its thing with a bubble as soon as the hotel has one.
+class ItemConsumerNotifier : public ItemConsumer {
+ public:
+  static void Describe(engine::Type<ItemConsumerNotifier>& type);
+
+  void OnActivate() override;
+  void OnDeactivate() override;
+
+ private:
+  void Available();
+  void OnItemAppeared(const std::string& key);
+
+  engine::Signal<> OnAvailable, OnUnavailable;
+  engine::Ref<GuestBubble> bubble;
+};
+
+/// Takes the first of several kinds that the servant carries.
+class ItemConsumerVariant : public TimedInteractable, public IItemConsumer {
+ public:
+  static void Describe(engine::Type<ItemConsumerVariant>& type);
+
+  bool CanConsume(const ItemType& type) const override { return type && variants.Contains(type); }
+  /// From now on it takes these kinds alone.
+  void Accept(const std::vector<ItemType>& types);
+
+  CanStartResult CanStart(Servant* servant, HintList* hints) override;
+  void OnStart(Servant& servant) override;
+  void OnEnd(Servant* servant, engine::TaskStatus status) override;
+
+  using TimedInteractable::OnStart;
+
+  /// What was taken, and the thing itself if it is kept.
+  engine::Signal<ItemType, engine::Ref<Item>> onDone;
+  bool dontConsume = false;  ///< Whoever listens keeps what was taken.
+
+ private:
+  const std::pair<ItemType, engine::Signal<>>* Carried(const Servant* servant) const;
+
+  engine::OrderedMap<ItemType, engine::Signal<>> variants;  ///< What happens when each is taken.
+  ItemType consumed;
+};
+
+}  // namespace Corvane

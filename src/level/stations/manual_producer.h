@@ -1,0 +1,28 @@
+#pragma once
+
+#include "level/interactables/timed_interactable.h"
+#include "level/items/item_source.h"
+
+namespace Corvane {
+
+class ObjectPool;
+
+/// A station where a servant makes something and walks away with it.
+class ManualProducer : public TimedInteractable, public IItemSource {
+ public:
+  static void Describe(engine::Type<ManualProducer>& type);
+
+  ItemType SourceType() const override { return result; }
+
+  CanStartResult CanStart(Servant* servant, HintList* hints) override;
+  void OnEnd(Servant* servant, engine::TaskStatus status) override;
+  void OnCreate() override;
+
+ private:
+  ItemType result;
+  engine::Signal<> onDone;
+  int poolSize = 2;
+  engine::Ref<ObjectPool> pool;
+};
+
+}  // namespace Corvane

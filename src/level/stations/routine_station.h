@@ -1,0 +1,120 @@
+#pragma once
+
+#include <vector>
+
+#include "level/interactables/timed_interactable.h"
+#include "level/orders/guest_order_interactable.h"
+
+namespace engine {
+class TreeAsset;
+}
+
+namespace Corvane {
+
+class GuestQueue;
+class Hint;
+class OrderAsset;
+
+/// A station whose work is a behaviour that the servant follows.
+class RoutineInteractible : public Interactable {
+ public:
+  static void Describe(engine::Type<RoutineInteractible>& type);
+
+  void OnStart(Servant& servant) override;
+  engine::TaskStatus OnUpdate(Servant& servant) override;
+
+  using Interactable::OnStart;
+
+ private:
+  engine::TreeAsset* routine = nullptr;
+};
+
+/// One that can be closed.
+class ServantRoutineStation : public RoutineInteractible {
+ public:
+  static void Describe(engine::Type<ServantRoutineStation>& type);
+
+  void SetInteractable(bool value) { isInteractable = value; }
+
+  CanStartResult CanStart(Servant* servant, HintList* hints) override;
+  void OnStart(Servant& servant) override;
+  void OnEnd(Servant* servant, engine::TaskStatus status) override;
+
+  using RoutineInteractible::OnStart;
+
+ private:
+  bool isInteractable = true;
+  engine::Signal<> onStart, onEnd;
+  engine::Ref<Hint> hintProvider;
+};
+
+/// Serves the guests of a queue, one at a time; the guest's behaviour hears of it.
+class RoutineStation : public RoutineInteractible, public IGuestOrderInteractable {
+ public:
+  /// When the station is free for the next guest; otherwise whoever was served calls `Release`.
+  enum class AutoReleaseMode { None, AtStart, AtFinish };
+
+  static void Describe(engine::Type<RoutineStation>& type);
+
+  Guest* Customer() const override;
+  void Release(engine::Ref<engine::SceneObject> who);
+
+  CanStartResult CanStart(Servant* servant, HintList* hints) override;
+  void OnStart(Servant& servant) override;
+  void OnEnd(Servant* servant, engine::TaskStatus status) override;
+
+  using RoutineInteractible::OnStart;
+
+ private:
+  Guest* FindServable() const;
+
+  engine::Ref<GuestQueue> queue;
+  AutoReleaseMode autoRelease = AutoReleaseMode::None;
+  engine::Ref<Guest> currentGuest;
+  engine::Ref<engine::SceneObject> occupant;
+};
+
+/// The same for a work that just takes some time.
+class ScratchStation : public TimedInteractable, public IGuestOrderInteractable {
+ public:
+  static void Describe(engine::Type<ScratchStation>& type);
+
+  Guest* Customer() const override;
+  void Release(engine::Ref<engine::SceneObject> who);
+
+  CanStartResult CanStart(Servant* servant, HintList* hints) override;
+  void OnStart(Servant& servant) override;
+  void OnEnd(Servant* servant, engine::TaskStatus status) override;
+  void OnStart() override;
+
+ private:
+  Guest* FindServable() const;
+
+  engine::Ref<GuestQueue> queue;
+  engine::Signal<> onSuccessfulStart, onScratched;
+  bool autoRelease = false;
+  std::vector<OrderAsset*> orderFilter;  ///< Empty for any order.
+  engine::Ref<engine::SceneObject> occupant;
+};
+
+/// A work that is finished in several visits.
+class PersistentProgressTask : public TimedInteractable {
+ public:
+  static void Describe(engine::Type<PersistentProgressTask>& type);
+
+  engine::TaskStatus OnUpdate(Servant& servant) override;
+  void OnEnd(Servant* servant, engine::TaskStatus status) override;
+
+ private:
+  float maxTime = 10;  ///< Seconds of work in all.
+  float totalProgress = 0;
+};
+
+}  // namespace Corvane
+
+template <>
+struct engine::EnumNames<Corvane::RoutineStation::AutoReleaseMode> {
+  using enum Corvane::RoutineStation::AutoReleaseMode;
+  static constexpr std::pair<const char*, Corvane::RoutineStation::AutoReleaseMode> names[] = {
+      {"None", None}, {"AtStart", AtStart}, {"AtFinish", AtFinish}};
+};

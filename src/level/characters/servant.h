@@ -55,7 +55,6 @@ class Servant : public Character {
   /// Begins what a station has the servant do.
   void SetRoutineBehavior(engine::TreeAsset* tree);
   void EnableSpeedBooster();
-  engine::SceneObject* LastHand() const { return itemSlots.empty() ? nullptr : itemSlots.back().Get(); }
   /// Where the clock of a work that takes time hangs.
   engine::SceneObject& TimerPoint() const;
 
@@ -76,15 +75,16 @@ class Servant : public Character {
   Item* FirstOf(const std::string& key) const;
   /// Takes the thing out of the hands, and tells the display of hands.
   void Release(Item& item);
+  /// Shows in the hands what they hold.
   void ArrangeItems();
 
   Role role = Role::Bellboy;
-  std::vector<engine::Ref<engine::SceneObject>> itemSlots;  ///< One for each hand.
-  engine::Ref<engine::SceneObject> timer;                   ///< Over the head when there is none.
-  engine::Ref<engine::SceneObject> superFx;                 ///< Has the `SpeedBooster`.
+  std::vector<std::string> itemSlots;        ///< Where the rig shows what each hand holds.
+  engine::Ref<engine::SceneObject> timer;    ///< Over the head when there is none.
+  engine::Ref<engine::SceneObject> superFx;  ///< Has the `SpeedBooster`.
   float itemScale = 1;
 
-  std::vector<engine::Ref<Item>> itemsCarried;  ///< Oldest first.
+  std::vector<engine::Ref<Item>> itemsCarried;  ///< Oldest first. They are hidden; the rig shows their icons.
   bool lastInverseScale = false;
 };
 

@@ -46,3 +46,23 @@ class Inplaceable {
 };
 
 }  // namespace Corvane
+
+/// `time="2.5"` is a value in place, `time="@upgrades/coffee-time"` one that an asset provides.
+template <class T>
+struct engine::Content<Corvane::Inplaceable<T>> {
+  static constexpr const char* expected = "a value, or the path of an asset that provides one after an @";
+  static bool Text(Corvane::Inplaceable<T>& value, std::string_view text, const ContentPlace& place) {
+    if (text.starts_with('@')) {
+      Asset* provider = nullptr;
+      ReadValue(provider, text.substr(1), place);
+      if (provider && !dynamic_cast<Corvane::IValueProvider<T>*>(provider))
+        place.Error("\"{}\" provides no value of this kind", text.substr(1));
+      value.SetReference(provider);
+    } else {
+      T inPlace{};
+      ReadValue(inPlace, text, place);
+      value.SetValue(std::move(inPlace));
+    }
+    return true;
+  }
+};

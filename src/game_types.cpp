@@ -1,6 +1,7 @@
 #include "game_types.h"
 
 #include "core/register_types.h"
+#include "level/register_types.h"
 #include "menus/register_types.h"
 #include "meta/register_types.h"
 #include "scene/register_types.h"
@@ -13,6 +14,7 @@ void RegisterGameTypes(engine::Types& types) {
   RegisterCoreTypes(types);
   RegisterMetaTypes(types);
   RegisterSceneTypes(types);
+  RegisterLevelTypes(types);
   RegisterUiTypes(types);
   RegisterMenuTypes(types);
   RegisterServiceTypes(types);

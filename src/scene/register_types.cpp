@@ -2,6 +2,7 @@
 
 #include "scene/camera/bounded_camera.h"
 #include "scene/camera/camera_input_manager.h"
+#include "scene/upgrades/upgrade_shop.h"
 
 namespace Corvane {
 
@@ -9,6 +10,7 @@ void RegisterSceneTypes(engine::Types& types) {
   types.Add<BoundedCamera>();
   types.Add<CameraConfig>();
   types.Add<CameraInputManager>();
+  types.Add<UpgradeShop>();
 }
 
 }  // namespace Corvane

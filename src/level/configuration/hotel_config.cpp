@@ -1,0 +1,54 @@
+#include "level/configuration/hotel_config.h"
+
+#include "engine/draw/material_content.h"
+#include "engine/scene/template.h"
+#include "engine/tree/tree_asset.h"
+#include "level/configuration/coins_resources.h"
+#include "level/guests/guest_asset.h"
+#include "level/orders/order_asset.h"
+#include "scene/upgrades/upgrade_shop.h"
+
+namespace Corvane {
+
+void HotelConfig::ItemTypeData::Describe(engine::Type<ItemTypeData>& type) {
+  type.Field("item", &ItemTypeData::item).Field("icon", &ItemTypeData::icon).Field("ghost", &ItemTypeData::ghost);
+}
+
+void HotelConfig::AdditionalGuestParams::Describe(engine::Type<AdditionalGuestParams>& type) {
+  type.Field("spawnWayPointKey", &AdditionalGuestParams::spawnWayPointKey)
+      .Field("guestAsset", &AdditionalGuestParams::guestAsset)
+      .Field("guestLogic", &AdditionalGuestParams::guestLogic);
+}
+
+void HotelConfig::RegionalAssets::Describe(engine::Type<RegionalAssets>& type) {
+  type.Field("upgradeIcon", &RegionalAssets::upgradeIcon).Field("themeMusic", &RegionalAssets::themeMusic);
+}
+
+void HotelConfig::Describe(engine::Type<HotelConfig>& type) {
+  type.Field("itemTypes", &HotelConfig::itemTypes)
+      .Field("suiteTypes", &HotelConfig::suiteTypes)
+      .Field("customHints", &HotelConfig::customHints)
+      .Field("upgradeShop", &HotelConfig::upgradeShop)
+      .Field("guestBase", &HotelConfig::guestBase)
+      .Field("banishOrders", &HotelConfig::banishOrders)
+      .Field("guestReset", &HotelConfig::guestReset)
+      .Field("additionalGuestParams", &HotelConfig::additionalGuestParams)
+      .Field("botHints", &HotelConfig::botHints)
+      .Field("coinsResources", &HotelConfig::coinsResources)
+      .Field("regionalAssets", &HotelConfig::regionalAssets)
+      .Field("availableSelectionMaterial", &HotelConfig::availableSelectionMaterial)
+      .Field("unavailableSelectionMaterial", &HotelConfig::unavailableSelectionMaterial)
+      .Field("Isometric", &HotelConfig::Isometric);
+}
+
+HotelConfig* HotelConfig::Instance() {
+  const HotelConfigHolder* holder = HotelConfigHolder::Instance();
+  return holder ? holder->config : nullptr;
+}
+
+void HotelConfigHolder::Describe(engine::Type<HotelConfigHolder>& type) {
+  // Before all that shows something of the hotel.
+  type.Order(-60).Field("config", &HotelConfigHolder::config);
+}
+
+}  // namespace Corvane

@@ -1,0 +1,15 @@
+#include "level/register_types.h"
+
+#include "level/configuration/coins_resources.h"
+#include "level/configuration/hotel_config.h"
+
+namespace Corvane {
+
+void RegisterLevelTypes(engine::Types& types) {
+  types.Add<CoinsResourcesAsset>();
+  types.Add<ConfigurableCoinAssetProvider>();
+  types.Add<HotelConfig>();
+  types.Add<HotelConfigHolder>();
+}
+
+}  // namespace Corvane

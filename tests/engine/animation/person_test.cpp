@@ -35,16 +35,21 @@ TEST_F(PersonTest, HasAPictureForEveryWordAndPose) {
 }
 
 TEST_F(PersonTest, HoldsTheGroundWithTheStandingFoot) {
-  constexpr float Speed = 125, Step = 0.35f;
-  player.Play(0, "walk_W", true)->mix = 0;
-  player.Advance(0);
-  auto foot = [&] { return player.Bone("leg-left").Point({0, -54}); };
-  Vec2 start = foot();
-  for (float walked = 0; walked < Step; walked += 0.01f) {
-    Vec2 now = foot();
-    EXPECT_NEAR(now.x - start.x, Speed * walked, 3) << walked;
-    EXPECT_NEAR(now.y, 0, 2) << walked;
-    player.Advance(0.01f);
+  struct {
+    const char* clip;
+    float speed, standing;
+  } ways[] = {{"walk_W", 125, 0.35f}, {"run_W", 400, 0.15f}};
+  for (const auto& way : ways) {
+    player.Play(0, way.clip, true)->mix = 0;
+    player.Advance(0);
+    auto foot = [&] { return player.Bone("leg-left").Point({0, -54}); };
+    Vec2 start = foot();
+    for (float past = 0; past < way.standing; past += 0.01f) {
+      Vec2 now = foot();
+      EXPECT_NEAR(now.x - start.x, way.speed * past, 3) << way.clip << " " << past;
+      EXPECT_NEAR(now.y, 0, 2) << way.clip << " " << past;
+      player.Advance(0.01f);
+    }
   }
 }
 

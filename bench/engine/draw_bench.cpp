@@ -25,7 +25,7 @@ void PutPerson(Vec2 place, const std::string& color) {
   person.SetPosition(Vec3(place));
   person.Add<SortingGroup>();
   Put("people/shadow", {0, 4}, &person);
-  for (float side : {-1.0f, 1.0f}) Put("people/leg-navy", {18 * side, 58}, &person).flipX = side < 0;
+  for (float side : {-1.0f, 1.0f}) Put("people/leg-jeans", {18 * side, 58}, &person).flipX = side < 0;
   for (float side : {-1.0f, 1.0f}) Put("people/sleeve-" + color, {36 * side, 122}, &person).flipX = side < 0;
   Put("people/torso-hoodie-" + color, {0, 56}, &person);
   Put("people/head-light", {0, 134}, &person);
@@ -46,8 +46,8 @@ void MakeLevel() {
   Put("hotel/carpet-red", {100, -320}, nullptr, -2);
   Put("hotel/desk", {-650, -250});
   Put("hotel/bar-counter", {650, -100});
-  const char* colors[] = {"blue", "green", "red", "purple", "teal"};
-  for (int i = 0; i < 30; ++i) PutPerson({-800 + 170 * float(i % 10), -150 - 130 * float(i / 10)}, colors[i % 5]);
+  const char* colors[] = {"sky", "red"};
+  for (int i = 0; i < 30; ++i) PutPerson({-800 + 170 * float(i % 10), -150 - 130 * float(i / 10)}, colors[i % 2]);
 }
 
 /// Drawing alone, on the width that is given; HOTEL_PICTURE names a file that is to show it.

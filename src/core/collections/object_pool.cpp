@@ -13,6 +13,7 @@ void ObjectPool::Describe(engine::Type<ObjectPool>& type) {
 }
 
 void ObjectPool::PooledObject::ReturnToPool() {
+  held = false;
   if (!pool) return Object().Destroy();
   Object().SetActive(false);
   Object().SetParent(&pool->Object(), engine::Keep::Local);
@@ -27,7 +28,7 @@ void ObjectPool::Own(SceneObject& copy) { copy.GetOrAdd<PooledObject>().pool = t
 
 SceneObject& ObjectPool::Get() {
   for (const auto& copy : pool)
-    if (copy && !copy->ActiveSelf()) return *copy;
+    if (copy && !copy->ActiveSelf() && !copy->GetOrAdd<PooledObject>().held) return *copy;
   return *InstantiateSample(1);
 }
 
@@ -35,9 +36,14 @@ SceneObject* ObjectPool::InstantiateSample(int count) {
   if (!sample) throw std::logic_error("the pool " + Object().Path() + " has no sample");
   SceneObject* last = nullptr;
   for (int i = 0; i < count; ++i) {
-    last = &sample->CopyInactive(&Object());
+    // Active for a moment, under a pool that is not somewhere else: whoever gets it may use what its first steps
+    // prepare.
+    last = &sample->CopyInactive(Object().Active() ? &Object() : nullptr);
     pool.push_back(last);
     Own(*last);
+    last->SetActive(true);
+    last->SetActive(false);
+    last->SetParent(&Object(), engine::Keep::Local);
   }
   return last;
 }

@@ -7,7 +7,7 @@
 
 namespace Corvane {
 
-/// Copies of one template that are used again and again. One that is not active is free.
+/// Copies of one template that are used again and again. One that is neither active nor held is free.
 class ObjectPool : public engine::Component {
  public:
   /// On every copy, so that whoever uses it can give it back.
@@ -17,6 +17,9 @@ class ObjectPool : public engine::Component {
     /// Hides the copy and puts it back under its pool; destroys it when the pool is gone.
     void ReturnToPool();
 
+    /// In somebody's hand, who may well hide it: not free until it is returned.
+    bool held = false;
+
    private:
     friend class ObjectPool;
     engine::Ref<ObjectPool> pool;
@@ -24,7 +27,7 @@ class ObjectPool : public engine::Component {
 
   static void Describe(engine::Type<ObjectPool>& type);
 
-  /// A free copy, still inactive: until the caller activates it, the next call gives the same one.
+  /// A free copy, created but inactive: until the caller activates or holds it, the next call gives the same one.
   engine::SceneObject& Get();
   /// Makes so many copies ahead of need and returns the last one; null when it made none.
   engine::SceneObject* InstantiateSample(int count);

@@ -9,6 +9,14 @@ using Pools = engine::EngineTest;
 using engine::Ref;
 using engine::SceneObject;
 
+/// Finds out in its first step what it needs to be shown.
+class Bubble : public engine::Component {
+ public:
+  static void Describe(engine::Type<Bubble>&) {}
+  void OnCreate() override { ready = true; }
+  bool ready = false;
+};
+
 TEST_F(Pools, GiveTheSameCopiesAgain) {
   File("coin.xml", "<object name='coin'/>");
   SceneObject& widget = SceneObject::Make("widget");
@@ -31,6 +39,28 @@ TEST_F(Pools, GiveTheSameCopiesAgain) {
   second->Get<ObjectPool::PooledObject>()->ReturnToPool();
   Frames(1);
   EXPECT_FALSE(second) << "nobody takes it back any more";
+}
+
+TEST_F(Pools, GiveCopiesThatAreReadyAndFree) {
+  engine->types.Add<Bubble>();
+  File("bubble.xml", "<object name='bubble'><Bubble/></object>");
+  ObjectPool& pool = SceneObject::Make("pool").Add<ObjectPool>();
+  pool.sample = engine->assets.Load<engine::Template>("bubble");
+  for (bool open : {true, false}) {
+    pool.Object().SetActive(open);
+    SceneObject& copy = pool.Get();
+    EXPECT_TRUE(copy.Get<Bubble>()->ready);
+    EXPECT_FALSE(copy.ActiveSelf());
+    EXPECT_EQ(copy.Parent(), &pool.Object());
+
+    auto& pooled = *copy.Get<ObjectPool::PooledObject>();
+    pooled.held = true;
+    EXPECT_NE(&pool.Get(), &copy) << "it only is out of sight";
+    pooled.ReturnToPool();
+    EXPECT_EQ(&pool.Get(), &copy);
+    copy.DestroyNow();
+    pool.Get().DestroyNow();
+  }
 }
 
 }  // namespace

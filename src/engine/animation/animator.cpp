@@ -199,8 +199,7 @@ const AnimatorMachine::Transition* Animator::OpenWay(const Layer& layer) const {
     return played >= way.after && std::ranges::all_of(way.conditions, [&](const Condition& one) { return Holds(one); });
   };
   for (const auto& way : layer.plan->anywhere) {
-    // Only a trigger begins a state anew that it is in already.
-    if ((way.to != layer.current || way.byTrigger) && open(way)) return &way;
+    if ((way.to != layer.current || way.again) && open(way)) return &way;
   }
   for (const auto& way : layer.plan->states[layer.current].transitions)
     if (open(way)) return &way;

@@ -27,7 +27,8 @@ void AnimatorMachine::Transition::Describe(Type<Transition>& type) {
   type.Field("to", &Transition::toName)
       .Field("when", &Transition::when)
       .Field("after", &Transition::after)
-      .Field("mix", &Transition::mix);
+      .Field("mix", &Transition::mix)
+      .Field("again", &Transition::again);
 }
 
 void AnimatorMachine::State::Describe(Type<State>& type) {
@@ -167,7 +168,6 @@ void AnimatorMachine::ReadCondition(Transition& transition, std::string_view tex
     transition.after = std::numeric_limits<float>::infinity();
     return place.Error("there is no parameter \"{}\"", name);
   }
-  transition.byTrigger |= parameters[condition.parameter].kind == Kind::Trigger;
   transition.conditions.push_back(condition);
 }
 

@@ -63,12 +63,12 @@ class AnimatorMachine : public Asset, public ReadsItself {
   struct Transition {
     static void Describe(Type<Transition>& type);
     std::string toName, when;
-    float after = -1;  ///< How often the clip must have been played; below 0 it does not matter.
-    float mix = 0;     ///< Seconds in which one clip passes into the other.
+    float after = -1;    ///< How often the clip must have been played; below 0 it does not matter.
+    float mix = 0;       ///< Seconds in which one clip passes into the other.
+    bool again = false;  ///< A way of `any` that also begins its own state anew.
 
     size_t to = 0;
     std::vector<Condition> conditions;
-    bool byTrigger = false;
   };
   struct State {
     static void Describe(Type<State>& type);

@@ -154,6 +154,24 @@ TEST_F(AnimatorTest, GoesThroughItsStates) {
   EXPECT_FALSE(animator->Has("Unknown"));
 }
 
+TEST_F(AnimatorTest, ATriggerSetInEveryFrameLetsItsStateEnd) {
+  Make(R"x(<trigger name="Hide"/> <trigger name="Bounce"/>
+    <state name="Shown"/>
+    <state name="Hide"><clip length="0.3"><event time="0.3" call="Sign.Close"/></clip></state>
+    <state name="Bounce" length="1"><Note/></state>
+    <any><go to="Hide" when="Hide"/><go to="Bounce" when="Bounce" again="true"/></any>)x");
+  for (int i = 0; i < 2; ++i) {
+    animator->SetTrigger("Bounce");
+    Steps(2);
+  }
+  EXPECT_EQ(diary, "+Bounce 0.1 -Bounce +Bounce 0.1 ");
+  for (int i = 0; i < 5; ++i) {
+    animator->SetTrigger("Hide");
+    Steps(1);
+  }
+  EXPECT_FALSE(thing->Active());
+}
+
 TEST_F(AnimatorTest, BeginsAnewWhenItsObjectWasDeactivated) {
   Make(R"x(
     <bool name="Hide"/> <int name="Coins" value="5"/>

@@ -19,7 +19,8 @@ void BoundedCamera::Describe(engine::Type<BoundedCamera>& type) {
 void BoundedCamera::Init() {
   inputManager = Get<CameraInputManager>();
   Validate();
-  SetBoundsInternal({OuterBounds().center, MinSoftZoomBoundsExtents()});
+  wanted = {OuterBounds().center, MinSoftZoomBoundsExtents()};
+  SetBoundsInternal(wanted);
 }
 
 void BoundedCamera::Validate() {
@@ -35,7 +36,9 @@ void BoundedCamera::Validate() {
   Vec3 margin{config->softBoundsOffset, config->softBoundsOffset};
   outerSoftBounds = {OuterBounds().center, OuterBounds().extents - margin};
   outerSoftBoundsSampled = Sample(outerSoftBounds, outerSoftBounds, 0);
+  const bool level = wanted == hotelBoundsSampled;
   hotelBoundsSampled = GetEnvelopedSampledBounds(config->hotelBounds);
+  if (level) wanted = hotelBoundsSampled;
 }
 
 void BoundedCamera::SetZoomLimits(float minHard, float minSoft, float maxSoft, float maxHard) {
@@ -48,9 +51,11 @@ void BoundedCamera::SetZoomLimits(float minHard, float minSoft, float maxSoft, f
 }
 
 void BoundedCamera::OnFrame() {
-  if (camera->Aspect() != aspect) {
+  if (camera->Aspect() != aspect && camera->Aspect() >= 1) {
+    // Whatever it was showing must be in sight again, since a level leaves no hand to look for it.
+    TryToStopCameraMoving();
     Validate();
-    SetBounds(CameraBounds());
+    SetBounds(wanted);
   }
   if (!inputManager || inputManager->InputAction() == CameraInputAction::None) ReturnToSoftBounds();
 }
@@ -92,6 +97,7 @@ Box BoundedCamera::GetZoomedBounds(const Box& origin, float size, Vec2 pivot) co
 }
 
 void BoundedCamera::SetBounds(const Box& bounds) {
+  wanted = bounds;
   SetBoundsInternal(Sample(bounds, OuterBounds(), MaxHardZoomBoundsExtents().y));
 }
 
@@ -156,16 +162,19 @@ void BoundedCamera::ReturnToSoftBounds() {
 void BoundedCamera::TryToStopCameraMoving() {
   movingSeq.Kill();
   movingSeq = {};
+  if (std::exchange(unlocksAfterMove, false)) UnlockInput();
 }
 
 void BoundedCamera::AutoZoom(const Box& bounds, float time, bool allowControlAfterMove) {
   TryToStopCameraMoving();
+  wanted = bounds;
   Box target = Sample(bounds, outerSoftBounds, MaxSoftZoomBoundsExtents().y);
   engine::Sequence move;
   move.Append(engine::Change(*camera, "orthographicSize", target.extents.y, time));
   move.Join(engine::MoveTo(Object(), target.center, time));
-  move.InsertCallback(0, this, &BoundedCamera::LockInput);
   if (allowControlAfterMove) move.AppendCallback(this, &BoundedCamera::UnlockInput);
+  unlocksAfterMove = allowControlAfterMove;
+  LockInput();
   movingSeq = move.Ease(engine::Easing::InOutSine).Play();
 }
 

@@ -46,6 +46,7 @@ class BoundedCamera : public SceneSingleton<BoundedCamera> {
 
   /// Shows the view that comes closest to the box.
   void SetBounds(const Box& bounds);
+  /// Keeps the player's hands off while it moves, and afterwards until a move that allows control has ended.
   void AutoZoom(const Box& bounds, float time, bool allowControlAfterMove);
   /// `pivot` is the point of the view that stays where it is, from (0, 0) to (1, 1).
   void AutoZoomToLayer(Layer layer, Vec2 pivot, float time);
@@ -81,6 +82,8 @@ class BoundedCamera : public SceneSingleton<BoundedCamera> {
   engine::Ref<CameraInputManager> inputManager;
   engine::Ref<engine::Camera> camera;
   engine::Tween movingSeq;
+  bool unlocksAfterMove = false;
+  Box wanted;  ///< The view last asked for, which a window of another shape shows anew.
   Box outerBoundsSampled, outerSoftBounds, outerSoftBoundsSampled, hotelBoundsSampled;
   float aspect = 0;  ///< Of the window that all this was worked out for.
 };

@@ -74,7 +74,7 @@ void CameraInputManager::LetGo() {
 }
 
 void CameraInputManager::OnLateFrame() {
-  if (!updateAllowed) return;
+  if (!updateAllowed || IsLocked()) return;
   const bool touches = !Input::Get().Touches().empty();
   if (touches || touched) UpdateTouches();
   if (!touches && !touched) UpdateMouse();

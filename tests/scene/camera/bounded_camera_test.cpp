@@ -97,6 +97,35 @@ TEST_F(HotelCamera, MovesByItselfAndKeepsHandsOff) {
   ExpectView({-2, 0, 0}, 1.6875f);
 }
 
+TEST_F(HotelCamera, NeverStaysLockedAfterAMoveThatAllowsControl) {
+  camera->AutoZoom({{1, 0, 0}, {3, 1.6875f, 0}}, 0.5f, true);
+  Send(Kind::Press, {960, 540});
+  EXPECT_TRUE(camera->IsCameraMoving()) << "a press in its first frame comes too late";
+  Frames(60);
+  EXPECT_FALSE(input->IsLocked());
+  ExpectView({1, 0, 0}, 1.6875f);
+
+  camera->AutoZoom({{}, {3, 1.6875f, 0}}, 0.5f, true);
+  Frames(5);
+  camera->TryToStopCameraMoving();
+  EXPECT_FALSE(input->IsLocked());
+}
+
+TEST_F(HotelCamera, ShowsTheWholeLevelInAWindowOfAnotherShape) {
+  camera->Config().hotelBounds = {{1, 0, 0}, {3, 1.6f, 0}};
+  camera->Validate();
+  camera->AutoZoom(camera->HotelBoundsSampled(), 0.5f, false);
+  Frames(60);
+  for (auto [width, height] : {std::pair{1440, 1080}, {2400, 1080}, {1920, 1080}}) {
+    engine->window.Resize(width, height);
+    Frames(2);
+    const Box view = camera->CameraBounds(), level = camera->Config().hotelBounds;
+    const Vec3 spare = view.extents - level.extents;
+    EXPECT_NEAR(view.center.x, level.center.x, 0.01f);
+    EXPECT_NEAR(std::min(spare.x, spare.y), 0, 0.01f) << width;
+  }
+}
+
 TEST_F(HotelCamera, FollowsTheHandAndGlidesOn) {
   camera->SetBounds({{}, {3, 1.6875f, 0}});
   Send(Kind::Press, {960, 540});

@@ -115,7 +115,7 @@ void WindowController::Show() {
 bool WindowController::Show(bool force) {
   if (!CanShow() && !force) return false;
   InitOnce();
-  covered = false;
+  covered = hideWhenShown = false;
   ChangeState(WindowState::Appear, force);
   ResetSequence();
   Sequence show;

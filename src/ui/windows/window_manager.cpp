@@ -1,6 +1,7 @@
 #include "ui/windows/window_manager.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "core/state/pause_controller.h"
 #include "engine/scene/rectangle.h"
@@ -211,10 +212,11 @@ void WindowManager::SetupLayers(WindowController& window) {
       canvas->sortingOrder = window.Order() - 1;
     }
   }
-  if (!IsOverlay(window.Type)) {
-    for (const auto& other : windows)
-      if (other && other != &window) other->SoftHide();
-    window.SoftShow();
+  bool covered = false;
+  for (const auto& one : windows | std::views::reverse) {
+    if (!one) continue;
+    covered ? one->SoftHide() : one->SoftShow();
+    covered = covered || !IsOverlay(one->Type);
   }
   window.Object().ToLast();
   EventManager::Fire(Window_TopWindowChange{window});

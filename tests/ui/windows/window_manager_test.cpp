@@ -10,9 +10,10 @@
 namespace Corvane {
 namespace {
 
-// Two of the game's windows, with nothing in them.
+// Three of the game's windows, with nothing in them.
 class PauseWindow : public engine::Component {};
 class ShopWindow : public engine::Component {};
+class SettingsWindow : public engine::Component {};
 
 class Windows : public engine::EngineTest {
  protected:
@@ -22,10 +23,13 @@ class Windows : public engine::EngineTest {
     engine->types.Add<WindowBackground>();
     engine->types.Add<PauseWindow>();
     engine->types.Add<ShopWindow>();
+    engine->types.Add<SettingsWindow>();
     File("windows/PauseWindow.xml", R"(<object name="pause" rect="center 0 0 400 300">
       <WindowController type="PauseWindow" pauseEnabled="true"/><PauseWindow/></object>)");
     File("windows/ShopWindow.xml", R"(<object name="shop" rect="center 0 0 400 300">
       <WindowController type="ShopWindow" backgroundHide="true"/><ShopWindow/></object>)");
+    File("windows/SettingsWindow.xml", R"(<object name="settings" rect="center 0 0 400 300">
+      <WindowController type="SettingsWindow"/><SettingsWindow/></object>)");
     File("windows/BlackScreen.xml", R"(<object name="dim" rect="fill"><WindowBackground/></object>)");
     SceneObject::Make("UICanvas").Add<engine::Rectangle>();
   }
@@ -82,6 +86,33 @@ TEST_F(Windows, KeepTheirOrder) {
   EXPECT_FALSE(WindowManager::Instance().HasWindows());
   EXPECT_EQ(engine->scenes.FindObject("dim"), nullptr);
   EXPECT_FALSE(Paused());
+}
+
+TEST_F(Windows, ComeBackIntoSightWhenWhatCoveredThemHasGone) {
+  WindowManager::ShowWindow<PauseWindow>();
+  Frames(40);
+  WindowManager::ShowWindow<ShopWindow>();
+  Frames(40);
+  WindowManager::ShowWindow<SettingsWindow>();
+  Frames(40);
+  const auto alpha = [&](const char* name) { return Find(name)->Get<engine::CanvasGroup>()->alpha; };
+  EXPECT_EQ(alpha("pause"), 0);
+  EXPECT_EQ(alpha("shop"), 0);
+  Find("settings")->Hide();
+  Frames(40);
+  EXPECT_EQ(alpha("pause"), 1) << "the shop covers only a part of it";
+  EXPECT_EQ(alpha("shop"), 1);
+}
+
+TEST_F(Windows, ForgetATapThatAForcedEndOvertook) {
+  WindowManager::ShowWindow<ShopWindow>();
+  Frames(3);
+  Top()->HideWhenShown();
+  Top()->Hide(true);
+  WindowManager::ShowWindow<ShopWindow>();
+  Frames(40);
+  ASSERT_NE(Top(), nullptr);
+  EXPECT_TRUE(Top()->IsVisible());
 }
 
 TEST_F(Windows, ARoutineWaitsForItsWindowToClose) {

@@ -108,6 +108,18 @@ TEST_F(Events, DestroyedListenersAreNotCalled) {
   EXPECT_EQ(FireOut(), "");
 }
 
+TEST_F(Events, ANewcomerInADestroyedListenersPlaceIsCalled) {
+  struct Guest : engine::Referable {
+    void OnOut(const Level_Out&) { heard += "guest "; }
+  };
+  std::optional<Guest> place;
+  for (int i = 0; i < 2; ++i) {
+    place.emplace();
+    EventManager::Subscribe(&*place, &Guest::OnOut);
+  }
+  EXPECT_EQ(FireOut(), "guest ");
+}
+
 engine::Routine WaitForWin(std::shared_ptr<bool> done) {
   co_await EventManager::WaitFor<Level_End>([](const Level_End& event) { return event.Win; });
   *done = true;

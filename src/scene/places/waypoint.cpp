@@ -1,0 +1,65 @@
+#include "scene/places/waypoint.h"
+
+#include "engine/base/random.h"
+#include "engine/scene/scenes.h"
+#include "engine/tree/behavior_tree.h"
+#include "events/event_manager.h"
+#include "events/level_events.h"
+
+namespace Corvane {
+
+using engine::GlobalVariables;
+
+void Waypoint::Describe(engine::Type<Waypoint>& type) {
+  type.Field("tag", &Waypoint::tag)
+      .Field("levelVariable", &Waypoint::levelVariable)
+      .Field("globalVariable", &Waypoint::globalVariable);
+}
+
+/// The object at the end of "tag/path", if `find` knows the tag before the first slash.
+template <class Find>
+static engine::SceneObject* FindBelow(const std::string& tag, const Find& find) {
+  const size_t slash = tag.find('/');
+  if (slash == std::string::npos) return nullptr;
+  engine::SceneObject* top = find(tag.substr(0, slash));
+  return top ? top->Find(tag.substr(slash + 1)) : nullptr;
+}
+
+engine::SceneObject* Waypoint::Get(const std::string& tag, bool ignoreDisabled) {
+  std::vector<Waypoint*> fitting = engine::Scenes::Get().All<Waypoint>();
+  std::erase_if(fitting, [&](Waypoint* one) { return one->tag != tag || (ignoreDisabled && !one->Enabled()); });
+  if (!fitting.empty()) return &fitting[size_t(engine::Random::Get().Range(0, int(fitting.size())))]->Object();
+  return FindBelow(tag, [](const std::string& top) { return Get(top, false); });
+}
+
+engine::SceneObject* Waypoint::TryGetEnabledFast(const std::string& tag) {
+  if (auto found = EnabledWaypoints.find(tag); found != EnabledWaypoints.end()) return found->second.back().Get();
+  return FindBelow(tag, &TryGetEnabledFast);
+}
+
+void Waypoint::OnActivate() {
+  if (globalVariable) GlobalVariables::Get().variables.Update(tag, Object());
+  if (levelVariable) {
+    TellDirector();
+    EventManager::Subscribe(this, &Waypoint::OnLevelPrepare);
+    EventManager::Subscribe(this, &Waypoint::OnLevelStarted);
+  }
+  if (!tag.empty()) EnabledWaypoints[tag].push_back(Object());
+}
+
+void Waypoint::OnDeactivate() {
+  EventManager::Unsubscribe(this, &Waypoint::OnLevelPrepare);
+  EventManager::Unsubscribe(this, &Waypoint::OnLevelStarted);
+  auto known = EnabledWaypoints.find(tag);
+  if (known == EnabledWaypoints.end()) return;
+  std::erase(known->second, engine::Ref(Object()));
+  if (known->second.empty()) EnabledWaypoints.erase(known);
+}
+
+void Waypoint::TellDirector() {
+  const auto director = GlobalVariables::Get().variables.Read<engine::Ref<engine::SceneObject>>("LevelDirector");
+  auto* tree = director ? director->Get<engine::BehaviorTree>() : nullptr;
+  if (tree) tree->Variables().Update(tag, Object());
+}
+
+}  // namespace Corvane

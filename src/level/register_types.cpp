@@ -2,6 +2,7 @@
 
 #include "level/configuration/coins_resources.h"
 #include "level/configuration/hotel_config.h"
+#include "level/objectives/objectives_asset.h"
 
 namespace Corvane {
 
@@ -10,6 +11,7 @@ void RegisterLevelTypes(engine::Types& types) {
   types.Add<ConfigurableCoinAssetProvider>();
   types.Add<HotelConfig>();
   types.Add<HotelConfigHolder>();
+  types.Add<ObjectivesAssetBase>();
 }
 
 }  // namespace Corvane

@@ -12,6 +12,7 @@
 #include "core/values/game_answers.h"
 #include "engine/base/services.h"
 #include "engine/text/localization.h"
+#include "level/objectives/objectives_controller.h"
 #include "meta/keepers.h"
 #include "services/backend/provide_backend.h"
 #include "services/install_services.h"
@@ -52,7 +53,7 @@ static std::vector<GameState::Entry> Registry() {
       Constructed<TimeController>("time"),
       Kept("compensations"),
       Kept("recommendations"),
-      Kept("objectives"),
+      Constructed<ObjectivesController>("objectives"),
       Kept("buffs"),
       Kept("daily_bonus"),
       Kept("download"),

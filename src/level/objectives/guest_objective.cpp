@@ -1,0 +1,44 @@
+#include "level/objectives/guest_objective.h"
+
+#include "core/configuration/level_info.h"
+#include "events/event_manager.h"
+#include "events/level_events.h"
+#include "level/objectives/objectives_controller.h"
+
+namespace Corvane {
+
+IGuestObjective::~IGuestObjective() { EventManager::Drop(this); }
+
+void IGuestObjective::Reload(const LevelInfo& level) {
+  totalGuests = level.guests;
+  Reset();
+}
+
+void IGuestObjective::Start() {
+  EventManager::Subscribe(this, &IGuestObjective::OnGuestServed);
+  EventManager::Subscribe(this, &IGuestObjective::OnGuestArrived);
+}
+
+bool IGuestObjective::ForceLevelEnd() const {
+  return guestsServed >= totalGuests && !ObjectivesController::ScoreObjective->IsComplete();
+}
+
+void IGuestObjective::SetGuestsServed(int value) {
+  guestsServed = value;
+  EventManager::Fire(Objective_Update{Type()});
+}
+
+void IGuestObjective::SetGuestsSpawned(int value) {
+  guestsSpawned = value;
+  EventManager::Fire(Objective_Update{Type()});
+}
+
+bool IGuestObjective::IsAddGuestAvailable() const { return false; }
+
+void IGuestObjective::AddGuests(int amount) {
+  if (!IsAddGuestAvailable()) return;
+  totalGuests += amount;
+  EventManager::Fire(Objective_Update{Type()});
+}
+
+}  // namespace Corvane

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "level/objectives/level_objective.h"
+
+namespace Corvane {
+
+struct Objective_GuestArrived;
+struct Objective_GuestServed;
+
+/// So many guests come to the level; it ends when the last of them has been served.
+class IGuestObjective : public ILevelObjective {
+ public:
+  ~IGuestObjective() override;
+
+  ObjectiveType Type() const override { return ObjectiveType::Guests; }
+  bool IsActive() const override { return totalGuests > 0; }
+  bool IsComplete() const override { return true; }
+  /// Nobody is left who could bring what is missing of the score.
+  bool ForceLevelEnd() const override;
+  bool AllowToContinue() const override { return guestsServed < totalGuests; }
+  void Reload(const LevelInfo& level) override;
+  void Reset() override { guestsServed = guestsSpawned = 0; }
+  void Start() override;
+
+  int TotalGuests() const { return totalGuests; }
+  int GuestsServed() const { return guestsServed; }
+  int GuestsSpawned() const { return guestsSpawned; }
+
+  // These tell everyone.
+
+  void SetGuestsServed(int value);
+  void SetGuestsSpawned(int value);
+
+  bool IsAddGuestAvailable() const;
+  /// More guests come than the designer set, if the hotel can have them.
+  void AddGuests(int amount);
+
+ private:
+  void OnGuestServed(const Objective_GuestServed&) { SetGuestsServed(guestsServed + 1); }
+  void OnGuestArrived(const Objective_GuestArrived&) { SetGuestsSpawned(guestsSpawned + 1); }
+
+  int totalGuests = 0, guestsServed = 0, guestsSpawned = 0;
+};
+
+}  // namespace Corvane

@@ -1,0 +1,85 @@
+#include "level/objectives/objectives_controller.h"
+
+#include "core/configuration/confs_controller.h"
+#include "core/configuration/general_configs.h"
+#include "core/values/game_answers.h"
+
+namespace Corvane {
+
+ObjectivesController::~ObjectivesController() {
+  if (Instance() == this) Forget();
+}
+
+void ObjectivesController::Init() {
+  const auto load = [](const std::string& look) {
+    return engine::Assets::Get().Load<ObjectivesAssetBase>("UserInterface/Configs/Objectives" + look);
+  };
+  AllSettings["none"] = load("Base");
+  AllSettings["halloween"] = load("_halloween");
+}
+
+void ObjectivesController::PostLoad() {
+  ScoreObjective = std::make_shared<IScoreObjective>();
+  CustomObjective = std::make_shared<ICustomEventObjective>();
+  NoTrash = std::make_shared<INoTrashObjective>();
+  NoBanished = std::make_shared<INoBanished>();
+  NoExpired = std::make_shared<INoExpiredObjective>();
+  GuestsObjective = std::make_shared<IGuestObjective>();
+  TimeObjective = std::make_shared<ITimeObjective>();
+  Reload();
+  Settings = AllSettings["none"];
+}
+
+void ObjectivesController::Forget() {
+  ScoreObjective = nullptr;
+  CustomObjective = nullptr;
+  NoTrash = nullptr;
+  NoBanished = nullptr;
+  NoExpired = nullptr;
+  GuestsObjective = nullptr;
+  TimeObjective = nullptr;
+  AllSettings.Clear();
+  Settings = nullptr;
+}
+
+void ObjectivesController::Update() {
+  if (TimeObjective) TimeObjective->Update();
+}
+
+std::array<std::shared_ptr<ILevelObjective>, 7> ObjectivesController::Objectives() {
+  return {ScoreObjective, CustomObjective, NoTrash, NoBanished, NoExpired, GuestsObjective, TimeObjective};
+}
+
+void ObjectivesController::Reload() {
+  ResetEarnedCoins();
+  const LevelInfo* level = ConfsController::Instance()->FindLevelInfo(GameAnswers::Get().currentLevel());
+  if (!level) return;
+  for (const auto& objective : Objectives()) objective->Reload(*level);
+}
+
+void ObjectivesController::ResetEarnedCoins() {
+  EarnedCoinsOnLevel.Clear();
+  for (const auto& [name, type] : engine::EnumNames<ObjectiveType>::names) EarnedCoinsOnLevel[type] = 0;
+}
+
+ObjectivesController::Coins ObjectivesController::GetEarnedCoins() {
+  const auto keep = [](ObjectiveType type, const ILevelObjective& objective, ObjectiveType worth) {
+    EarnedCoinsOnLevel[type] = objective.IsActive() ? GeneralConfigs::ObjectivesCoins(worth) : 0;
+  };
+  ScoreObjective->FillEarnedCoins(EarnedCoinsOnLevel);
+  keep(ObjectiveType::Build, *CustomObjective, ObjectiveType::NoExpire);
+  for (const ILevelObjective* constraint :
+       std::initializer_list<const ILevelObjective*>{NoExpired.get(), NoTrash.get(), NoBanished.get()})
+    keep(constraint->Type(), *constraint, constraint->Type());
+  return EarnedCoinsOnLevel;
+}
+
+const engine::Sprite* ObjectivesController::GetSprite(ObjectiveType type, std::string_view kind) {
+  const auto item = Settings ? Settings->Get(type) : std::nullopt;
+  if (!item) return nullptr;
+  if (kind == "def") return item->sprite;
+  if (kind == "green") return item->greenSprite;
+  return kind == "red" ? item->redSprite : nullptr;
+}
+
+}  // namespace Corvane

@@ -1,0 +1,80 @@
+#include "level/objectives/score_objective.h"
+
+#include <fmt/format.h>
+
+#include "core/configuration/confs_holder.h"
+#include "core/configuration/general_configs.h"
+#include "events/event_manager.h"
+#include "events/level_events.h"
+
+namespace Corvane {
+
+struct IScoreObjective::Kind {
+  ObjectiveType type;
+  int LevelInfo::IScores::* goal;
+  int IScoreObjective::* score;
+};
+
+/// In the order in which they become the level's goal; the last one needs no goal for that.
+const IScoreObjective::Kind IScoreObjective::Kinds[] = {
+    {ObjectiveType::Likes, &LevelInfo::IScores::likesGoal, &IScoreObjective::likesScore},
+    {ObjectiveType::Smile, &LevelInfo::IScores::smilesGoal, &IScoreObjective::smilesScore},
+    {ObjectiveType::Key, &LevelInfo::IScores::keyGoal, &IScoreObjective::keyScore},
+    {ObjectiveType::MatchKey, &LevelInfo::IScores::matchKeyGoal, &IScoreObjective::matchKeyScore},
+    {ObjectiveType::Gold, &LevelInfo::IScores::goldGoal, &IScoreObjective::goldScore}};
+
+const IScoreObjective::Kind& IScoreObjective::Current() const {
+  for (const Kind& kind : Kinds)
+    if (goals.*kind.goal > 0) return kind;
+  return *std::rbegin(Kinds);
+}
+
+ObjectiveType IScoreObjective::Type() const { return Current().type; }
+int IScoreObjective::CurrentGoal() const { return goals.*Current().goal; }
+int IScoreObjective::CurrentScore() const { return this->*Current().score; }
+
+static void SetAndTell(int& score, int value, ObjectiveType type) {
+  score = value;
+  EventManager::Fire(Objective_Update{type});
+}
+void IScoreObjective::SetGoldScore(int value) { SetAndTell(goldScore, value, ObjectiveType::Gold); }
+void IScoreObjective::SetLikesScore(int value) { SetAndTell(likesScore, value, ObjectiveType::Likes); }
+void IScoreObjective::SetSmileScore(int value) { SetAndTell(smilesScore, value, ObjectiveType::Smile); }
+void IScoreObjective::SetKeysScore(int value) { SetAndTell(keyScore, value, ObjectiveType::Key); }
+void IScoreObjective::SetMatchKeysScore(int value) { SetAndTell(matchKeyScore, value, ObjectiveType::MatchKey); }
+
+void IScoreObjective::Reset() {
+  SetGoldScore(0);
+  SetLikesScore(0);
+  SetSmileScore(0);
+  SetKeysScore(0);
+  SetMatchKeysScore(0);
+}
+
+bool IScoreObjective::IsUnlocked(ObjectiveType type) {
+  const ConfsHolder* confs = ConfsHolder::Current();
+  return !confs || !confs->IsLocked("ObjectiveType" + engine::EnumName(type));
+}
+
+void IScoreObjective::ApplyOrderReward(const Order::OrderReward& reward) {
+  const auto collect = [](int& score, ObjectiveType type, int amount) {
+    if (IsUnlocked(type)) score += amount;
+  };
+  collect(goldScore, ObjectiveType::Gold, int(reward.Gold.Calculate()));
+  collect(likesScore, ObjectiveType::Likes, int(reward.Likes.Calculate()));
+  collect(smilesScore, ObjectiveType::Smile, reward.Smiles);
+  collect(keyScore, ObjectiveType::Key, reward.Keys);
+  collect(matchKeyScore, ObjectiveType::MatchKey, reward.MatchKeys);
+}
+
+void IScoreObjective::FillEarnedCoins(engine::OrderedMap<ObjectiveType, int>& coins) const {
+  const auto earn = [&](ObjectiveType type, int amount) { coins[type] = IsUnlocked(type) ? amount : 0; };
+  const auto worth = [](ObjectiveType type) { return GeneralConfigs::ObjectivesCoins(type); };
+  earn(ObjectiveType::Gold, goldScore);
+  earn(ObjectiveType::Likes, likesScore * worth(ObjectiveType::Likes));
+  earn(ObjectiveType::Smile, smilesScore * worth(ObjectiveType::Smile));
+  earn(ObjectiveType::Key, Type() == ObjectiveType::Key ? keyScore * worth(ObjectiveType::Key) : 0);
+  earn(ObjectiveType::MatchKey, matchKeyScore * worth(ObjectiveType::MatchKey));
+}
+
+}  // namespace Corvane

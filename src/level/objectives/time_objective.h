@@ -1,0 +1,33 @@
+#pragma once
+
+#include "level/objectives/level_objective.h"
+
+namespace Corvane {
+
+/// The level's clock, which ends it in any case.
+class ITimeObjective : public ILevelObjective {
+ public:
+  ObjectiveType Type() const override { return ObjectiveType::Time; }
+  bool IsActive() const override { return true; }
+  bool IsComplete() const override { return true; }
+  bool ForceLevelEnd() const override { return time >= maxTime; }
+  void Reload(const LevelInfo& level) override;
+  void Reset() override;
+  void Start() override { TimerStarted = true; }
+
+  float Time() const { return time; }  ///< Seconds played.
+  float MaxTime() const { return maxTime; }
+
+  /// Every frame, whatever the level does.
+  void Update();
+  void EndNow() { time = maxTime; }
+  /// So many seconds more to play.
+  void AddTime(float seconds) { time -= seconds; }
+
+  bool TimerStarted = false;  ///< The clock stands still without it.
+
+ private:
+  float time = 0, maxTime = 0;
+};
+
+}  // namespace Corvane

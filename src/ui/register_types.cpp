@@ -5,6 +5,11 @@
 #include "ui/elements/toggle_button.h"
 #include "ui/loading/interface_blocker.h"
 #include "ui/loading/loading_screen.h"
+#include "ui/stage/obj_widget.h"
+#include "ui/stage/objective_icon.h"
+#include "ui/stage/stage_timer.h"
+#include "ui/stage/stage_ui.h"
+#include "ui/stage/timer.h"
 #include "ui/windows/window_background.h"
 #include "ui/windows/window_controller.h"
 #include "ui/windows/windows_cache.h"
@@ -21,6 +26,21 @@ void RegisterUiTypes(engine::Types& types) {
   types.Add<WindowBackground>();
   types.Add<WindowController>();
   types.Add<WindowsCache>();
+
+  types.Add<StageUI>();
+  types.Add<StageTopUIGradient>();
+  types.Add<CanvasPin>();
+  types.Add<StageTimer>();
+  types.Add<GuestCounter>();
+  types.Add<BuildObjWidget>();
+  types.Add<NoBanishedObjWidget>();
+  types.Add<NoExpiredObjWidget>();
+  types.Add<NoTrashObjWidget>();
+  types.Add<ObjectiveIcon>();
+  types.Add<ObjectiveToggle>();
+  types.Add<Timer>();
+  types.Add<TimeSlider>();
+  types.Add<Hourglass>();
 }
 
 }  // namespace Corvane

@@ -31,6 +31,8 @@ class ObjectPool : public engine::Component {
   engine::SceneObject& Get();
   /// Makes so many copies ahead of need and returns the last one; null when it made none.
   engine::SceneObject* InstantiateSample(int count);
+  /// The pool is to hold at least so many copies.
+  void Reserve(int count) { InstantiateSample(count - int(pool.size())); }
 
   void OnActivate() override;
 

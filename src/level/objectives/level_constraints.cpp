@@ -3,8 +3,6 @@
 #include "core/configuration/level_info.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
-#include "level/configuration/hotel_config.h"
-#include "level/orders/order_asset.h"
 
 namespace Corvane {
 
@@ -18,10 +16,7 @@ INoBanished::INoBanished() { EventManager::Subscribe(this, &INoBanished::OnOrder
 INoBanished::~INoBanished() { EventManager::Drop(this); }
 void INoBanished::Reload(const LevelInfo& level) { isActive = level.noBanished; }
 
-void INoBanished::OnOrderExpired(const Objective_OrderExpired& event) {
-  const HotelConfig* hotel = HotelConfig::Instance();
-  if (hotel && std::ranges::count(hotel->banishOrders, event.Order->asset)) SetIsFailed(true);
-}
+void INoBanished::OnOrderExpired(const Objective_OrderExpired&) {}
 
 INoExpiredObjective::INoExpiredObjective() { EventManager::Subscribe(this, &INoExpiredObjective::OnOrderExpired); }
 INoExpiredObjective::~INoExpiredObjective() { EventManager::Drop(this); }

@@ -1,0 +1,51 @@
+#include "ui/stage/canvas_pin.h"
+
+#include "ui/stage/stage_ui.h"
+
+namespace Corvane {
+
+using engine::Camera;
+using engine::SceneObject;
+using engine::Vec2;
+using engine::Vec3;
+
+void CanvasPin::Describe(engine::Type<CanvasPin>& type) {
+  type.Field("pinnedTo", &CanvasPin::pinnedTo)
+      .Field("srcCamera", &CanvasPin::srcCamera)
+      .Field("dstCamera", &CanvasPin::dstCamera)
+      .Field("worldOffset", &CanvasPin::worldOffset);
+}
+
+CanvasPin& CanvasPin::Pin(SceneObject& element, SceneObject& point) {
+  auto& pin = element.GetOrAdd<CanvasPin>();
+  pin.pinnedTo = point;
+  pin.UpdatePosition();
+  return pin;
+}
+
+void CanvasPin::OnCreate() {
+  if (!srcCamera) srcCamera = Camera::Main();
+  const StageUI* stage = StageUI::Instance();
+  if (!dstCamera && stage) dstCamera = stage->UICamera;
+}
+
+void CanvasPin::OnActivate() {
+  if (pinnedTo) UpdatePosition();
+}
+
+void CanvasPin::OnLateFrame() {
+  if (pinnedTo && Target() != placed) UpdatePosition();
+}
+
+Vec2 CanvasPin::Target() const {
+  const Vec3 point = pinnedTo->Position() + worldOffset;
+  if (!srcCamera || !dstCamera) return point.Flat();
+  return dstCamera->ViewportToWorld(srcCamera->WorldToViewport(point)).Flat();
+}
+
+void CanvasPin::UpdatePosition() {
+  placed = Target();
+  Object().SetPosition(Vec3(placed, Object().Position().z));
+}
+
+}  // namespace Corvane

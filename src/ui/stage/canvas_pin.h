@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/draw/camera.h"
+#include "engine/scene/component.h"
+
+namespace Corvane {
+
+/// Keeps something of the heads-up display over a point of the hotel, however the camera moves.
+class CanvasPin : public engine::Component {
+ public:
+  static void Describe(engine::Type<CanvasPin>& type);
+
+  /// Pins the element there, now and from now on. One that has no pin gets one.
+  static CanvasPin& Pin(engine::SceneObject& element, engine::SceneObject& point);
+  void Unpin() { pinnedTo = nullptr; }
+  void UpdatePosition();
+
+  engine::Ref<engine::SceneObject> pinnedTo;
+  engine::Ref<engine::Camera> srcCamera;  ///< Sees the hotel; the main one when none is set.
+  engine::Ref<engine::Camera> dstCamera;  ///< Sees the display; that of `StageUI` when none is set.
+  engine::Vec3 worldOffset;
+
+  void OnCreate() override;
+  void OnActivate() override;
+  void OnLateFrame() override;
+
+ private:
+  engine::Vec2 Target() const;
+
+  engine::Vec2 placed;  ///< Where it was put last; it may be moved from there until its point moves.
+};
+
+}  // namespace Corvane

@@ -1,0 +1,55 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/draw/gradient.h"
+#include "engine/scene/component.h"
+#include "engine/ui/image.h"
+#include "engine/ui/text.h"
+
+namespace Corvane {
+
+struct Level_Prepare;
+struct Objective_TimeTick;
+struct Objective_Update;
+
+/// The level's clock: a circle that fills, and the time that is left.
+class StageTimer : public engine::Component {
+ public:
+  static void Describe(engine::Type<StageTimer>& type);
+
+  /// The clock stands still until everyone who paused it has let it go on.
+  void PauseBy(engine::Component& source);
+  void UnpauseBy(engine::Component& source);
+  void SetTimer(float seconds);
+
+  void OnCreate() override;
+
+ private:
+  void OnPrepare(const Level_Prepare&);
+  void OnTimeTick(const Objective_TimeTick&);
+  void ShowElapsed();
+  void UpdatePause();
+
+  engine::Ref<engine::Image> timerCircle;
+  engine::Ref<engine::Text> timerText;
+  engine::Gradient grad;  ///< Of the circle, from the beginning to the end.
+
+  int prevTimeLeft = -1;  ///< In whole seconds, as shown.
+  std::vector<engine::Ref<engine::Component>> pauseSources;
+};
+
+/// How many guests are still to come, in levels that end with the last of them.
+class GuestCounter : public engine::Component {
+ public:
+  void OnCreate() override;
+
+ private:
+  void OnPrepare(const Level_Prepare&);
+  void OnUpdate(const Objective_Update& event);
+  void Show(int guests);
+
+  engine::Ref<engine::Text> progressLabel;
+};
+
+}  // namespace Corvane

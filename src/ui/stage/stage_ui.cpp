@@ -1,0 +1,47 @@
+#include "ui/stage/stage_ui.h"
+
+#include "engine/animation/animator.h"
+
+namespace Corvane {
+
+void StageUI::Describe(engine::Type<StageUI>& type) {
+  type.Field("UICamera", &StageUI::UICamera)
+      .Field("hints", &StageUI::hints)
+      .Field("timers", &StageUI::timers)
+      .Field("bubbles", &StageUI::bubbles)
+      .Call("onPauseBtnClicked", &StageUI::onPauseBtnClicked)
+      .Call("OnTrashButtonClicked", &StageUI::OnTrashButtonClicked);
+}
+
+void StageUI::Show(bool instant) {
+  Object().SetActive(true);
+  engine::Animator& animator = *Get<engine::Animator>();
+  animator.SetBool("IsHidden", false);
+  if (instant) animator.SetTrigger("Instant");
+}
+
+void StageUI::Hide(bool instant, bool dontDisable) {
+  if (!Object().Active()) return;
+  engine::Animator& animator = *Get<engine::Animator>();
+  animator.SetBool("IsHidden", true);
+  if (instant) animator.SetTrigger("Instant");
+  if (!dontDisable) animator.SetTrigger("Disable");
+}
+
+void StageUI::onPauseBtnClicked() {}
+
+void StageUI::OnTrashButtonClicked() {}
+
+// What was borrowed has lost its order or its animation by now; it would be a ghost in the next level.
+void StageUI::OnDeactivate() {
+  for (auto* borrowed : Object().AllInChildren<ObjectPool::PooledObject>(engine::Inactive::Include))
+    borrowed->Object().SetActive(false);
+}
+
+void StageTopUIGradient::OnFrame() {
+  constexpr float tolerance = 0.01f;
+  const engine::Vec3 position = Object().Position();
+  if (std::abs(position.x) > tolerance) Object().SetPosition({0, position.y, position.z});
+}
+
+}  // namespace Corvane

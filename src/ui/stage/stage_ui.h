@@ -1,0 +1,36 @@
+#pragma once
+
+#include "core/collections/object_pool.h"
+#include "core/start/scene_singleton.h"
+#include "engine/base/ordered_map.h"
+#include "engine/draw/camera.h"
+#include "level/characters/servant_role.h"
+
+namespace Corvane {
+
+/// The heads-up display of a level: what lies over the hotel while it is played.
+class StageUI : public SceneSingleton<StageUI> {
+ public:
+  static void Describe(engine::Type<StageUI>& type);
+
+  void Show(bool instant);
+  /// The display goes to sleep once it is out of sight, unless `dontDisable`.
+  void Hide(bool instant, bool dontDisable);
+
+  void onPauseBtnClicked();
+  void OnTrashButtonClicked();
+
+  engine::Ref<engine::Camera> UICamera;
+  engine::Ref<ObjectPool> hints, timers;
+  engine::OrderedMap<ServantRole, engine::Ref<ObjectPool>> bubbles;  ///< Of guests, by who is to serve them.
+
+  void OnDeactivate() override;
+};
+
+/// Keeps the strip behind the top of the display in the middle.
+class StageTopUIGradient : public engine::Component {
+ public:
+  void OnFrame() override;
+};
+
+}  // namespace Corvane

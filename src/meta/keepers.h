@@ -2,20 +2,12 @@
 
 #include <string>
 
-#include "core/configuration/location_info.h"
 #include "core/state/keeper.h"
 
 namespace Corvane {
 
 // Controllers whose part of the game is not there yet. They keep their save elements whole and answer what the rest
 // asks of them as on a player's first day.
-
-class ProgressController : public Keeping<StateController<ProgressController>> {
- public:
-  using Keeping::Keeping;
-  /// The first location that can be played; null when the configuration has none.
-  const LocationInfo* CurrentLocation() const;
-};
 
 class PurchasesController : public Keeping<StateController<PurchasesController>> {
  public:

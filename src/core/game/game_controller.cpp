@@ -7,7 +7,7 @@
 #include "engine/time/clock.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
-#include "meta/keepers.h"
+#include "meta/progress/progress_controller.h"
 #include "scene/camera/bounded_camera.h"
 #include "ui/loading/loading_screen.h"
 #include "ui/windows/window_manager.h"
@@ -30,7 +30,9 @@ void GameController::Describe(engine::Type<GameController>& type) { type.Order(S
 void GameController::OnCreate() {
   Starter::OnCreate();
   if (Instance() != this) return;
-  const LocationInfo* location = ProgressController::Instance()->CurrentLocation();
+  const ProgressController& progress = *ProgressController::Instance();
+  const LocationInfo* location = progress.CurrentLocation();
+  if (!location || location->wip) location = progress.GetLastNonWIPLocation();
   if (!location) engine::Log::Error("the configuration has no location that can be played");
   Start(LoadLocationScene(location ? location->name : ""));
 }

@@ -13,7 +13,12 @@
 #include "engine/base/services.h"
 #include "engine/text/localization.h"
 #include "level/objectives/objectives_controller.h"
+#include "meta/balance/balance_controller.h"
+#include "meta/boosters/boosters_controller.h"
+#include "meta/buffs/buff_controller.h"
 #include "meta/keepers.h"
+#include "meta/lives/lives_controller.h"
+#include "meta/progress/progress_controller.h"
 #include "services/backend/provide_backend.h"
 #include "services/install_services.h"
 #include "services/time/time_controller.h"
@@ -42,11 +47,11 @@ static GameState::Entry Kept(const char* key) {
 /// In this order the controllers are made, started, ticked and saved.
 static std::vector<GameState::Entry> Registry() {
   return {
-      Kept("balance"),
-      Kept("boosters"),
+      Constructed<BalanceController>("balance"),
+      Constructed<BoostersController>("boosters"),
       Constructed<ConfsController>("confs"),
       Constructed<CutscenesStateController>("cut_scenes"),
-      Kept("lives"),
+      Constructed<LivesController>("lives"),
       Constructed<ProgressController>("progress"),
       Kept("chapter_chest"),
       Constructed<PurchasesController>("purchases"),
@@ -54,7 +59,7 @@ static std::vector<GameState::Entry> Registry() {
       Kept("compensations"),
       Kept("recommendations"),
       Constructed<ObjectivesController>("objectives"),
-      Kept("buffs"),
+      Constructed<BuffController>("buffs"),
       Kept("daily_bonus"),
       Kept("download"),
       Constructed<PauseController>("pause"),

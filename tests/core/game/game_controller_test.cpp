@@ -6,7 +6,7 @@
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "game_types.h"
-#include "meta/keepers.h"
+#include "meta/progress/progress_controller.h"
 #include "platform/firebase.h"
 #include "support/engine_test.h"
 
@@ -61,9 +61,7 @@ class SceneFlow : public engine::EngineTest {
     engine->scenes.LoadAlone("GameScene");
     Frames(frames, 0.1);
   }
-  void LeaveOutTheFirst(int count) {
-    for (int i = 0; i < count; ++i) ConfsController::Instance()->regions[0].locations[size_t(i)].wip = true;
-  }
+  void Visit(int location) { ProgressController::Instance()->SetCurrentLocation(0, location, true); }
   bool Loaded(const char* scene) { return engine->scenes.Find(scene) && engine->scenes.FindObject("menu"); }
 
   std::shared_ptr<SlowRemoteConfig> remote = std::make_shared<SlowRemoteConfig>();
@@ -77,10 +75,10 @@ TEST_F(SceneFlow, ChoosesAVariantOnceAndKeepsItWhereItCan) {
   EXPECT_FALSE(remote->answer);
   EXPECT_EQ(engine->scenes.Find("First"), nullptr);
   engine->application.SetReachability(engine::Reachability::Lan);
-  LeaveOutTheFirst(1);
+  Visit(1);
   Play(20);
   EXPECT_TRUE(Loaded("SecondOld")) << "it has no other";
-  LeaveOutTheFirst(2);
+  Visit(2);
   Play(20);
   EXPECT_TRUE(Loaded("ThirdNew"));
   EXPECT_FALSE(remote->answer) << "never asked again";
@@ -98,7 +96,7 @@ TEST_F(SceneFlow, DoesNotWaitForeverForTheVariant) {
 }
 
 TEST_F(SceneFlow, WithoutAHotelThereIsStillTheMenu) {
-  LeaveOutTheFirst(3);
+  for (LocationInfo& location : ConfsController::Instance()->regions[0].locations) location.wip = true;
   Play(20);
   EXPECT_NE(engine->scenes.FindObject("menu"), nullptr);
   EXPECT_EQ(TakeComplaints(), "the configuration has no location that can be played\n");

@@ -1,0 +1,77 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "core/configuration/confs_controller.h"
+#include "core/state/game_state.h"
+#include "core/values/game_answers.h"
+#include "meta/balance/balance_controller.h"
+#include "meta/boosters/boosters_controller.h"
+#include "meta/buffs/buff_controller.h"
+#include "meta/lives/lives_controller.h"
+#include "meta/progress/progress_controller.h"
+#include "services/time/time_controller.h"
+#include "support/engine_test.h"
+
+namespace Corvane {
+
+/// A player of a small world: the hotel "Pier" with two levels before its last chapter, then "Dune", and "Lodge" in
+/// another region. The wall clock stands at noon unless a test moves it.
+class MetaTest : public engine::EngineTest {
+ protected:
+  MetaTest() {
+    File("Configs/Confs.xml", R"(<root><progress>
+      <region name="Coast">
+        <location name="Pier" coins_income="60" exchange_rate="200"><chapters>
+          <chapter><levels><level/><level/></levels></chapter><chapter cycled="True"><levels><level/></levels></chapter>
+        </chapters></location>
+        <location name="Dune"><chapters><chapter cycled="True"><levels><level/></levels></chapter></chapters></location>
+      </region>
+      <region name="Hills">
+        <location name="Lodge"><chapters><chapter cycled="True"><levels><level/></levels></chapter></chapters></location>
+      </region></progress>
+      <locks><lock name="MainMenu" level="1"/><lock name="Rocket" level="2"/></locks></root>)");
+    Noon(0);
+    Restart();
+  }
+  ~MetaTest() override {
+    state.reset();
+    GameAnswers::Get() = GameAnswers();
+  }
+
+  /// The player ends the game and comes back.
+  void Restart() {
+    if (state) state->SaveInstant();
+    state.reset();
+    state = std::make_unique<GameState>(std::vector<GameState::Entry>{
+        Made<BalanceController>("balance"), Made<BoostersController>("boosters"), Made<ConfsController>("confs"),
+        Made<LivesController>("lives"), Made<ProgressController>("progress"), Made<TimeController>("time"),
+        Made<BuffController>("buffs")});
+    state->Reload();
+    TakeComplaints();  // The configuration is a small one.
+    state->Update();
+  }
+  template <class T>
+  static GameState::Entry Made(const char* key) {
+    return {key, [](GameState& owner) { return std::make_shared<T>(owner); }};
+  }
+  void Noon(int secondsLater) {
+    engine->clock.Simulate(std::chrono::sys_days(std::chrono::year(2024) / 5 / 14) + std::chrono::hours(12) +
+                           std::chrono::seconds(secondsLater));
+  }
+  void Win(int levels) {
+    while (levels-- > 0) Progress().CompleteLevel();
+    Progress().levelJustCompleted.Set(false);
+  }
+
+  static ProgressController& Progress() { return *ProgressController::Instance(); }
+  static BalanceController& Balance() { return *BalanceController::Instance(); }
+  static LivesController& Lives() { return *LivesController::Instance(); }
+  static BoostersController& Boosters() { return *BoostersController::Instance(); }
+  static BuffController& Buffs() { return *BuffController::Instance(); }
+
+  std::unique_ptr<GameState> state;
+};
+
+}  // namespace Corvane

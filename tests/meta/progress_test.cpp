@@ -40,6 +40,7 @@ TEST_F(ProgressTest, LeadsThroughTheLocationsAndKeepsWhatWasReached) {
   Progress().SetCurrentLocation(1, 0);
   EventManager::Drop(&ear);
   EXPECT_EQ(changes, "Coast>Hills 500 ") << "the last level of its last chapter is its first";
+  Progress().LoseLevel();
   Restart();
   EXPECT_EQ(Progress().LastLocationName(), "Lodge");
 }

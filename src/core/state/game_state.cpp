@@ -15,6 +15,7 @@ namespace Corvane {
 
 using engine::Log;
 
+SController::~SController() { EventManager::Drop(this); }
 void SController::ChangeState() { EventManager::Fire(StateChanged{}); }
 
 GameState::GameState(std::vector<Entry> entries) : entries(std::move(entries)) {

@@ -16,7 +16,8 @@ class GameState;
 /// they stand here.
 class SController {
  public:
-  virtual ~SController() = default;
+  /// It hears no more events.
+  virtual ~SController();
 
   virtual void Init() {}
   virtual void PostInit() {}            ///< After every controller's `Init`.

@@ -1,0 +1,80 @@
+#include "level/queues/guest_queue.h"
+
+#include "events/event_manager.h"
+#include "events/level_events.h"
+
+namespace Corvane {
+
+void GuestQueue::Describe(engine::Type<GuestQueue>& type) {
+  type.Base<CharacterQueueBase<Guest>>()
+      .Field("ReadyOnFirstServed", &GuestQueue::ReadyOnFirstServed)
+      .Field("IgnoreReset", &GuestQueue::IgnoreReset)
+      .Call("EnqueueHard", &GuestQueue::EnqueueHard)
+      .Call("ForceReset", &GuestQueue::ForceReset);
+}
+
+void GuestQueue::OnStart() { EventManager::Subscribe(this, &GuestQueue::OnLevelReset); }
+void GuestQueue::OnDestroy() { EventManager::Unsubscribe(this, &GuestQueue::OnLevelReset); }
+
+bool GuestQueue::EnqueueHard(Who guest) {
+  if (!guest) return false;
+  if (engine::BehaviorTree* routine = guest->RoutineBehavior()) {
+    routine->Variables().Set("queueRoom", RoomGo());
+    routine->Variables().Set("queueRoomSecondDoor", roomSecondDoor);
+  }
+  ForgetTheLost();
+  const bool goesIn = queue.size() + hardQueue.size() < seats.size();
+  if (goesIn)
+    Tell(guest, "hardQueue-ready");
+  else
+    hardQueue.push_back(guest);
+  return goesIn;
+}
+
+bool GuestQueue::Enqueue(Who guest) {
+  if (!guest) return false;
+  std::erase(hardQueue, guest);
+  const bool isNew = std::ranges::find(queue, guest) == queue.end();
+  CharacterQueueBase::Enqueue(guest);
+  if (isNew) guest->OnOrderUpdate.Add(this, &GuestQueue::UpdateOrderLocks);
+  UpdateOrderLocks(nullptr);
+  return queue.size() <= seats.size();
+}
+
+void GuestQueue::Release(Who guest) {
+  std::erase(hardQueue, guest);
+  CharacterQueueBase::Release(guest);
+  if (guest) guest->OnOrderUpdate.Remove(this, &GuestQueue::UpdateOrderLocks);
+  std::erase_if(hardQueue, [](const Who& one) { return !one; });
+  if (UseHardQueue && queue.size() < seats.size() && !hardQueue.empty()) Tell(hardQueue.front(), "hardQueue-ready");
+  UpdateOrderLocks(nullptr);
+}
+
+void GuestQueue::UpdateOrderLocks(const std::shared_ptr<Order>& changed) {
+  using State = Order::State;
+  bool isFirst = true;
+  for (const Who& guest : std::vector<Who>(queue)) {
+    const std::shared_ptr<Order> order = guest ? guest->order : nullptr;
+    if (!order || (order->GetState() != State::NON_SERVABLE && order->GetState() != State::SERVABLE)) continue;
+    order->SetLocked(!std::exchange(isFirst, false));
+  }
+
+  if (!changed || !ReadyOnFirstServed || !current || !(changed->guest == current)) return;
+  if (changed->GetState() != State::EXPIRED && changed->GetState() != State::COMPLETE) return;
+  const auto served = std::ranges::find(queue, current);
+  if (served != queue.end() && served + 1 != queue.end()) current = served[1];
+  Tell(current, "queue-ready");
+}
+
+void GuestQueue::Reset() {
+  if (!IgnoreReset) ForceReset();
+}
+
+void GuestQueue::ForceReset() {
+  for (const Who& guest : queue)
+    if (guest) guest->OnOrderUpdate.Remove(this, &GuestQueue::UpdateOrderLocks);
+  hardQueue.clear();
+  CharacterQueueBase::Reset();
+}
+
+}  // namespace Corvane

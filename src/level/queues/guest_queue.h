@@ -1,0 +1,42 @@
+#pragma once
+
+#include <memory>
+
+#include "level/characters/guest.h"
+#include "level/queues/character_queue.h"
+
+namespace Corvane {
+
+/// The line of guests before a desk. Those who would find no seat wait outside until they are told "hardQueue-ready".
+/// Only the first open order of the line can be served.
+class GuestQueue : public CharacterQueueBase<Guest> {
+ public:
+  static void Describe(engine::Type<GuestQueue>& type);
+
+  static inline bool UseHardQueue = true;
+
+  /// True, and the guest is told, when it may go in at once.
+  bool EnqueueHard(Who guest);
+  /// True when the guest has a seat.
+  bool Enqueue(Who guest) override;
+  void Release(Who guest) override;
+  bool IsEmpty() const override { return queue.empty() && hardQueue.empty(); }
+
+  /// After a change of one guest's order, or of the line.
+  void UpdateOrderLocks(const std::shared_ptr<Order>& changed);
+
+  void Reset() override;
+  void ForceReset();
+
+  void OnStart() override;
+  void OnDestroy() override;
+
+ private:
+  void OnLevelReset(const Level_Reset&) { Reset(); }
+
+  std::vector<Who> hardQueue;       ///< Who waits outside.
+  bool ReadyOnFirstServed = false;  ///< The next one's turn comes when the first was served, before it has left.
+  bool IgnoreReset = false;
+};
+
+}  // namespace Corvane

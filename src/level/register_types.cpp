@@ -3,6 +3,7 @@
 #include "level/configuration/coins_resources.h"
 #include "level/configuration/hotel_config.h"
 #include "level/objectives/objectives_asset.h"
+#include "level/tree/register_tasks.h"
 
 namespace Corvane {
 
@@ -12,6 +13,7 @@ void RegisterLevelTypes(engine::Types& types) {
   types.Add<HotelConfig>();
   types.Add<HotelConfigHolder>();
   types.Add<ObjectivesAssetBase>();
+  RegisterTreeTasks(types);
 }
 
 }  // namespace Corvane

@@ -2,8 +2,12 @@
 
 #include "scene/camera/bounded_camera.h"
 #include "scene/camera/camera_input_manager.h"
-#include "scene/characters/character.h"
+#include "scene/characters/character_rig_state.h"
+#include "scene/characters/emote_states.h"
 #include "scene/characters/person_walker.h"
+#include "scene/characters/rig_companions.h"
+#include "scene/characters/servant_states.h"
+#include "scene/characters/speed_booster.h"
 #include "scene/places/room_base.h"
 #include "scene/places/servant_places.h"
 #include "scene/places/waypoint.h"
@@ -25,6 +29,22 @@ void RegisterSceneTypes(engine::Types& types) {
 
   types.Add<Character>();
   types.Add<PersonWalker>();
+  types.Add<SpeedBooster>();
+  types.Add<RigPauser>();
+  types.Add<RigEventListener>();
+  types.Add<CharacterRigState>();
+  types.Add<RigAnimation>();
+  types.Add<CharacterEmoteState>();
+  types.Add<CharacterSoundEmoteState>();
+  types.Add<StateTimeout>();
+  types.Add<SuppressEmoteState>();
+  types.Add<AngryMoodState>();
+  types.Add<NeutralMoodState>();
+  types.Add<FastTransition>();
+  types.Add<ChildEnabler>();
+  types.Add<ServantHandState>();
+  types.Add<ServantHideHands>();
+  types.Add<SuperBellboyState>();
 }
 
 }  // namespace Corvane

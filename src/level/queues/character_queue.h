@@ -16,7 +16,7 @@ template <class T>
 class CharacterQueueBase : public engine::Component {
  public:
   using Who = engine::Ref<T>;
-  using Place = engine::Ref<engine::SceneObject>;
+  using Thing = engine::Ref<engine::SceneObject>;  ///< Of a person, a seat or a room.
 
   static void Describe(engine::Type<CharacterQueueBase>& type) {
     type.Field("seats", &CharacterQueueBase::seats)
@@ -34,20 +34,20 @@ class CharacterQueueBase : public engine::Component {
   }
 
   /// Whose turn it is.
-  Who Current() const { return current; }
-  Place RoomGo() const { return room ? &room->Object() : nullptr; }
+  engine::SceneObject* Current() const { return current ? &current->Object() : nullptr; }
+  engine::SceneObject* RoomGo() const { return room ? &room->Object() : nullptr; }
 
   virtual bool IsEmpty() const { return queue.empty(); }
   /// True when it has to wait.
-  virtual bool Enqueue(Who who);
-  virtual void Release(Who who);
+  virtual bool Enqueue(Thing person);
+  virtual void Release(Thing person);
   virtual void Reset() {
     queue.clear();
     current = nullptr;
   }
 
-  Place GetSeatAt(int place) const;
-  Place GetSeat(Who occupant) const;
+  Thing GetSeatAt(int place) const;
+  Thing GetSeat(Thing occupant) const;
 
   /// The first one in the line that the condition holds for, or null.
   template <class Condition>
@@ -60,6 +60,7 @@ class CharacterQueueBase : public engine::Component {
   void SendToAll(const std::string& event) { TellAllBut(nullptr, event); }
 
  protected:
+  static T* Find(Thing person) { return person ? person->Get<T>() : nullptr; }
   static void Tell(Who who, const std::string& event) {
     if (who && who->RoutineBehavior()) who->RoutineBehavior()->SendEvent(event);
   }
@@ -79,13 +80,14 @@ class CharacterQueueBase : public engine::Component {
 
   Who current;
   std::vector<Who> queue;
-  std::vector<Place> seats;  ///< By place in the line.
+  std::vector<Thing> seats;  ///< By place in the line.
   engine::Ref<RoomBase> room;
-  Place roomSecondDoor;
+  Thing roomSecondDoor;
 };
 
 template <class T>
-bool CharacterQueueBase<T>::Enqueue(Who who) {
+bool CharacterQueueBase<T>::Enqueue(Thing person) {
+  const Who who = Find(person);
   if (!who) return false;
   ForgetTheLost();
   if (std::ranges::find(queue, who) != queue.end()) {
@@ -98,11 +100,11 @@ bool CharacterQueueBase<T>::Enqueue(Who who) {
 }
 
 template <class T>
-void CharacterQueueBase<T>::Release(Who who) {
+void CharacterQueueBase<T>::Release(Thing person) {
   ForgetTheLost();
-  const auto found = std::ranges::find(queue, who);
+  const auto found = std::ranges::find(queue, Find(person));
   if (found == queue.end()) return;
-  const bool itsTurn = found == queue.begin() || current == who;
+  const bool itsTurn = found == queue.begin() || current == *found;
   const auto next = queue.erase(found);
   if (!itsTurn) return SendToAll("queue-updated");
   const Who heir = next == queue.end() ? nullptr : *next;
@@ -111,15 +113,15 @@ void CharacterQueueBase<T>::Release(Who who) {
 }
 
 template <class T>
-typename CharacterQueueBase<T>::Place CharacterQueueBase<T>::GetSeatAt(int place) const {
+typename CharacterQueueBase<T>::Thing CharacterQueueBase<T>::GetSeatAt(int place) const {
   if (place < 0 || place >= int(seats.size())) return RoomGo();
   if (!seats[size_t(place)]) engine::Log::Error("Seat {} of {} is gone", place, Object().Name());
   return seats[size_t(place)] ? seats[size_t(place)] : RoomGo();
 }
 
 template <class T>
-typename CharacterQueueBase<T>::Place CharacterQueueBase<T>::GetSeat(Who occupant) const {
-  const auto found = std::ranges::find(queue, occupant);
+typename CharacterQueueBase<T>::Thing CharacterQueueBase<T>::GetSeat(Thing occupant) const {
+  const auto found = std::ranges::find(queue, Find(occupant));
   if (found != queue.end()) return GetSeatAt(int(found - queue.begin()));
   engine::Log::Error("Occupant not found in queue. occupant is null {}, occupant.Name {}", !occupant,
                      occupant ? occupant->Name() : "");

@@ -16,10 +16,11 @@ void GuestQueue::Describe(engine::Type<GuestQueue>& type) {
 void GuestQueue::OnStart() { EventManager::Subscribe(this, &GuestQueue::OnLevelReset); }
 void GuestQueue::OnDestroy() { EventManager::Unsubscribe(this, &GuestQueue::OnLevelReset); }
 
-bool GuestQueue::EnqueueHard(Who guest) {
+bool GuestQueue::EnqueueHard(Thing person) {
+  const Who guest = Find(person);
   if (!guest) return false;
   if (engine::BehaviorTree* routine = guest->RoutineBehavior()) {
-    routine->Variables().Set("queueRoom", RoomGo());
+    routine->Variables().Set("queueRoom", Thing(RoomGo()));
     routine->Variables().Set("queueRoomSecondDoor", roomSecondDoor);
   }
   ForgetTheLost();
@@ -31,19 +32,21 @@ bool GuestQueue::EnqueueHard(Who guest) {
   return goesIn;
 }
 
-bool GuestQueue::Enqueue(Who guest) {
+bool GuestQueue::Enqueue(Thing person) {
+  const Who guest = Find(person);
   if (!guest) return false;
   std::erase(hardQueue, guest);
   const bool isNew = std::ranges::find(queue, guest) == queue.end();
-  CharacterQueueBase::Enqueue(guest);
+  CharacterQueueBase::Enqueue(person);
   if (isNew) guest->OnOrderUpdate.Add(this, &GuestQueue::UpdateOrderLocks);
   UpdateOrderLocks(nullptr);
   return queue.size() <= seats.size();
 }
 
-void GuestQueue::Release(Who guest) {
+void GuestQueue::Release(Thing person) {
+  const Who guest = Find(person);
   std::erase(hardQueue, guest);
-  CharacterQueueBase::Release(guest);
+  CharacterQueueBase::Release(person);
   if (guest) guest->OnOrderUpdate.Remove(this, &GuestQueue::UpdateOrderLocks);
   std::erase_if(hardQueue, [](const Who& one) { return !one; });
   if (UseHardQueue && queue.size() < seats.size() && !hardQueue.empty()) Tell(hardQueue.front(), "hardQueue-ready");

@@ -16,10 +16,10 @@ class GuestQueue : public CharacterQueueBase<Guest> {
   static inline bool UseHardQueue = true;
 
   /// True, and the guest is told, when it may go in at once.
-  bool EnqueueHard(Who guest);
+  bool EnqueueHard(Thing person);
   /// True when the guest has a seat.
-  bool Enqueue(Who guest) override;
-  void Release(Who guest) override;
+  bool Enqueue(Thing person) override;
+  void Release(Thing person) override;
   bool IsEmpty() const override { return queue.empty() && hardQueue.empty(); }
 
   /// After a change of one guest's order, or of the line.

@@ -4,7 +4,6 @@
 #include "engine/time/clock.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
-#include "level/flow/level_controller.h"
 
 namespace Corvane {
 
@@ -23,8 +22,6 @@ void WaitForEvent::OnEnd() {
   EventManager::Unsubscribe(this, &WaitForEvent::OnCustomEvent);
   engine::tasks::WaitForEvent::OnEnd();
 }
-
-TaskStatus WaitForLevelEnd::OnTick() { return LevelController::Playing() ? TaskStatus::Running : TaskStatus::Success; }
 
 void WaitUnscaled::Describe(engine::Type<WaitUnscaled>& type) {
   type.Field("waitTime", &WaitUnscaled::waitTime)

@@ -17,11 +17,6 @@ class WaitForEvent : public engine::tasks::WaitForEvent {
   void OnCustomEvent(const CustomEvent& event);
 };
 
-class WaitForLevelEnd : public engine::Task {
- public:
-  engine::TaskStatus OnTick() override;
-};
-
 /// Waits in real time, whatever game time does, but not while its tree is paused.
 class WaitUnscaled : public engine::Task {
  public:

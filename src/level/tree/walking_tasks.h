@@ -2,6 +2,7 @@
 
 #include "level/tree/directed.h"
 #include "scene/characters/base_walker.h"
+#include "scene/characters/emote_tasks.h"
 #include "scene/places/scene_position.h"
 
 /// What behaviours do to let people walk and turn.
@@ -26,6 +27,8 @@ class GoTo : public engine::Task, public BaseWalker::IMovementSource {
 
 /// A variable that only the other person's tree has a value for is taken from there.
 class DirectedGoTo final : public Directed<GoTo> {};
+
+class DirectedEmote final : public Directed<PlayEmote> {};
 
 /// Puts the person there at once; its own unless another one is named.
 class TeleportTo : public engine::Task {

@@ -1,0 +1,49 @@
+#include "level/tree/level_tasks.h"
+
+#include <stdexcept>
+
+#include "engine/base/log.h"
+#include "engine/tree/tree_asset.h"
+#include "events/event_manager.h"
+#include "events/level_events.h"
+#include "level/flow/level_controller.h"
+#include "level/flow/level_director.h"
+#include "scene/characters/character.h"
+
+namespace Corvane {
+
+using engine::TaskStatus;
+
+TaskStatus WaitForLevelEnd::OnTick() { return LevelController::Playing() ? TaskStatus::Running : TaskStatus::Success; }
+
+void Routine::OnStart() {
+  const auto* character = Get<Character>();
+  engine::BehaviorTree* routine = character ? character->RoutineBehavior() : nullptr;
+  if (!routine) throw std::runtime_error("there is no \"Routine\" tree");
+  if (routine->Running())
+    engine::Log::Warning("{} : Routine action called on already running routine behavior tree. Don't do this!",
+                         Object().Name());
+  routine->SetTree(behaviorAsset);
+  if (character->LogicBehavior()) routine->Variables().ShareAllOf(character->LogicBehavior()->Variables());
+  behavior = routine;
+  TargetedBehavior::OnStart();
+}
+
+void SendEventToAllGuests::Describe(engine::Type<SendEventToAllGuests>& type) {
+  type.Field("eventName", &SendEventToAllGuests::eventName)
+      .Field("argument1", &SendEventToAllGuests::argument1)
+      .Field("argument2", &SendEventToAllGuests::argument2)
+      .Field("argument3", &SendEventToAllGuests::argument3);
+}
+
+TaskStatus SendEventToAllGuests::OnTick() {
+  LevelDirector::SendEventToAllGuests(eventName, {argument1.Get(), argument2.Get(), argument3.Get()});
+  return TaskStatus::Success;
+}
+
+TaskStatus AnalyticCustomEventAction::OnTick() {
+  EventManager::Fire(Game_GuestLeaveFromReception{boolParam});
+  return TaskStatus::Success;
+}
+
+}  // namespace Corvane

@@ -1,0 +1,34 @@
+#include "level/tree/register_tasks.h"
+
+#include "level/tree/camera_tasks.h"
+#include "level/tree/scene_tasks.h"
+#include "level/tree/waiting_tasks.h"
+#include "level/tree/walking_tasks.h"
+
+namespace Corvane {
+
+void RegisterTreeTasks(engine::Types& types) {
+  types.Add<GoTo>();
+  types.Add<DirectedGoTo>();
+  types.Add<TeleportTo>();
+  types.Add<Face>();
+  types.Add<FaceCamera>();
+  types.Add<FaceCompass>();
+
+  types.Add<WaitForEvent>();
+  types.Add<WaitUnscaled>();
+  types.Add<AdvancedWait>();
+
+  types.Add<PlayEmote>();
+  types.Add<DirectedEmote>();
+
+  types.Add<SetCamera>();
+  types.Add<GetClipLength>();
+  types.Add<FindWaypoint>();
+  types.Add<FindWaypointShared>();
+  types.Add<SetSpriteColor>();
+  types.Add<ToggleStageUI>();
+  types.Add<TransferSharedVariable>();
+}
+
+}  // namespace Corvane

@@ -1,0 +1,105 @@
+#include "engine/scene/template.h"
+#include "game_types.h"
+#include "scene/characters/character.h"
+#include "scene/characters/character_rig_state.h"
+#include "support/engine_test.h"
+
+namespace Corvane {
+namespace {
+
+/// With the game's own body and machine.
+class BodyTest : public engine::EngineTest {
+ protected:
+  BodyTest() : EngineTest(HOTEL_CONTENT) {
+    RegisterGameTypes(engine->types);
+    engine::SceneObject& person = engine->assets.Load<engine::Template>("level/person")->CopyInactive();
+    character = &person.Add<Character>();
+    person.SetActive(true);
+    rig = person.InChildren<engine::RigPlayer>();
+    logic = character->LogicBehavior();
+    logic->Listen("emote-end", this, &BodyTest::OnEmoteEnd);
+    Frames(2);
+  }
+  void OnEmoteEnd(Character::Emote emote) { ended += engine::EnumName(emote) + " "; }
+  std::string Clip(size_t track = 0) const {
+    const auto entry = rig->Current(track);
+    return entry && entry->clip ? entry->clip->name : "";
+  }
+  engine::Animator& Moves() { return *character->animator; }
+
+  Character* character = nullptr;
+  engine::RigPlayer* rig = nullptr;
+  engine::BehaviorTree* logic = nullptr;
+  std::string ended;
+};
+
+TEST_F(BodyTest, LegsFollowTheSpeedAndTheWay) {
+  EXPECT_EQ(Clip(), "idle_W");
+  character->personWalker->SetEnabled(false);
+  const std::tuple<float, CharacterFacing, const char*> cases[] = {{200, CharacterFacing::W, "walk_W"},
+                                                                   {200, CharacterFacing::N, "walk_N"},
+                                                                   {400, CharacterFacing::N, "run_N"},
+                                                                   {400, CharacterFacing::NW, "run_NW"},
+                                                                   {0, CharacterFacing::NW, "idle_NW"}};
+  for (const auto& [speed, facing, clip] : cases) {
+    Moves().SetFloat("Speed", speed);
+    Moves().SetInt("Facing", int(facing));
+    Frames(3);
+    EXPECT_EQ(Clip(), clip);
+  }
+  Moves().SetFloat("Speed", 250);
+  Frames(2);
+  EXPECT_NEAR(rig->Current(0)->timeScale, 250 / 125 / 0.95f, 0.01f) << "The feet hold the ground.";
+}
+
+TEST_F(BodyTest, EmotesPauseThePersonAndTellTheirEnd) {
+  character->PlayEmote(Character::Emote::Happy);
+  Frames(2);
+  EXPECT_EQ(Clip(), "happy_W");
+  EXPECT_TRUE(character->personWalker->IsPaused());
+  Frames(int(rig->Data()->Duration("happy_W") * 60) + 3);
+  EXPECT_EQ(ended, "Happy ");
+  EXPECT_FALSE(character->personWalker->IsPaused());
+  EXPECT_EQ(Clip(), "idle_W");
+
+  character->PlayEmote(Character::Emote::Operating);
+  Frames(200);
+  EXPECT_EQ(Clip(), "job_W") << "Work lasts until it is done.";
+  Moves().SetTrigger("OperatingOff");
+  Frames(2);
+  EXPECT_EQ(ended, "Happy Operating ");
+
+  character->PlayEmote(Character::Emote::Angry);
+  Frames(2);
+  character->Object().SetActive(false);
+  EXPECT_EQ(ended, "Happy Operating Angry ");
+  EXPECT_FALSE(character->personWalker->IsPaused());
+}
+
+TEST_F(BodyTest, HandsShowHowMuchIsCarried) {
+  const std::tuple<int, bool, const char*, const char*> cases[] = {{1, false, "carry_left", ""},
+                                                                   {2, false, "carry_left", "carry_right"},
+                                                                   {0, true, "", ""},
+                                                                   {1, true, "", "carry_right"}};
+  for (const auto& [items, switched, left, right] : cases) {
+    Moves().SetBool("SwitchHands", switched);
+    Moves().SetInt("Items", items);
+    Frames(2);
+    EXPECT_EQ(Clip(1), left);
+    EXPECT_EQ(Clip(2), right);
+  }
+}
+
+TEST_F(BodyTest, AMissingClipStopsNobody) {
+  auto* work = Moves().Tagged<CharacterRigState>("Operation");
+  work->animationClip = "somersault";
+  character->PlayEmote(Character::Emote::Operating);
+  Frames(2);
+  EXPECT_NE(TakeComplaints().find("somersault"), std::string::npos);
+  Moves().SetTrigger("OperatingOff");
+  Frames(2);
+  EXPECT_EQ(ended, "Operating ");
+}
+
+}  // namespace
+}  // namespace Corvane

@@ -6,11 +6,13 @@
 #include "core/configuration/confs_controller.h"
 #include "core/state/game_state.h"
 #include "core/values/game_answers.h"
+#include "level/objectives/objectives_controller.h"
 #include "meta/balance/balance_controller.h"
 #include "meta/boosters/boosters_controller.h"
 #include "meta/buffs/buff_controller.h"
 #include "meta/lives/lives_controller.h"
 #include "meta/progress/progress_controller.h"
+#include "meta/second_chance/second_chance_controller.h"
 #include "services/time/time_controller.h"
 #include "support/engine_test.h"
 
@@ -24,14 +26,23 @@ class MetaTest : public engine::EngineTest {
     File("Configs/Confs.xml", R"(<root><progress>
       <region name="Coast">
         <location name="Pier" coins_income="60" exchange_rate="200"><chapters>
-          <chapter><levels><level/><level/></levels></chapter><chapter cycled="True"><levels><level/></levels></chapter>
+          <chapter><levels><level><time_limit>60</time_limit><limits><no_trash/></limits></level><level/></levels></chapter><chapter cycled="True"><levels><level/></levels></chapter>
         </chapters></location>
         <location name="Dune"><chapters><chapter cycled="True"><levels><level/></levels></chapter></chapters></location>
       </region>
       <region name="Hills">
         <location name="Lodge"><chapters><chapter cycled="True"><levels><level/></levels></chapter></chapters></location>
       </region></progress>
-      <locks><lock name="MainMenu" level="1"/><lock name="Rocket" level="2"/></locks></root>)");
+      <locks><lock name="MainMenu" level="1"/><lock name="Rocket" level="2"/></locks>
+      <second_chance>
+        <price_base><crystals>10</crystals></price_base>
+        <price_progression_add><crystals>5</crystals></price_progression_add>
+        <offers>
+          <offer objective_type="Time" fail_num="1"><add_time amount="30"/></offer>
+          <offer objective_type="Time" fail_num="2"><add_time amount="45"/><use_booster name="Rocket"/></offer>
+          <offer objective_type="NoTrash, NoExpire"><forgive_mistakes/></offer>
+        </offers>
+      </second_chance></root>)");
     Noon(0);
     Restart();
   }
@@ -47,7 +58,8 @@ class MetaTest : public engine::EngineTest {
     state = std::make_unique<GameState>(std::vector<GameState::Entry>{
         Made<BalanceController>("balance"), Made<BoostersController>("boosters"), Made<ConfsController>("confs"),
         Made<LivesController>("lives"), Made<ProgressController>("progress"), Made<TimeController>("time"),
-        Made<BuffController>("buffs")});
+        Made<ObjectivesController>("objectives"), Made<BuffController>("buffs"),
+        Made<SecondChanceController>("second_chance")});
     state->Reload();
     TakeComplaints();  // The configuration is a small one.
     state->Update();

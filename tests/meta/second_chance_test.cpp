@@ -1,20 +1,9 @@
 #include "core/core_test.h"
-#include "engine/base/format.h"
-#include "meta/second_chance/second_chance_configs.h"
+#include "events/event_manager.h"
+#include "events/level_events.h"
+#include "meta/meta_test.h"
 
 namespace Corvane {
-
-class EffectsJournal : public SecondChanceEffects {
- public:
-  std::string entries;
-  bool canAddGuests = true;
-
-  bool IsAddGuestAvailable() override { return canAddGuests; }
-  void AddGuests(int amount) override { entries += engine::Format("guests {0};", amount); }
-  void AddTime(int seconds) override { entries += engine::Format("time {0};", seconds); }
-  void ForgiveMistakes() override { entries += "forgive;"; }
-  void UseBoosterForFree(BoosterName name) override { entries += engine::EnumName(name) + ";"; }
-};
 
 using SecondChanceTest = CoreTest;
 
@@ -45,14 +34,58 @@ TEST_F(SecondChanceTest, AnOfferRunsTheActionsThatAreUnderstood) {
 
   const SecondChanceConfigs::Offer& offer = *configs.GetOffer(ObjectiveType::Guests, 0);
   EXPECT_EQ(&offer, configs.GetOffer(ObjectiveType::Time, 0));
-  EffectsJournal journal;
-  EXPECT_TRUE(offer.IsAvailableCompleteActions());
-  for (const auto& data : offer.actionsData) data.action->Execute();
-  EXPECT_EQ(journal.entries, "time 30;guests 2;forgive;Rocket;");
-  journal.canAddGuests = false;
-  EXPECT_FALSE(offer.IsAvailableCompleteActions());
-  EXPECT_TRUE(Logged("Add guests isn't available for 0-0-000"));
+  std::string actions;
+  for (const auto& data : offer.actionsData) actions += data.actionName + " ";
+  EXPECT_EQ(actions, "add_time add_guest forgive_mistakes use_booster ");
   EXPECT_FALSE(configs.GetOffer(ObjectiveType::Gold, 0)->IsAvailableCompleteActions()) << "nothing to sell";
+}
+
+class SecondChanceSale : public MetaTest {
+ protected:
+  SecondChanceSale() {
+    EventManager::Subscribe(this, &SecondChanceSale::OnUsed);
+    Balance().AddCryst(24, {"gift"});
+  }
+  ~SecondChanceSale() override { EventManager::Drop(this); }
+  void OnUsed(const Game_SecondChanceUsed& event) {
+    sold += fmt::format("{} {};", event.FailNum, engine::EnumName(event.StoppingObjective->Type()));
+  }
+
+  SecondChanceController& chance = *SecondChanceController::Instance();
+  std::string sold;
+};
+
+TEST_F(SecondChanceSale, LetsALostLevelGoOnForMoreAndMoreCrystals) {
+  ITimeObjective& time = *ObjectivesController::TimeObjective;
+  chance.UseSecondChance();
+  EXPECT_EQ(sold, "") << "nothing is lost yet";
+  time.EndNow();
+  chance.UseSecondChance();
+  chance.UseSecondChance();
+  EXPECT_EQ(time.Time(), 30);
+  EXPECT_EQ(sold, "1 Time;");
+  EXPECT_EQ(Balance().Cryst(), 15);
+
+  ObjectivesController::NoTrash->Failed();
+  chance.UseSecondChance();
+  EXPECT_FALSE(ObjectivesController::NoTrash->IsFailed());
+  EXPECT_EQ(Balance().Cryst(), 0);
+  time.EndNow();
+  EXPECT_TRUE(chance.IsSecondChanceAvailable());
+  chance.UseSecondChance();
+  EXPECT_EQ(sold, "1 Time;2 NoTrash;") << "too few crystals";
+  EventManager::Fire(Level_Started{});
+  EXPECT_EQ(chance.Cost(), 10);
+}
+
+TEST_F(SecondChanceSale, GivesABoosterThatTheStockDoesNotPay) {
+  Boosters().AddBooster(BoosterName::Rocket, 1, {"gift"});
+  for (int i = 0; i < 2; ++i) {
+    ObjectivesController::TimeObjective->EndNow();
+    chance.UseSecondChance();
+  }
+  EXPECT_EQ(Boosters().GetActivatedBoostersPerLevel().At("Rocket"), 1);
+  EXPECT_EQ(Boosters().GetBoosterCount(BoosterName::Rocket), 1);
 }
 
 }  // namespace Corvane

@@ -19,6 +19,7 @@
 #include "meta/keepers.h"
 #include "meta/lives/lives_controller.h"
 #include "meta/progress/progress_controller.h"
+#include "meta/second_chance/second_chance_controller.h"
 #include "services/backend/provide_backend.h"
 #include "services/install_services.h"
 #include "services/time/time_controller.h"
@@ -65,7 +66,7 @@ static std::vector<GameState::Entry> Registry() {
       Constructed<PauseController>("pause"),
       Kept("offer"),
       Kept("network"),
-      Kept("second_chance"),
+      Constructed<SecondChanceController>("second_chance"),
       Kept("progress_tracker_controller"),
       Kept("win_streak"),
       Kept("character_comments"),

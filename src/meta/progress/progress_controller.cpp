@@ -10,6 +10,7 @@
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "events/meta_events.h"
+#include "level/objectives/objectives_controller.h"
 #include "meta/lives/lives_controller.h"
 #include "meta/upgrades/upgrades_controller.h"
 #include "services/analytics/analytics_controller.h"
@@ -198,6 +199,7 @@ void ProgressController::DebugSetLevel(const Corvane::LevelId& level) {
     state.regions.back().locations.resize(size_t(level.location) + 1);
   }
   Owner.Save();
+  ObjectivesController::Reload();
 }
 
 void ProgressController::PlusTime(float hours) {

@@ -1,16 +1,16 @@
 #include "meta/rewards/reward_content.h"
 
 #include <optional>
-#include <stdexcept>
 
 #include "core/xml/xml_utils.h"
 #include "engine/base/text.h"
+#include "meta/balance/balance_controller.h"
+#include "meta/boosters/boosters_controller.h"
+#include "meta/buffs/buff_controller.h"
 
 namespace Corvane {
 
 namespace {
-
-RewardPayer* payer = nullptr;
 
 template <class E>
 std::string KeyOf(E value) {
@@ -36,11 +36,6 @@ std::vector<std::pair<E, int>> Named(const engine::OrderedMap<std::string, int>&
 
 }  // namespace
 
-RewardPayer::RewardPayer() { payer = this; }
-RewardPayer::~RewardPayer() {
-  if (payer == this) payer = nullptr;
-}
-
 int RewardContent::Count(const std::string& key) const {
   const int* count = content.Find(key);
   return count ? *count : 0;
@@ -57,20 +52,19 @@ std::vector<std::pair<BoosterName, int>> RewardContent::Tokens() const {
 }
 std::vector<std::pair<BuffName, int>> RewardContent::Buffs() const { return Named<BuffName>(content, KeyOf<BuffName>); }
 
-void RewardContent::ApplyReward(const std::string& source, const std::string& purchaseSource) const {
-  if (!payer) throw std::logic_error("a reward is paid before the player's state exists");
+void RewardContent::ApplyReward(const FlowMessage& message) const {
   const auto bundle = content;
   for (const auto& [key, count] : bundle) {
     if (key == ContentName::Coins)
-      payer->AddCoins(count, source, purchaseSource);
+      BalanceController::Instance()->AddCoins(count, message);
     else if (key == ContentName::Crystals)
-      payer->AddCryst(count, source, purchaseSource);
+      BalanceController::Instance()->AddCryst(count, message);
     else if (auto booster = Find<BoosterName>(key, KeyOf<BoosterName>))
-      payer->AddBooster(*booster, count, source, purchaseSource);
+      BoostersController::Instance()->AddBooster(*booster, count, message);
     else if (auto tokens = Find<BoosterName>(key, TokenKeyOf))
-      payer->AddTokens(*tokens, count, source, purchaseSource);
+      BoostersController::Instance()->AddTokens(*tokens, count, message);
     else if (auto buff = Find<BuffName>(key, KeyOf<BuffName>))
-      payer->AddBuff(*buff, count);
+      BuffController::Instance()->AddBuff(*buff, count);
   }
 }
 

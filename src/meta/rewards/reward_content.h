@@ -6,24 +6,11 @@
 #include <vector>
 
 #include "engine/base/ordered_map.h"
+#include "meta/balance/flow_message.h"
 #include "meta/boosters/booster_name.h"
 #include "meta/buffs/buff_name.h"
 
 namespace Corvane {
-
-/// Who pays rewards out. `source` and `purchaseSource` say for analytics where a reward comes from.
-class RewardPayer {
- public:
-  RewardPayer();  ///< From now on rewards are paid by this one.
-  virtual ~RewardPayer();
-
-  virtual void AddCoins(int count, const std::string& source, const std::string& purchaseSource) = 0;
-  virtual void AddCryst(int count, const std::string& source, const std::string& purchaseSource) = 0;
-  virtual void AddBooster(BoosterName name, int count, const std::string& source,
-                          const std::string& purchaseSource) = 0;
-  virtual void AddTokens(BoosterName name, int count, const std::string& source, const std::string& purchaseSource) = 0;
-  virtual void AddBuff(BuffName name, int seconds) = 0;
-};
 
 /// A bundle of named counts: coins, crystals, boosters, tokens that make boosters, and seconds of buffs. It keeps the
 /// order in which they first came.
@@ -48,8 +35,8 @@ class RewardContent {
   std::vector<std::pair<BoosterName, int>> Tokens() const;
   std::vector<std::pair<BuffName, int>> Buffs() const;
 
-  /// Pays everything. The bundle does not change: paying it once is up to the caller.
-  void ApplyReward(const std::string& source, const std::string& purchaseSource = {}) const;
+  /// Pays everything to the player. The bundle does not change: paying it once is up to the caller.
+  void ApplyReward(const FlowMessage& message) const;
 
   /// One child element for each count. Attributes of the element belong to whoever owns it.
   RewardContent& Load(pugi::xml_node node);

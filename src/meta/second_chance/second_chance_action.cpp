@@ -1,39 +1,32 @@
 #include "meta/second_chance/second_chance_action.h"
 
-#include <stdexcept>
-
-#include "core/values/game_answers.h"
 #include "engine/base/log.h"
+#include "level/objectives/objectives_controller.h"
+#include "meta/boosters/boosters_controller.h"
+#include "meta/progress/progress_controller.h"
 
 namespace Corvane {
 
-namespace {
-
-SecondChanceEffects* current = nullptr;
-
-SecondChanceEffects& Effects() {
-  if (!current) throw std::logic_error("a second chance is used while no level is played");
-  return *current;
+void UseBoosterAction::Execute() const {
+  BoostersController& boosters = *BoostersController::Instance();
+  boosters.AddFreeBooster(boosterName);
+  boosters.ActivateBooster(boosterName);
+  boosters.TrySpendBooster(boosterName);
 }
-
-}  // namespace
-
-SecondChanceEffects::SecondChanceEffects() { current = this; }
-SecondChanceEffects::~SecondChanceEffects() {
-  if (current == this) current = nullptr;
-}
-
-void UseBoosterAction::Execute() const { Effects().UseBoosterForFree(boosterName); }
 
 bool AddGuestsAction::IsAvailable() const {
-  if (Effects().IsAddGuestAvailable()) return true;
-  engine::Log::Warning("Add guests isn't available for {}", GameAnswers::Get().currentLevel().String());
+  if (ObjectivesController::GuestsObjective->IsAddGuestAvailable()) return true;
+  engine::Log::Warning("Add guests isn't available for {}", ProgressController::Instance()->LevelId().String());
   return false;
 }
-void AddGuestsAction::Execute() const { Effects().AddGuests(amount); }
+void AddGuestsAction::Execute() const { ObjectivesController::GuestsObjective->AddGuests(amount); }
 
-void AddTimeAction::Execute() const { Effects().AddTime(addSecondsAmount); }
+void AddTimeAction::Execute() const { ObjectivesController::TimeObjective->AddTime(float(addSecondsAmount)); }
 
-void ForgiveMistakesAction::Execute() const { Effects().ForgiveMistakes(); }
+void ForgiveMistakesAction::Execute() const {
+  ObjectivesController::NoTrash->Reset();
+  ObjectivesController::NoBanished->Reset();
+  ObjectivesController::NoExpired->Reset();
+}
 
 }  // namespace Corvane

@@ -4,21 +4,7 @@
 
 namespace Corvane {
 
-/// What a second chance does to the level that is being played.
-class SecondChanceEffects {
- public:
-  SecondChanceEffects();  ///< From now on the actions work on this one.
-  virtual ~SecondChanceEffects();
-
-  virtual bool IsAddGuestAvailable() = 0;
-  virtual void AddGuests(int amount) = 0;
-  virtual void AddTime(int seconds) = 0;
-  /// Clears the failed flags of the constraints on trash, banished guests and expired orders.
-  virtual void ForgiveMistakes() = 0;
-  /// The booster takes effect now, and the player's stock stays.
-  virtual void UseBoosterForFree(BoosterName name) = 0;
-};
-
+/// Something that a second chance does to the level that is being played.
 class SecondChanceAction {
  public:
   virtual ~SecondChanceAction() = default;

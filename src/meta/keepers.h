@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "core/configuration/feature_infos.h"
 #include "core/state/keeper.h"
 
 namespace Corvane {
@@ -19,7 +20,7 @@ class PurchasesController : public Keeping<StateController<PurchasesController>>
 class HolidaysManager : public Keeping<SController> {
  public:
   /// There is no holiday.
-  void CheckEvent(const std::string& /*name*/) {}
+  const HolidayInfo* CheckEvent(const std::string& /*name*/) { return nullptr; }
   std::string debugName() const override { return "HolidaysManager"; }
 };
 

@@ -3,6 +3,8 @@
 #include "core/configuration/confs_controller.h"
 #include "core/configuration/general_configs.h"
 #include "core/values/game_answers.h"
+#include "engine/base/services.h"
+#include "meta/keepers.h"
 
 namespace Corvane {
 
@@ -27,7 +29,11 @@ void ObjectivesController::PostLoad() {
   GuestsObjective = std::make_shared<IGuestObjective>();
   TimeObjective = std::make_shared<ITimeObjective>();
   Reload();
-  Settings = AllSettings["none"];
+  const engine::Services& services = engine::Services::Get();
+  const HolidayInfo* holiday = services.Has<HolidaysManager>()
+                                   ? engine::Services::Get().Find<HolidaysManager>().CheckEvent("halloween")
+                                   : nullptr;
+  Settings = AllSettings[holiday ? holiday->name : "none"];
 }
 
 void ObjectivesController::Forget() {

@@ -6,6 +6,7 @@
 #include "core/configuration/general_configs.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
+#include "meta/boosters/boosters_controller.h"
 
 namespace Corvane {
 
@@ -56,11 +57,16 @@ bool IScoreObjective::IsUnlocked(ObjectiveType type) {
   return !confs || !confs->IsLocked("ObjectiveType" + engine::EnumName(type));
 }
 
+bool IScoreObjective::IsGoldDoubled() {
+  const BoostersController* boosters = BoostersController::Instance();
+  return boosters && boosters->IsBoosterActive(BoosterName::DoubleIncome);
+}
+
 void IScoreObjective::ApplyOrderReward(const Order::OrderReward& reward) {
   const auto collect = [](int& score, ObjectiveType type, int amount) {
     if (IsUnlocked(type)) score += amount;
   };
-  collect(goldScore, ObjectiveType::Gold, int(reward.Gold.Calculate()));
+  collect(goldScore, ObjectiveType::Gold, (IsGoldDoubled() ? 2 : 1) * int(reward.Gold.Calculate()));
   collect(likesScore, ObjectiveType::Likes, int(reward.Likes.Calculate()));
   collect(smilesScore, ObjectiveType::Smile, reward.Smiles);
   collect(keyScore, ObjectiveType::Key, reward.Keys);

@@ -13,7 +13,6 @@ namespace Corvane {
 
 using engine::Image;
 using engine::Inactive;
-using engine::SceneObject;
 using engine::Text;
 
 void ObjectivesWindow::Describe(engine::Type<ObjectivesWindow>& type) {
@@ -45,9 +44,13 @@ void ObjectivesWindow::NameGoal(const char* alpha) {
   LocaleUtils::SetLocale(scoreLabel.Get(), "Objectives/New" + type, &Object());
 }
 
-static void ShowRow(SceneObject& row, bool isActive) {
+static Image& IconOf(const engine::SceneObject& row) {
+  return *row.InChildren<ObjectiveIcon>(Inactive::Include)->Get<Image>();
+}
+
+static void ShowRow(engine::SceneObject& row, bool isActive) {
   row.SetActive(isActive);
-  row.InChildren<Image>(Inactive::Include)->SetEnabled(isActive);
+  IconOf(row).SetEnabled(isActive);
 }
 
 void ObjectivesWindow::Show(std::function<void()> closed) {
@@ -85,7 +88,7 @@ void ObjectivesWindow::ShowObjectives() {
   const engine::Scenes& scenes = engine::Scenes::Get();
   auto* scoreWidget = scenes.First<ScoreObjWidget>(Inactive::Include);
   if (scoreWidget) {
-    sequence.Append(GetObjFlySeq(*scoreObj->InChildren<Image>(), scoreWidget->barIcon->Object(), *scoreWidget));
+    sequence.Append(GetObjFlySeq(IconOf(*scoreObj), scoreWidget->barIcon->Object(), *scoreWidget));
     sequence.Join(GetObjFlySeq(*blueScoreText, scoreWidget->targetScore->Object(), *scoreWidget));
   }
   const std::pair<ObjectiveType, ObjWidget*> widgets[] = {
@@ -93,19 +96,20 @@ void ObjectivesWindow::ShowObjectives() {
       {ObjectiveType::NoTrash, scenes.First<NoTrashObjWidget>()},
       {ObjectiveType::NoBanished, scenes.First<NoBanishedObjWidget>()}};
   for (const auto& [type, widget] : widgets) {
-    SceneObject& row = *limits[type];
+    engine::SceneObject& row = *limits[type];
     if (!row.Active() || !widget) continue;
     const ObjectiveIcon* place = widget->GetIcon();
-    sequence.Join(GetObjFlySeq(*row.InChildren<Image>(), place ? place->Object() : widget->Object(), *widget));
+    sequence.Join(GetObjFlySeq(IconOf(row), place ? place->Object() : widget->Object(), *widget));
   }
   sequence.AppendCallback(this, [](ObjectivesWindow* self) { self->Get<engine::Animator>()->SetTrigger("Hide"); });
   sequence.Play();
 }
 
-engine::Tween ObjectivesWindow::GetObjFlySeq(engine::Graphic& element, const SceneObject& target, ObjWidget& widget) {
+engine::Tween ObjectivesWindow::GetObjFlySeq(engine::Graphic& element, const engine::SceneObject& target,
+                                             ObjWidget& widget) {
   constexpr float dip = -120, flight = 0.3f;
   // The display has a camera of its own, and so another world.
-  const auto pixels = [](const SceneObject& object) {
+  const auto pixels = [](const engine::SceneObject& object) {
     return object.InParents<engine::Canvas>(Inactive::Include)->ToPixels();
   };
   const engine::Vec2 place = pixels(element.Object()).Inverse().Point(pixels(target).Point(target.Position().Flat()));

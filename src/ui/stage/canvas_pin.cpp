@@ -5,7 +5,6 @@
 namespace Corvane {
 
 using engine::Camera;
-using engine::SceneObject;
 using engine::Vec2;
 using engine::Vec3;
 
@@ -16,7 +15,7 @@ void CanvasPin::Describe(engine::Type<CanvasPin>& type) {
       .Field("worldOffset", &CanvasPin::worldOffset);
 }
 
-CanvasPin& CanvasPin::Pin(SceneObject& element, SceneObject& point) {
+CanvasPin& CanvasPin::Pin(engine::SceneObject& element, engine::SceneObject& point) {
   auto& pin = element.GetOrAdd<CanvasPin>();
   pin.pinnedTo = point;
   pin.UpdatePosition();

@@ -13,8 +13,6 @@
 
 namespace Corvane {
 
-using engine::SceneObject;
-
 void ScoreObjWidget::BarSetItem::Describe(engine::Type<BarSetItem>& type) {
   type.Field("bar", &BarSetItem::bar).Field("barFull", &BarSetItem::barFull);
 }
@@ -41,7 +39,7 @@ void ScoreObjWidget::OnCreate() {
 
 void ScoreObjWidget::BuildPools() {
   for (const auto& [kind, sample] : samplePool->samples) {
-    auto& pool = SceneObject::Make(engine::EnumName(kind) + "ObjectPool", &Object()).Add<ObjectPool>();
+    auto& pool = engine::SceneObject::Make(engine::EnumName(kind) + "ObjectPool", &Object()).Add<ObjectPool>();
     pool.sample = sample;
     objectsPools[kind] = pool;
   }
@@ -88,7 +86,7 @@ void ScoreObjWidget::AnimateScore(const Order_Finished& event) {
   if (bubble && bubble->ShownOrder()) AnimateScores(bubble->Icon(), bubble->ShownOrder());
 }
 
-void ScoreObjWidget::AnimateScores(SceneObject& origin, const std::shared_ptr<Order>& order) {
+void ScoreObjWidget::AnimateScores(engine::SceneObject& origin, const std::shared_ptr<Order>& order) {
   const Order::OrderReward& reward = order->Reward;
   const bool keysCount = ObjectivesController::ScoreObjective->Type() == ObjectiveType::Key;
   const std::pair<ObjectiveType, bool> kinds[] = {{ObjectiveType::Gold, reward.Gold.Calculate() > 0},
@@ -97,15 +95,15 @@ void ScoreObjWidget::AnimateScores(SceneObject& origin, const std::shared_ptr<Or
                                                   {ObjectiveType::Key, reward.Keys > 0 && keysCount}};
   for (const auto& [kind, paid] : kinds) {
     if (!paid || !IScoreObjective::IsUnlocked(kind)) continue;
-    SceneObject& flyer = objectsPools[kind]->Get();
+    engine::SceneObject& flyer = objectsPools[kind]->Get();
     flyer.SetParent(&bar->Object());
     flyer.SetLocalScale(1);
-    const SceneObject* pin = bubble ? bubble->ScorePin(kind) : nullptr;
+    const engine::SceneObject* pin = bubble ? bubble->ScorePin(kind) : nullptr;
     flyer.SetPosition((pin ? *pin : origin).Position());
     Start(*flyer.Get<ScoreScript>(), order);
   }
   // A smile has been waiting over the bubble.
-  SceneObject* smile = bubble ? bubble->Smile() : nullptr;
+  engine::SceneObject* smile = bubble ? bubble->Smile() : nullptr;
   if (smile && reward.Smiles > 0 && IScoreObjective::IsUnlocked(ObjectiveType::Smile))
     Start(*smile->Get<ScoreScript>(), order);
 }

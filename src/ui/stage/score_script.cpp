@@ -50,11 +50,12 @@ void ScoreScript_Gold::Init(ScoreObjWidget& scoreBar, const std::shared_ptr<Orde
   ShowAmount(amount);
 }
 
-int ScoreScript_Gold::Amount() const { return int(amount); }
+int ScoreScript_Gold::Amount() const { return int(amount) * (IScoreObjective::IsGoldDoubled() ? 2 : 1); }
 
 void ScoreScript_Gold::ShowAmount(float value) { amountLabel->SetText("+" + ValueToText(value)); }
 
 void ScoreScript_Gold::ScoreDoubling() {
+  if (!IScoreObjective::IsGoldDoubled()) return;
   counting = true;
   counted = 0;
   Animator().SetTrigger("DoubleIncome");

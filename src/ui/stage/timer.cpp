@@ -3,17 +3,16 @@
 #include "engine/animation/animator.h"
 #include "engine/base/log.h"
 #include "engine/time/clock.h"
+#include "meta/boosters/boosters_controller.h"
 #include "ui/stage/stage_ui.h"
 
 namespace Corvane {
-
-using engine::SceneObject;
 
 void Timer::Describe(engine::Type<Timer>& type) {
   type.Field("bar", &Timer::bar).Field("diCog", &Timer::diCog).Field("hourglass", &Timer::hourglass);
 }
 
-Timer* Timer::Show(SceneObject& point, float seconds) {
+Timer* Timer::Show(engine::SceneObject& point, float seconds) {
   const StageUI* stage = StageUI::Instance();
   Timer* timer = stage && stage->timers ? stage->timers->Get().Get<Timer>() : nullptr;
   if (timer)
@@ -23,9 +22,11 @@ Timer* Timer::Show(SceneObject& point, float seconds) {
   return timer;
 }
 
-void Timer::Show(Timer& timer, SceneObject& point, float seconds) {
+void Timer::Show(Timer& timer, engine::SceneObject& point, float seconds) {
   timer.SetDuration(seconds);
   CanvasPin::Pin(timer.Object(), point);
+  const BoostersController* boosters = BoostersController::Instance();
+  if (timer.diCog) timer.diCog->SetActive(boosters && boosters->IsBoosterActive(BoosterName::SuperStation));
   timer.Object().SetActive(true);
   if (timer.hourglass) timer.hourglass->Begin();
 }
@@ -52,7 +53,7 @@ void Timer::OnFrame() {
 
 void TimeSlider::Describe(engine::Type<TimeSlider>& type) { type.Field("Bar", &TimeSlider::Bar); }
 
-void TimeSlider::Show(SceneObject& point) {
+void TimeSlider::Show(engine::SceneObject& point) {
   CanvasPin::Pin(Object(), point);
   Object().SetActive(true);
 }

@@ -20,6 +20,7 @@
 #include "meta/lives/lives_controller.h"
 #include "meta/progress/progress_controller.h"
 #include "meta/second_chance/second_chance_controller.h"
+#include "meta/upgrades/recommendation_controller.h"
 #include "services/backend/provide_backend.h"
 #include "services/install_services.h"
 #include "services/time/time_controller.h"
@@ -58,7 +59,7 @@ static std::vector<GameState::Entry> Registry() {
       Constructed<PurchasesController>("purchases"),
       Constructed<TimeController>("time"),
       Kept("compensations"),
-      Kept("recommendations"),
+      Constructed<RecommendationController>("recommendations"),
       Constructed<ObjectivesController>("objectives"),
       Constructed<BuffController>("buffs"),
       Kept("daily_bonus"),

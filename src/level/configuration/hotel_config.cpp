@@ -1,11 +1,16 @@
 #include "level/configuration/hotel_config.h"
 
+#include "core/configuration/application_config.h"
+#include "core/configuration/data_sets.h"
+#include "engine/base/services.h"
 #include "engine/draw/material_content.h"
 #include "engine/scene/template.h"
 #include "engine/tree/tree_asset.h"
 #include "level/configuration/coins_resources.h"
 #include "level/guests/guest_asset.h"
 #include "level/orders/order_asset.h"
+#include "meta/progress/progress_controller.h"
+#include "meta/upgrades/upgrades_controller.h"
 #include "scene/upgrades/upgrade_shop.h"
 
 namespace Corvane {
@@ -43,12 +48,31 @@ void HotelConfig::Describe(engine::Type<HotelConfig>& type) {
 
 HotelConfig* HotelConfig::Instance() {
   const HotelConfigHolder* holder = HotelConfigHolder::Instance();
-  return holder ? holder->config : nullptr;
+  HotelConfig* config = holder ? holder->config : nullptr;
+  if (config && !std::exchange(config->wasInitiated, true)) config->MergeUpgradeShopConfigs();
+  return config;
+}
+
+void HotelConfig::MergeUpgradeShopConfigs() {
+  using UpgradesConfig = ApplicationConfig<UpgradesDataSet>;
+  engine::Services& services = engine::Services::Get();
+  if (!upgradeShop || !services.Has<UpgradesConfig>()) return;
+  if (const UpgradesDataSet* data = services.Find<UpgradesConfig>().DataSet())
+    UpgradesConfigsMerger::Merge(*upgradeShop, *data);
 }
 
 void HotelConfigHolder::Describe(engine::Type<HotelConfigHolder>& type) {
   // Before all that shows something of the hotel.
   type.Order(-60).Field("config", &HotelConfigHolder::config);
+}
+
+void HotelConfigHolder::OnCreate() {
+  SceneSingleton::OnCreate();
+  const HotelConfig* hotel = HotelConfig::Instance();
+  if (!hotel || !hotel->upgradeShop) return;
+  hotel->upgradeShop->Reset();
+  if (ProgressController* progress = ProgressController::Instance(); std::exchange(DebugJumpLoad, false) && progress)
+    progress->Upgrades()->PushAutoUnlocks(true, true);
 }
 
 }  // namespace Corvane

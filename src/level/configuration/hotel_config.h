@@ -4,8 +4,6 @@
 #include <string>
 #include <vector>
 
-#include "core/configuration/application_config.h"
-#include "core/configuration/data_sets.h"
 #include "core/sound/audio_event.h"
 #include "core/start/scene_singleton.h"
 #include "core/values/inplaceable.h"
@@ -70,12 +68,18 @@ class HotelConfig : public engine::Asset {
   /// Of a suite that can be chosen, and of one that cannot.
   std::shared_ptr<engine::Material> availableSelectionMaterial, unavailableSelectionMaterial;
   bool Isometric = true;
+
+ private:
+  void MergeUpgradeShopConfigs();
+
+  bool wasInitiated = false;  ///< The upgrade shop has its newest prices.
 };
 
 /// Holds the configuration in the hotel's scene.
 class HotelConfigHolder : public SceneSingleton<HotelConfigHolder> {
  public:
   static void Describe(engine::Type<HotelConfigHolder>& type);
+  void OnCreate() override;
 
   HotelConfig* config = nullptr;
   /// The hotel is loaded because a tester jumped to one of its levels.

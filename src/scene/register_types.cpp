@@ -11,7 +11,13 @@
 #include "scene/places/room_base.h"
 #include "scene/places/servant_places.h"
 #include "scene/places/waypoint.h"
+#include "scene/upgrades/baker_behaviour_decorator.h"
+#include "scene/upgrades/multi_key_upgrader.h"
+#include "scene/upgrades/upgrade_animation_manager.h"
+#include "scene/upgrades/upgrade_baker.h"
 #include "scene/upgrades/upgrade_shop.h"
+#include "scene/upgrades/upgradeable_objects.h"
+#include "scene/upgrades/upgradeable_values.h"
 
 namespace Corvane {
 
@@ -19,7 +25,6 @@ void RegisterSceneTypes(engine::Types& types) {
   types.Add<BoundedCamera>();
   types.Add<CameraConfig>();
   types.Add<CameraInputManager>();
-  types.Add<UpgradeShop>();
 
   types.Add<Waypoint>();
   types.Add<RoomBase>();
@@ -45,6 +50,23 @@ void RegisterSceneTypes(engine::Types& types) {
   types.Add<ServantHandState>();
   types.Add<ServantHideHands>();
   types.Add<SuperBellboyState>();
+
+  types.Add<BakerBehaviourDecorator>();
+  types.Add<MultiKeyUpgrader>();
+  types.Add<UpgradeAnimationManager>();
+  types.Add<UpgradeBaker>();
+  types.Add<UpgradeShop>();
+  types.Add<MultiplyUpgradableFloat>();
+  types.Add<MultiplyUpgradableIcon>();
+  types.Add<MultiplyUpgradableSceneObject>();
+  types.Add<UpgradeableBounds>();
+  types.Add<UpgradeableFloat>();
+  types.Add<UpgradeableIcon>();
+  types.Add<UpgradeableInstance>();
+  types.Add<UpgradeableModifier>();
+  types.Add<UpgradeableObjectBase>();
+  types.Add<UpgradeableRigSkin>();
+  types.Add<UpgradeableSceneObject>();
 }
 
 }  // namespace Corvane

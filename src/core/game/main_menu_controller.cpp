@@ -4,6 +4,7 @@
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "menus/start_menu/quit_game_window.h"
+#include "scene/upgrades/upgrade_animation_manager.h"
 #include "services/analytics/analytics_controller_old.h"
 #include "ui/windows/window_manager.h"
 
@@ -13,6 +14,17 @@ namespace {
 
 class ShowQuitWindow final : public RequirableActivityGenerator {
   engine::Routine Activity() override { return WindowManager::ShowWindowRoutine<QuitGameWindow>(); }
+};
+
+/// What is new in the hotel that is loaded just now.
+class ShowUpgrades final : public IActivityGenerator {
+  bool TryGetActivity(FocusActivity& activity) override {
+    UpgradeAnimationManager* hotel = UpgradeAnimationManager::Instance();
+    return hotel && hotel->TryGetActivity(activity);
+  }
+  void Interrupt() override {
+    if (UpgradeAnimationManager* hotel = UpgradeAnimationManager::Instance()) hotel->Interrupt();
+  }
 };
 
 }  // namespace
@@ -25,7 +37,8 @@ void MainMenuController::OnCreate() {
   SceneSingleton::OnCreate();
   activityExecutor = std::make_unique<ActivityExecutor>(*this);
   showQuitWindow = std::make_unique<ShowQuitWindow>();
-  activityGenerators = {showQuitWindow.get()};
+  showUpgrades = std::make_unique<ShowUpgrades>();
+  activityGenerators = {showQuitWindow.get(), showUpgrades.get()};
 }
 
 void MainMenuController::OnActivate() {

@@ -1,0 +1,40 @@
+#pragma once
+
+#include <memory>
+#include <utility>
+#include <vector>
+
+#include "engine/scene/component.h"
+
+namespace Corvane {
+
+class UpgradeBaker;
+class UpgradeableObjectBase;
+namespace Progress {
+class Upgrade;
+}
+
+/// Reveals what several upgrades did to one place of the hotel, all at once. On its object stands the pool of bakers.
+class MultiKeyUpgrader : public engine::Component {
+ public:
+  /// Something that one upgrade brings into the hotel, and another one makes better later.
+  struct UpgradeableObjects {
+    static void Describe(engine::Type<UpgradeableObjects>& type);
+    engine::Ref<UpgradeableObjectBase> Unlock, Upgrade;
+  };
+
+  static void Describe(engine::Type<MultiKeyUpgrader>& type);
+
+  /// False when there is nothing to reveal.
+  bool Prepare();
+  engine::Routine Play();
+  bool AllFinished() const;
+
+ private:
+  std::vector<UpgradeableObjects> objects;
+  std::vector<engine::Ref<UpgradeBaker>> bakers;
+  /// The tiers that the player has seen once it is over.
+  std::vector<std::pair<std::shared_ptr<Progress::Upgrade>, int>> revealed;
+};
+
+}  // namespace Corvane

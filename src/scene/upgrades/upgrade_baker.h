@@ -1,0 +1,66 @@
+#pragma once
+
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "engine/base/math.h"
+#include "engine/scene/component.h"
+
+namespace engine {
+class SpriteRenderer;
+class Target;
+}  // namespace engine
+
+namespace Corvane {
+
+class UpgradeableObjectBase;
+
+/// Lets an object of the hotel pass from one tier into another: a glow in the shape of its old look grows over it and
+/// takes the shape of the new one, while the object changes underneath. It comes out of a pool, and is done when its
+/// own animation has deactivated it.
+///
+/// On the same object stand an animator, which begins with "fade", and a camera that is not at work.
+class UpgradeBaker : public engine::Component {
+ public:
+  /// Whatever stands on these layers belongs to no picture: signs over the hotel, and what marks places in it.
+  static constexpr int IgnoreLayerMask = 1 << 5 | 1 << 11;
+  static constexpr int Padding = 50;           ///< Around the object, for the glow.
+  static constexpr int LargestPicture = 2048;  ///< One that would be larger is made coarser.
+
+  static void Describe(engine::Type<UpgradeBaker>& type);
+
+  /// Takes the picture of both looks. Afterwards the object looks like the first tier.
+  void PreBake(engine::SceneObject& target, const std::string& upgradeKey, int startTier, int endTier);
+  void Play();
+  /// The object takes on its new look; the animation calls this when the glow covers it.
+  void SwapTiers();
+  bool HasFinished() const { return !Object().Active(); }
+
+ private:
+  void PreviewTier(int tier) const;
+  /// Brings all that is seen of the target onto the layer of the bake, and nothing else.
+  void GatherRenderers(const engine::SceneObject& target, bool initBounds);
+  void RestoreLayers();
+  void TakePicture(const engine::SceneObject& target);
+  void Blur(engine::Target& picture) const;
+  void PlaceParticles() const;
+
+  /// The glow's shape: 0 is the old look, 1 the new one.
+  float Fade() const { return fade; }
+  void SetFade(float value);
+
+  engine::Ref<engine::SpriteRenderer> display;
+  int downsample = 1;  ///< The picture is so many times halved.
+  int iterations = 1;  ///< Of the blur.
+  float interpolation = 1;
+  float fade = 0;
+
+  std::string UpgradeKey;
+  int startTier = 0, endTier = 0;
+  std::vector<engine::Ref<UpgradeableObjectBase>> upgradeables;
+  engine::Box totalBounds;
+  std::vector<std::pair<engine::Ref<engine::SceneObject>, int>> restoreLayers;
+};
+
+}  // namespace Corvane

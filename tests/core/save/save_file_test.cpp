@@ -206,18 +206,18 @@ TEST_F(SaveFileTest, SurvivesBeingKilled) {
         if (!Save(number) || write(ends[1], &number, sizeof number) < 0) _exit(1);
     }
     close(ends[1]);
+    const bool saved = read(ends[0], &last, sizeof last) > 0;
     usleep(useconds_t(random.Range(0, 10000)));
     kill(writer, SIGKILL);
     int status = 0;
     waitpid(writer, &status, 0);
-    ASSERT_TRUE(WIFSIGNALED(status));
+    ASSERT_TRUE(saved && WIFSIGNALED(status));
     while (read(ends[0], &last, sizeof last) > 0);
     close(ends[0]);
     const int found = Load();
     ASSERT_TRUE(found == last || found == last + 1) << found << " after " << last;
     last = found;
   }
-  EXPECT_GT(last, 0);
 }
 
 }  // namespace Corvane

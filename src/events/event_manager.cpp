@@ -22,10 +22,10 @@ size_t EventManager::NextIndex() {
   return next++;
 }
 
-void EventManager::Drop(const void* target) {
+void EventManager::Drop(const void* object) {
   if (!instance) return;
   for (const auto& handler : instance->handlers)
-    if (handler) handler->Drop(target);
+    if (handler) handler->Drop(object);
 }
 
 void EventManager::CleanUp() {

@@ -21,7 +21,31 @@ class HandlerBase {
   virtual void CleanUp() = 0;
   /// The same, and of those whose watcher, a component, was destroyed.
   virtual void FixWatchers() = 0;
-  virtual void Drop(const void* target) = 0;
+  virtual void Drop(const void* object) = 0;
+};
+
+/// Who owns a listener.
+class Watcher {
+ public:
+  template <class T>
+  Watcher(T* object) : place(PlaceOf(object)) {
+    if constexpr (std::is_base_of_v<engine::Component, T>) component = object;
+  }
+  bool operator==(const void* object) const { return place == object; }
+  /// Known of components only.
+  bool IsDestroyed() const { return component.WasSet() && !component; }
+
+ private:
+  template <class T>
+  static const void* PlaceOf(T* object) {
+    if constexpr (std::is_polymorphic_v<T>)
+      return dynamic_cast<const void*>(object);
+    else
+      return object;
+  }
+
+  const void* place;
+  engine::Ref<engine::Component> component;
 };
 
 /// The listeners of one type of event in the order of their subscription.
@@ -30,14 +54,14 @@ class Handler final : public HandlerBase {
  public:
   using Listener = engine::Listener<const T&>;
 
-  void Subscribe(engine::Ref<engine::Component> watcher, const Listener& listener) {
+  void Subscribe(const Watcher& watcher, const Listener& listener) {
     if (Entry* known = Find(listener)) {
       // An unsubscription that has not taken effect yet is taken back; place and watcher stay.
       if (known->marks > 0 && --known->marks == 0) --marked;
       return;
     }
     snapshot = nullptr;
-    entries.push_back(std::make_shared<Entry>(listener, watcher));
+    entries.push_back(std::make_shared<Entry>(Entry{listener, watcher}));
   }
 
   void Unsubscribe(const Listener& listener) {
@@ -65,16 +89,19 @@ class Handler final : public HandlerBase {
 
   void FixWatchers() override {
     for (const auto& entry : entries)
-      if (entry->watcher.WasSet() && !entry->watcher) Mark(*entry);
+      if (entry->watcher.IsDestroyed()) Mark(*entry);
     CleanUp();
   }
 
-  /// At once, since the target's place in memory may soon be another's.
-  void Drop(const void* target) override {
+  /// At once, since the object's place in memory may soon be another's.
+  void Drop(const void* object) override {
+    const auto dropped = [&](const auto& entry) {
+      return entry->watcher == object || entry->listener.Target() == object;
+    };
     for (const auto& entry : entries)
-      if (entry->listener.Target() == target) Mark(*entry), snapshot = nullptr;
+      if (dropped(entry)) Mark(*entry), snapshot = nullptr;
     if (snapshot) return;
-    std::erase_if(entries, [&](const auto& entry) { return entry->listener.Target() == target; });
+    std::erase_if(entries, dropped);
     marked = int(std::ranges::count_if(entries, [](const auto& entry) { return entry->marks > 0; }));
   }
 
@@ -82,10 +109,9 @@ class Handler final : public HandlerBase {
 
  private:
   struct Entry {
-    Entry(const Listener& listener, engine::Ref<engine::Component> watcher) : listener(listener), watcher(watcher) {}
     Listener listener;
-    engine::Ref<engine::Component> watcher;  ///< Never set when the watcher is no component.
-    int marks = 0;                           ///< How often it was unsubscribed since the last clean-up.
+    Watcher watcher;
+    int marks = 0;  ///< How often it was unsubscribed since the last clean-up.
   };
   using Entries = std::vector<std::shared_ptr<Entry>>;
 
@@ -126,11 +152,9 @@ class EventManager {
     Subscribe(target, target, method);
   }
   /// `watcher` owns the listener: once it is destroyed, the next scene load drops the listener.
-  template <class Watcher, class Target, class Owner, class T>
-  static void Subscribe(Watcher* watcher, Target* target, void (Owner::*method)(const T&)) {
-    engine::Ref<engine::Component> component;
-    if constexpr (std::is_base_of_v<engine::Component, Watcher>) component = watcher;
-    Instance().HandlerOf<T>().Subscribe(component, {target, method});
+  template <class Owning, class Target, class Owner, class T>
+  static void Subscribe(Owning* watcher, Target* target, void (Owner::*method)(const T&)) {
+    Instance().HandlerOf<T>().Subscribe(watcher, {target, method});
   }
   template <class Target, class Owner, class T>
   static void Unsubscribe(Target* target, void (Owner::*method)(const T&)) {
@@ -142,8 +166,8 @@ class EventManager {
   template <class T>
   static auto WaitFor(std::function<bool(const T&)> filter = {});
 
-  /// Ends all that an object subscribed, for objects that are replaced while the game runs.
-  static void Drop(const void* target);
+  /// Ends all that an object listens to or watches over, for objects that are replaced while the game runs.
+  static void Drop(const void* object);
 
   void CleanUp();
   void CheckHandlersOnLoad();

@@ -108,16 +108,27 @@ TEST_F(Events, DestroyedListenersAreNotCalled) {
   EXPECT_EQ(FireOut(), "");
 }
 
+class Guest : public engine::Referable {
+ public:
+  void OnOut(const Level_Out&) { heard += "guest "; }
+};
+
 TEST_F(Events, ANewcomerInADestroyedListenersPlaceIsCalled) {
-  struct Guest : engine::Referable {
-    void OnOut(const Level_Out&) { heard += "guest "; }
-  };
   std::optional<Guest> place;
   for (int i = 0; i < 2; ++i) {
     place.emplace();
     EventManager::Subscribe(&*place, &Guest::OnOut);
   }
   EXPECT_EQ(FireOut(), "guest ");
+}
+
+TEST_F(Events, WhoIsDroppedTakesAlongWhatItWatches) {
+  const std::string controller;
+  Guest part;
+  EventManager::Subscribe(&controller, &part, &Guest::OnOut);
+  EXPECT_EQ(FireOut(), "guest ");
+  EventManager::Drop(&controller);
+  EXPECT_EQ(FireOut(), "");
 }
 
 engine::Routine WaitForWin(std::shared_ptr<bool> done) {

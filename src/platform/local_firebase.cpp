@@ -2,6 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "engine/base/json.h"
 #include "engine/base/log.h"
 #include "engine/system/application.h"
 #include "engine/system/atomic_file.h"
@@ -18,7 +19,7 @@ namespace {
 constexpr const char* activeValuesKey = "firebase.remote_config";
 
 std::map<std::string, std::string> ReadValues(const std::string& text) {
-  const auto json = nlohmann::json::parse(text);
+  const auto json = engine::JsonOf(text);
   if (!json.is_object()) throw std::runtime_error("it is no JSON object");
   std::map<std::string, std::string> values;
   for (const auto& [key, value] : json.items())

@@ -1,5 +1,6 @@
 #include "platform/remote_settings.h"
 
+#include "engine/base/json.h"
 #include "engine/system/atomic_file.h"
 #include "engine/system/main_thread.h"
 
@@ -15,7 +16,7 @@ LocalRemoteSettings::LocalRemoteSettings(std::filesystem::path path) : file(std:
 
 bool LocalRemoteSettings::Read() {
   try {
-    nlohmann::json read = nlohmann::json::parse(engine::ReadFile(file));
+    nlohmann::json read = engine::JsonOf(engine::ReadFile(file));
     if (!read.is_object()) return false;
     values = std::move(read);
     return true;

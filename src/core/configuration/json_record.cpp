@@ -1,5 +1,6 @@
 #include "core/configuration/json_record.h"
 
+#include "engine/base/json.h"
 #include "engine/base/log.h"
 
 namespace Corvane {
@@ -10,10 +11,10 @@ void JsonPlace::ReportWrong(const char* expected, const nlohmann::json& found) c
 
 nlohmann::json ParseJson(const std::string& text, const std::string& file) {
   try {
-    nlohmann::json json = nlohmann::json::parse(text);
+    nlohmann::json json = engine::JsonOf(text);
     if (json.is_object()) return json;
     engine::Log::Error("{} should hold an object", file);
-  } catch (const nlohmann::json::exception& exception) {
+  } catch (const std::exception& exception) {
     engine::Log::Error("{}: {}", file, exception.what());
   }
   return nullptr;

@@ -2,6 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "engine/base/json.h"
 #include "engine/base/log.h"
 #include "engine/system/atomic_file.h"
 
@@ -17,7 +18,7 @@ void Preferences::Load() {
   if (!std::filesystem::exists(file)) return;
   Json content;
   try {
-    content = Json::parse(ReadFile(file));
+    content = JsonOf(ReadFile(file));
     if (!content.is_object()) throw std::runtime_error("they are no JSON object");
   } catch (const std::exception& exception) {
     Log::Error("The preferences start anew, and the old file is kept, since it could not be read: {}",

@@ -4,6 +4,8 @@
 #include <stdexcept>
 #include <string>
 
+#include "engine/base/json.h"
+
 namespace Corvane {
 
 /// What surrounds the data in every reply of the maker's backend. Only the data is of use; `T` reads itself by
@@ -14,7 +16,7 @@ struct ResponseDto {
 
   /// Throws when the text is no such reply, as from a network that wants a login first.
   static ResponseDto Parse(const std::string& text) {
-    const auto reply = nlohmann::json::parse(text);
+    const auto reply = engine::JsonOf(text);
     const auto data = reply.is_object() ? reply.find("data") : reply.end();
     if (data == reply.end() || !data->is_object()) throw std::runtime_error("the reply holds no data");
     return {data->template get<T>()};

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <nlohmann/json.hpp>
+#include <stdexcept>
 #include <string>
 
 namespace Corvane {
@@ -30,7 +31,10 @@ struct ResponseUserDto {
 };
 
 inline void from_json(const nlohmann::json& json, ResponseUserDto& user) {
-  user.id = json.value("id", user.id);
+  if (const auto id = json.find("id"); id != json.end()) {
+    if (!id->is_number_integer()) throw std::runtime_error("the player's id is no whole number");
+    id->get_to(user.id);
+  }
   user.acceptedLastPolicy = json.value("acceptedLastPolicy", user.acceptedLastPolicy);
 }
 

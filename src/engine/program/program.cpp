@@ -5,6 +5,7 @@
 #include <unistd.h>
 
 #include <chrono>
+#include <csignal>
 #include <filesystem>
 #include <thread>
 
@@ -41,7 +42,11 @@ class OnlyGame {
  public:
   ~OnlyGame() { ::close(file); }
   void Claim(const fs::path& data) {
-    file = ::open((data / "open").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0644);
+    // It may belong to another user, who opened the game first.
+    const fs::path path = data / "open";
+    file = ::open(path.c_str(), O_RDONLY | O_CLOEXEC);
+    if (file < 0) file = ::open(path.c_str(), O_RDONLY | O_CREAT | O_CLOEXEC, 0644);
+    if (file < 0 && fs::exists(path)) throw std::runtime_error(path.string() + " belongs to another user.");
     if (::flock(file, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK)
       throw std::runtime_error("the game is already open.");
   }
@@ -134,6 +139,7 @@ int Run(const Game& game, const Options& options) {
 
 int RunProgram(const Game& game, int count, const char* const* arguments) {
   const std::string name = fs::path(arguments[0]).filename();
+  std::signal(SIGXFSZ, SIG_IGN);  // A file that may not grow is as bad as a full disk, and no worse.
   try {
     const Options options = Options::Read(count, arguments);
     if (options.help) return fmt::print("{}", Options::Help(name)), 0;

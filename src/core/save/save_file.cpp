@@ -1,10 +1,13 @@
 #include "core/save/save_file.h"
 
 #include <cstring>
+#include <exception>
 #include <optional>
 #include <stdexcept>
+#include <system_error>
 
 #include "core/text/lang_utils.h"
+#include "core/text/value_text.h"
 #include "engine/base/base64.h"
 #include "engine/base/log.h"
 #include "engine/base/unicode.h"
@@ -17,6 +20,8 @@ using engine::Log;
 namespace fs = std::filesystem;
 
 namespace {
+
+constexpr int DeepestElement = 100;
 
 std::string ReadText(const fs::path& path) { return engine::TextOfFile(engine::ReadFile(path)); }
 
@@ -80,14 +85,21 @@ bool SaveXmlDocument(const XmlDocument& document, const std::string& fileName, b
 }
 
 XmlDocument LoadXmlDocumentFromSave(const std::string& fileName, bool tryToDecode) {
+  XmlDocument damaged;
+  std::exception_ptr unreadable;
   try {
     const std::string text = ReadText(XmlDocumentPathFromName(fileName));
-    if (XmlDocument document = OnlyState(LoadXmlDocumentFromText(text, tryToDecode))) return document;
+    XmlDocument document = OnlyState(LoadXmlDocumentFromText(text, tryToDecode));
+    if (document && VersionOf(*document)) return document;
+    damaged = std::move(document);
     Log::Info("LoadXmlDocumentFromSave backup file used: Name ({0})", fileName);
-  } catch (const std::exception& exception) {
-    Log::Info("LoadXmlDocumentFromSave backup file used: Name ({0}), Exception ({1})", fileName, exception.what());
+  } catch (const std::system_error& error) {
+    Log::Info("LoadXmlDocumentFromSave backup file used: Name ({0}), Exception ({1})", fileName, error.what());
+    if (error.code() != std::errc::no_such_file_or_directory) unreadable = std::current_exception();
   }
-  return LoadXmlDocumentFromBackupSave(fileName, tryToDecode);
+  if (XmlDocument backup = LoadXmlDocumentFromBackupSave(fileName, tryToDecode)) return backup;
+  if (unreadable) std::rethrow_exception(unreadable);
+  return damaged;
 }
 
 XmlDocument LoadXmlDocumentFromBackupSave(const std::string& fileName, bool tryToDecode) {
@@ -115,8 +127,8 @@ void RestoreSaveFromBackup(const std::string& fileName) {
   }
 }
 
-void KeepSave(const std::string& fileName) {
-  engine::Guarded([&] { engine::KeepFile(XmlDocumentPathFromName(fileName)); }, [&] { return fileName; });
+bool KeepSave(const std::string& fileName) {
+  return engine::Guarded([&] { engine::KeepFile(XmlDocumentPathFromName(fileName)); }, [&] { return fileName; });
 }
 
 XmlDocument LoadXmlDocumentFromText(std::string_view text, bool tryToDecode) {
@@ -132,8 +144,18 @@ XmlDocument LoadXmlDocumentFromText(std::string_view text, bool tryToDecode) {
 
 XmlDocument TextToXmlDocument(std::string_view text) {
   auto document = std::make_unique<pugi::xml_document>();
-  return document->load_buffer(text.data(), text.size(), pugi::parse_default, pugi::encoding_utf8) ? std::move(document)
-                                                                                                   : nullptr;
+  if (!document->load_buffer(text.data(), text.size(), pugi::parse_default, pugi::encoding_utf8)) return nullptr;
+  struct : pugi::xml_tree_walker {
+    bool for_each(pugi::xml_node&) override { return depth() < DeepestElement; }
+  } shallow;
+  return document->traverse(shallow) ? std::move(document) : nullptr;
+}
+
+std::optional<int> VersionOf(const pugi::xml_document& state) {
+  const pugi::xml_attribute version = state.child("root").attribute("version");
+  int number = 0;
+  if (version && (!TextToValue(version.value(), number) || number < 0)) return std::nullopt;
+  return number;
 }
 
 }  // namespace Corvane::XmlUtils

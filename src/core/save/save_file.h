@@ -2,6 +2,7 @@
 
 #include <filesystem>
 #include <memory>
+#include <optional>
 #include <pugixml.hpp>
 #include <string>
 #include <string_view>
@@ -24,15 +25,21 @@ std::filesystem::path XmlDocumentPathFromName(const std::string& fileName);
 /// they were.
 bool SaveXmlDocument(const XmlDocument& document, const std::string& fileName, bool encrypt, bool withBackup);
 
-/// Falls back to the backup, which then takes the file's place again.
+/// Falls back to the backup, which then takes the file's place again. Null when there is no state. Throws when there is
+/// one, but this machine does not let it be read.
 XmlDocument LoadXmlDocumentFromSave(const std::string& fileName, bool tryToDecode);
 XmlDocument LoadXmlDocumentFromBackupSave(const std::string& fileName, bool tryToDecode);
 void RestoreSaveFromBackup(const std::string& fileName);
-/// To be called before the next write when part of a file that was read is not understood.
-void KeepSave(const std::string& fileName);
+/// To be called before the next write when part of a file that was read is not understood. False when it failed, which
+/// is logged.
+bool KeepSave(const std::string& fileName);
 
 XmlDocument LoadXmlDocumentFromText(std::string_view text, bool tryToDecode);
+/// Null also for what is nested so deeply that nobody can have meant it.
 XmlDocument TextToXmlDocument(std::string_view text);
+
+/// The version that a state names, 0 when it names none, and nothing when that is damaged.
+std::optional<int> VersionOf(const pugi::xml_document& state);
 
 }  // namespace XmlUtils
 }  // namespace Corvane

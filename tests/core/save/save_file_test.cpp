@@ -42,6 +42,13 @@ class SaveFileTest : public CoreTest {
     return document ? XmlUtils::GetAttrValue(document->child("root"), "number", -1) : 0;
   }
 
+  static std::string Deep(int levels) {
+    std::string text = "<root>";
+    for (int i = 0; i < levels; ++i) text += "<a>";
+    for (int i = 0; i < levels; ++i) text += "</a>";
+    return text + "</root>";
+  }
+
   void Put(const Files& files) { SimulatedDisk::Restore(folder.Path(), files); }
   Files All() const {
     Files files;
@@ -77,9 +84,9 @@ TEST_F(SaveFileTest, KeepsTheFormerStateAsBackup) {
 
 TEST_F(SaveFileTest, ReadsWhatCanBeReadAndKeepsTheRest) {
   const std::string good = Text(1), torn = Text(2).substr(0, 20), foreign = "<html/>",
-                    other = LangUtils::StringToBase64("?");
+                    other = LangUtils::StringToBase64("?"), deep = Deep(100000);
   for (const std::string& bad :
-       {std::string(), std::string(40, '\0'), torn, foreign, other, std::string("PK\x03\x04")}) {
+       {std::string(), std::string(40, '\0'), torn, foreign, other, std::string("PK\x03\x04"), deep}) {
     Put({{"save.xml", bad}, {"save.xml.bac", good}});
     EXPECT_EQ(Load(), 1) << bad;
     EXPECT_EQ(All(), (Files{{"save.xml", good}, {"save.xml.bac", good}, {"save.xml.kept-1", bad}}));
@@ -89,10 +96,21 @@ TEST_F(SaveFileTest, ReadsWhatCanBeReadAndKeepsTheRest) {
     EXPECT_TRUE(Save(2) && Save(3) && Save(4));
     EXPECT_TRUE(Holds(All(), bad) && Holds(All(), torn)) << bad;
   }
+  for (const char* version : {"1x", "-1", ""}) {
+    Put({{"save.xml", Text(5, version)}, {"save.xml.bac", good}});
+    EXPECT_EQ(Load(), 1) << "a damaged version: " << version;
+    Put({{"save.xml", Text(5, version)}});
+    EXPECT_EQ(Load(), 5) << version;
+  }
   Put({{"save.xml", Text(5, "18")}});
   EXPECT_EQ(Load(), 5);
   EXPECT_TRUE(Save(6) && Save(7) && Save(8));
   EXPECT_EQ(All()["save.xml.kept-1"], Text(5, "18")) << "what another version wrote stays";
+}
+
+TEST_F(SaveFileTest, NobodyBeginsAnewBecauseAFileMayNotBeRead) {
+  std::filesystem::create_directory(folder / Name);
+  EXPECT_THROW(Load(), std::system_error);
 }
 
 /// One write, what lies in the folder before it, and which states a power cut may leave.

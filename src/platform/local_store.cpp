@@ -11,4 +11,10 @@ void LocalStore::Buy(const std::string& productId) {
   });
 }
 
+const std::vector<Product>& LocalStore::Products() const {
+  static const std::vector<Product> none;
+  const auto* catalogue = engine::Assets::Get().Load<ProductCatalogue>("Configs/Products");
+  return catalogue ? catalogue->products : none;
+}
+
 }  // namespace Corvane

@@ -4,6 +4,7 @@
 
 #include "engine/base/services.h"
 #include "engine/scene/ref.h"
+#include "platform/product.h"
 
 namespace Corvane {
 
@@ -24,6 +25,8 @@ class Store {
 
   /// Tells the listener at once that it has started, and in a later frame how it ended.
   virtual void Buy(const std::string& productId) = 0;
+
+  virtual const std::vector<Product>& Products() const = 0;
 
   engine::Ref<StoreListener> listener;
 };

@@ -2,8 +2,10 @@
 
 #include "core/configuration/remote/config_override_decorator.h"
 #include "core/configuration/remote/engine_remote_settings_provider.h"
+#include "core/values/game_answers.h"
 #include "engine/base/services.h"
 #include "platform/install_platform.h"
+#include "platform/store.h"
 #include "services/crash_reports/crashlytics_logger_composite.h"
 #include "services/crash_reports/firebase_crashlytics_logger.h"
 #include "services/orvis/orvis_gdpr.h"
@@ -14,6 +16,7 @@ using Loggers = std::vector<std::shared_ptr<ICrashlyticsLogger>>;
 
 void InstallServiceBindings(engine::Services& services) {
   InstallPlatform(services);
+  GameAnswers::Get().products = [] { return Store::Get().Products(); };
   services.Bind<Orvis::OrvisGDPR>([] { return std::make_shared<Orvis::OrvisGDPR>(); });
   services.Bind<IRemoteConfigProvider>([&services] {
     return std::make_shared<ConfigOverrideDecorator>(

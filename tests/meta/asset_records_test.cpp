@@ -37,7 +37,14 @@ TEST_F(AssetRecordsTest, OffersAreFoundByTheirProduct) {
   EXPECT_EQ(large.reason, SpecialOfferReason::LevelFailed);
   EXPECT_TRUE(large.stickers.At(OfferSticker::Sale));
   EXPECT_FALSE(large.stickers.At(OfferSticker::Hurry));
-  EXPECT_EQ(OffersConfig::GetById("small")->existingTime, 12);
+  Offer& small = *OffersConfig::GetById("small");
+  EXPECT_EQ(small.existingTime, 12);
+  const Product own{"small", {}}, other{"large", {}};
+  small.SetProduct(&own);
+  EXPECT_EQ(small.Product(), &own);
+  EXPECT_EQ(small.Clone().Product(), nullptr);
+  small.SetProduct(&other);
+  EXPECT_EQ(small.Product(), nullptr);
 }
 
 }  // namespace Corvane

@@ -247,7 +247,7 @@ XmlDocument StateMigrator::Migrate(XmlDocument document) {
     pugi::xml_node root = document->child("root");
     if (!root) throw std::invalid_argument("the document has no root");
     Compensation compensation;
-    for (size_t version = size_t(std::max(GetStateVersion(document), 0)); version < std::size(Migrators); ++version) {
+    for (size_t version = size_t(GetStateVersion(document)); version < std::size(Migrators); ++version) {
       const Migration& migration = Migrators[version];
       if (migration.migrator) migration.migrator(*document, compensation);
       if (migration.restorePurchases) RestorePurchases(*document, compensation);
@@ -264,18 +264,18 @@ XmlDocument StateMigrator::Migrate(XmlDocument document) {
 }
 
 int StateMigrator::GetStateVersion(const XmlDocument& document) {
-  const pugi::xml_node root = document ? document->child("root") : pugi::xml_node();
-  return root ? GetAttrValue(root, "version", 0) : std::numeric_limits<int>::max();
+  if (!document || !document->child("root")) return std::numeric_limits<int>::max();
+  return XmlUtils::VersionOf(*document).value_or(GeneralConfigs::StateVersion);
 }
 
 void StateMigrator::RestorePurchases(pugi::xml_document& document, Compensation& compensation) {
-  const auto products = GameAnswers::Get().productPayouts();
+  const std::vector<Product> products = GameAnswers::Get().products();
   for (pugi::xml_node purchase : document.child("root").child("purchases").children("purchase")) {
-    const auto* payouts = products.Find(GetAttrValue(purchase, "name", ""));
+    const auto product = std::ranges::find(products, GetAttrValue(purchase, "name", ""), &Product::id);
     const int64_t count = GetAttrValue(purchase, "count", 0);
     const int64_t missing = count - GetAttrValue(purchase, "compensated", 0);
-    if (!payouts || missing < 1) continue;
-    for (const ProductPayout& payout : *payouts) {
+    if (product == products.end() || missing < 1) continue;
+    for (const ProductPayout& payout : product->payouts) {
       // The store counts immortality in hours.
       const int64_t amount = int64_t(std::ceil(payout.quantity)) * (payout.data == "immortal" ? 60 : 1);
       Owe(compensation, Renamed(payout.data), amount * missing);

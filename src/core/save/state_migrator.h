@@ -16,7 +16,7 @@ class StateMigrator {
 
   /// Null when the document could not be brought up to date, which is logged.
   static XmlDocument Migrate(XmlDocument document);
-  /// The largest number when there is no state at all, 0 when it names no version.
+  /// The largest number when there is no state at all, 0 when it names no version, today's when that is damaged.
   static int GetStateVersion(const XmlDocument& document);
 
   /// Gives again what purchases contained that were not yet compensated.

@@ -6,16 +6,10 @@
 #include <vector>
 
 #include "core/values/level_id.h"
-#include "engine/base/ordered_map.h"
 #include "engine/time/date_time.h"
+#include "platform/product.h"
 
 namespace Corvane {
-
-/// What a store product holds: so much of what `data` names.
-struct ProductPayout {
-  std::string data;
-  double quantity = 0;
-};
 
 /// What timers, configuration and save files need to know of the game around them. Each answer is given once, when the
 /// game starts, by whoever knows it; until then these hold.
@@ -31,10 +25,8 @@ struct GameAnswers {
     return false;
   };
 
-  /// The store's catalogue, by product identifier.
-  std::function<engine::OrderedMap<std::string, std::vector<ProductPayout>>()> productPayouts = [] {
-    return engine::OrderedMap<std::string, std::vector<ProductPayout>>();
-  };
+  /// The store's catalogue.
+  std::function<std::vector<Product>()> products = [] { return std::vector<Product>(); };
   /// The localisation's terms of a category, such as "Cheaters/1234".
   std::function<std::vector<std::string>(const std::string& category)> termsOfCategory = [](const std::string&) {
     return std::vector<std::string>();

@@ -29,6 +29,12 @@ void Offer::InitSticks() {
   for (const auto& [name, sticker] : engine::EnumNames<OfferSticker>::names) stickers.Add(sticker, false);
 }
 
+Offer Offer::Clone() const {
+  Offer clone = *this;
+  clone.product = nullptr;
+  return clone;
+}
+
 void OffersConfig::Describe(engine::Type<OffersConfig>& type) {
   type.Field("EntryLevel", &OffersConfig::EntryLevel).Field("OffersConfigs", &OffersConfig::OffersConfigs);
 }

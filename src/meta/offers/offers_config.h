@@ -11,6 +11,7 @@
 #include "engine/describe/assets.h"
 #include "engine/draw/sprite_content.h"
 #include "engine/scene/template.h"
+#include "platform/product.h"
 
 namespace Corvane {
 
@@ -44,9 +45,17 @@ class Offer {
   /// Gives every sticker an entry.
   void InitSticks();
 
+  /// Null until it is set; only the product of the offer's own identifier is taken.
+  const Corvane::Product* Product() const { return product; }
+  void SetProduct(const Corvane::Product* value) { product = value && value->id == id ? value : nullptr; }
+  /// All but the product.
+  Offer Clone() const;
+
  private:
   std::string LevelText() const { return specLevel.String(); }
   void SetLevelText(const std::string& text) { specLevel.LoadFromString(text); }
+
+  const Corvane::Product* product = nullptr;
 };
 
 class OffersConfig : public engine::Asset {

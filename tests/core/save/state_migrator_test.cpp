@@ -70,9 +70,9 @@ TEST_F(StateMigratorTest, EveryVersionIsCompensatedForItsChanges) {
 }
 
 TEST_F(StateMigratorTest, PurchasesAreRestoredOnce) {
-  GameAnswers::Get().productPayouts = [] {
-    return engine::OrderedMap<std::string, std::vector<ProductPayout>>{
-        {"o'hara", {{"crystals", 2.5}, {"immortal", 2}, {"SuperBellboy", 1}}}, {"other", {{"coins", 5}}}};
+  GameAnswers::Get().products = [] {
+    return std::vector<Product>{{"o'hara", {{"crystals", 2.5f}, {"immortal", 2}, {"SuperBellboy", 1}}},
+                                {"other", {{"coins", 5}}}};
   };
   pugi::xml_node root = Migrate(2,
                                 "<purchases><purchase name=\"o'hara\" count='3' compensated='1'/>"
@@ -133,6 +133,8 @@ TEST_F(StateMigratorTest, WhatIsNoStateIsNotMigrated) {
   XmlDocument unnumbered = StateMigrator::Migrate(XmlUtils::TextToXmlDocument("<root/>"));
   EXPECT_FALSE(unnumbered->child("root").attribute("version"));
   EXPECT_EQ(StateMigrator::GetStateVersion(unnumbered), 0);
+  const auto damaged = StateMigrator::Migrate(XmlUtils::TextToXmlDocument("<root version='1x'><lives/></root>"));
+  EXPECT_EQ(Written(damaged->document_element()), "<root version=\"17\"><lives/></root>") << "nothing is migrated";
 }
 
 }  // namespace Corvane

@@ -21,6 +21,8 @@ class Controls : public GameController {
 class SilentStore : public Store {
  public:
   void Buy(const std::string& productId) override { listener->OnPurchaseStarted(productId); }
+  const std::vector<Product>& Products() const override { return none; }
+  std::vector<Product> none;
 };
 
 class Shop : public engine::EngineTest {

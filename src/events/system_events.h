@@ -10,6 +10,9 @@ struct StartMenuLoaded {};
 /// The whole game starts anew, with the state as it is now.
 struct System_Reload {};
 
+/// Told once a run.
+struct State_SaveFailed {};
+
 struct State_AppFocus {
   bool Focus;
 };

@@ -1,6 +1,7 @@
 #include "menus/register_types.h"
 
 #include "menus/consent/agreement_window.h"
+#include "menus/notices/save_failed_window.h"
 #include "menus/start_menu/quit_game_window.h"
 #include "menus/start_menu/start_menu.h"
 
@@ -10,6 +11,7 @@ void RegisterMenuTypes(engine::Types& types) {
   types.Add<AgreementWindow>();
   types.Add<QuitGameWindow>();
   types.Add<RejectPolicyButton>();
+  types.Add<SaveFailedWindow>();
   types.Add<StartMenu>();
 }
 

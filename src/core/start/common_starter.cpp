@@ -3,9 +3,17 @@
 #include "engine/input/event_system.h"
 #include "events/event_manager.h"
 #include "events/system_events.h"
+#include "menus/notices/save_failed_window.h"
 #include "ui/windows/window_manager.h"
 
 namespace Corvane {
+
+void CommonStarter::OnActivate() { EventManager::Subscribe(this, &CommonStarter::OnSaveFailed); }
+void CommonStarter::OnDeactivate() { EventManager::Unsubscribe(this, &CommonStarter::OnSaveFailed); }
+
+void CommonStarter::OnSaveFailed(const State_SaveFailed&) {
+  Start(WindowManager::ShowWindowRoutine<SaveFailedWindow>());
+}
 
 void CommonStarter::OnFocus(bool hasFocus) {
   if (GameState* state = GameState::Instance()) state->OnAppFocus(hasFocus);
@@ -14,6 +22,10 @@ void CommonStarter::OnFocus(bool hasFocus) {
 void CommonStarter::OnPause(bool paused) {
   EventManager::Fire(State_AppPause{paused});
   if (GameState* state = GameState::Instance()) state->OnAppPause(paused);
+}
+
+void CommonStarter::OnQuit() {
+  if (GameState* state = GameState::Instance()) state->SaveInstant();
 }
 
 void CommonStarter::LockAllControls() {

@@ -8,14 +8,19 @@
 
 namespace Corvane {
 
+struct State_SaveFailed;
+
 /// Starters are created before everything else in their scene.
 inline constexpr int StarterOrder = -1000;
 
 /// Every scene has one starter: through it the frames, the focus and the pauses of the application enter the game.
 class CommonStarter : public engine::Component {
  public:
+  void OnActivate() override;
+  void OnDeactivate() override;
   void OnFocus(bool hasFocus) override;
   void OnPause(bool paused) override;
+  void OnQuit() override;
 
   /// While locked, no tap reaches anything.
   void LockAllControls();
@@ -27,6 +32,8 @@ class CommonStarter : public engine::Component {
   static void TickGameState();
 
  private:
+  void OnSaveFailed(const State_SaveFailed&);
+
   bool isControlsLocked = false;
 };
 

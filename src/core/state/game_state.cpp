@@ -26,8 +26,10 @@ GameState::GameState(std::vector<Entry> entries) : entries(std::move(entries)) {
   EventManager::Subscribe(this, &GameState::OnSocialLoginEnded);
 }
 
+// What is new since the last frame was saved when the game was told to quit. Now the scenes are gone, and no controller
+// can be asked any more.
 GameState::~GameState() {
-  if (save || writer.IsWriting()) SaveInstant();
+  writer.Finish();
   EventManager::Drop(this);
   instance = nullptr;
 }
@@ -54,9 +56,9 @@ SController* GameState::Find(const std::string& key) const {
 template <class Step>
 void GameState::ForEach(const char* what, const Step& step) {
   for (size_t i = 0; i < controllers.size(); ++i) {
-    Held& held = controllers[i];
+    const Held held = controllers[i];  // The step itself may replace them all.
     try {
-      step(held);
+      step(*held.controller);
     } catch (const std::exception& exception) {
       std::string where = held.entry->key + " in " + what;
       if (failures.insert(where + typeid(exception).name()).second) Log::Exception(exception, where);
@@ -66,9 +68,10 @@ void GameState::ForEach(const char* what, const Step& step) {
 
 void GameState::Reload() {
   Log::Info("GameState.Reload()");
-  ForEach("Reset", [](Held& held) {
-    held.controller->Reset();
-    held.controller->Stop();
+  loaded = false;
+  ForEach("Reset", [](SController& controller) {
+    controller.Reset();
+    controller.Stop();
   });
   for (Held& held : std::exchange(controllers, {})) {
     if (held.entry->ofContainer) continue;
@@ -78,77 +81,101 @@ void GameState::Reload() {
   failures.clear();
   for (const Entry& entry : entries) controllers.push_back({&entry, entry.make(*this)});
   EventManager::Subscribe(this, &GameState::OnStateChanged);
-  ForEach("Init", [](Held& held) { held.controller->Init(); });
-  ForEach("PostInit", [](Held& held) { held.controller->PostInit(); });
+  ForEach("Init", [](SController& controller) { controller.Init(); });
+  ForEach("PostInit", [](SController& controller) { controller.PostInit(); });
   Load();
-  ForEach("PostLoad", [](Held& held) { held.controller->PostLoad(); });
+  ForEach("PostLoad", [](SController& controller) { controller.PostLoad(); });
+  loaded = true;
+}
+
+bool GameState::TakeState(const XmlDocument& state) {
+  FinishWriting();
+  // The backup remains that of the state which is given up.
+  if (!XmlUtils::SaveXmlDocument(state, GetStateName(), false, false)) return false;
+  save = false;
+  Reload();
+  return true;
 }
 
 void GameState::Load() {
-  writer.Finish();
+  FinishWriting();
   lastState = nullptr;
   const std::string path = XmlUtils::XmlDocumentPathFromName(GetStateName()).string();
-  XmlDocument document;
-  try {
-    document = StateMigrator::Migrate(XmlUtils::LoadXmlDocumentFromSave(GetStateName(), true));
-  } catch (const std::exception& exception) {
-    Log::Info("GameState.Load() Error: {}", exception.what());
-    Log::Exception(exception, path);
-    XmlUtils::KeepSave(GetStateName());
-  }
-  pugi::xml_node root = document ? document->child("root") : pugi::xml_node();
+  XmlDocument document = StateMigrator::Migrate(XmlUtils::LoadXmlDocumentFromSave(GetStateName(), true));
+  const pugi::xml_node root = document ? document->child("root") : pugi::xml_node();
   if (!root) {
     Log::Info("GameState.Load() Path: '{}'", path);
     return;
   }
-  bool allUnderstood = true;
-  for (Held& held : controllers) {
-    pugi::xml_node element = root.child(held.entry->key.c_str());
-    if (!element) continue;
-    try {
-      held.controller->Load(element);
-    } catch (const std::exception& exception) {
-      Log::Info("GameState.Load() Error: {}", exception.what());
-      Log::Exception(exception, held.entry->key);
-      held.understoodSave = allUnderstood = false;
-    }
-  }
-  if (!allUnderstood) XmlUtils::KeepSave(GetStateName());
+  std::vector<Held*> failed;
+  for (Held& held : controllers)
+    if (!LoadElement(held, root.child(held.entry->key.c_str()))) failed.push_back(&held);
+  // Once what is not understood lies aside, all may save what they have.
+  if ((!failed.empty() || !AllTaken(root)) && !XmlUtils::KeepSave(GetStateName()))
+    for (Held* held : failed) held->keepsElement = true;
   lastState = std::move(document);
   Log::Info("GameState.Load(full) Path: '{}'", path);
 }
 
+bool GameState::LoadElement(const Held& held, pugi::xml_node element) {
+  try {
+    if (element) held.controller->Load(element);
+    return true;
+  } catch (const std::exception& exception) {
+    Log::Info("GameState.Load() Error: {}", exception.what());
+    Log::Exception(exception, held.entry->key);
+    return false;
+  }
+}
+
+bool GameState::AllTaken(pugi::xml_node root) const {
+  return std::ranges::all_of(root.children(), [&](pugi::xml_node element) {
+    return Find(element.name()) && element == root.child(element.name());
+  });
+}
+
 void GameState::Update() {
   replaced.clear();
-  ForEach("Update", [](Held& held) { held.controller->Update(); });
+  ForEach("Update", [](SController& controller) { controller.Update(); });
   SaveStateIfTime();
   SaveUploadIfTime(false);
 }
 
 void GameState::TakeWritten(bool success) {
-  uploadSave = uploadSave || success;
-  if (success) return;
+  if (success) {
+    written = begun;
+    return;
+  }
   // Still to be written, but not with every frame.
   save = true;
   nextWrite = engine::Clock::Get().RealTime() + 1;
+  if (std::exchange(toldFailure, true)) return;
+  Log::Error("The game cannot be saved.");
+  EventManager::Fire(State_SaveFailed{});
+}
+
+void GameState::FinishWriting() {
+  if (writer.IsWriting()) TakeWritten(writer.Finish());
 }
 
 void GameState::WriteState() {
   save = false;
+  ++begun;
   writer.Write(GenerateStateXmlDoc(), GetStateName(), GeneralConfigs::EnableEncryptState, true);
 }
 
 void GameState::SaveStateIfTime() {
-  if (std::optional<bool> written = writer.TakeResult()) TakeWritten(*written);
-  if (!save || writer.IsWriting() || engine::Clock::Get().RealTime() < nextWrite) return;
+  if (std::optional<bool> result = writer.TakeResult()) TakeWritten(*result);
+  if (!save || !loaded || writer.IsWriting() || engine::Clock::Get().RealTime() < nextWrite) return;
   WriteState();
 }
 
 bool GameState::SaveInstant() {
-  if (writer.IsWriting()) TakeWritten(writer.Finish());
-  if (!save) return true;
-  WriteState();
-  TakeWritten(writer.Finish());
+  FinishWriting();
+  if (save && loaded) {
+    WriteState();
+    FinishWriting();
+  }
   return !save;
 }
 
@@ -160,7 +187,7 @@ XmlDocument GameState::GenerateStateXmlDoc() {
     const char* key = held.entry->key.c_str();
     try {
       pugi::xml_node element = root.append_child(key);
-      if (held.understoodSave) {
+      if (!held.keepsElement) {
         held.controller->Save(element);
         continue;
       }
@@ -182,23 +209,26 @@ bool GameState::SaveUploadTimeOutExpired() const {
 void GameState::SaveUploadIfTime(bool force) {
   if (force) {
     SaveStateIfTime();
-    uploadNow = save || uploadSave || writer.IsWriting();
+    urgent = save ? begun + 1 : begun;
   }
-  if (!uploadSave || !cloud.mayUpload() || !(uploadNow || SaveUploadTimeOutExpired())) return;
+  if (written == uploaded || written < urgent || !cloud.mayUpload()) return;
+  if (urgent <= uploaded && !SaveUploadTimeOutExpired()) return;
   // A refused upload is tried again when the time-out has passed.
-  uploadSave = !cloud.saveUpload();
-  uploadNow = false;
+  if (cloud.saveUpload())
+    uploaded = written;
+  else
+    urgent = 0;
   saveUploadTime = engine::LocalNow();
 }
 
 void GameState::OnAppFocus(bool hasFocus) {
   SaveUploadIfTime(true);
-  ForEach("OnAppFocus", [&](Held& held) { held.controller->OnAppFocus(hasFocus); });
+  ForEach("OnAppFocus", [&](SController& controller) { controller.OnAppFocus(hasFocus); });
   EventManager::Fire(State_AppFocus{hasFocus});
 }
 
 void GameState::OnAppPause(bool isPaused) {
-  ForEach("OnAppPause", [&](Held& held) { held.controller->OnAppPause(isPaused); });
+  ForEach("OnAppPause", [&](SController& controller) { controller.OnAppPause(isPaused); });
 }
 
 }  // namespace Corvane

@@ -42,9 +42,12 @@ class GameState {
   /// Makes the registry out of the container unless there is one.
   static void TryCreate();
 
-  /// Replaces all controllers and loads them from the save file: at the start, and when the player takes the cloud
-  /// save.
+  /// Replaces all controllers and loads them from the save file. Throws when one of them cannot be made, or the file
+  /// not be read; nothing is written from then on.
   void Reload();
+  /// Puts another state, such as that of the cloud, in this one's place. False when it cannot be written, and nothing
+  /// has changed then.
+  bool TakeState(const XmlDocument& state);
   void Update();
 
   /// The save file is to be written at the end of this frame's step.
@@ -69,14 +72,20 @@ class GameState {
   struct Held {
     const Entry* entry;
     std::shared_ptr<SController> controller;
-    bool understoodSave = true;  ///< Otherwise its element is written back as it was.
+    bool keepsElement = false;  ///< Its element is written back as it was read.
   };
 
   void Load();
   template <class Step>
   void ForEach(const char* what, const Step& step);
+  /// False when the controller cannot read its element.
+  bool LoadElement(const Held& held, pugi::xml_node element);
+  /// Whether each element belongs to a controller, and none stands twice.
+  bool AllTaken(pugi::xml_node root) const;
   void WriteState();
   void TakeWritten(bool success);
+  /// Waits for the write that is under way.
+  void FinishWriting();
   bool SaveUploadTimeOutExpired() const;
 
   void OnStateChanged(const StateChanged&) { save = true; }
@@ -93,10 +102,14 @@ class GameState {
   std::set<std::string> failures;  ///< Already logged; one of every frame is told once, whatever it says.
 
   SaveWriter writer;
+  bool loaded = false;  ///< Until then the controllers hold nothing that may be saved.
   bool save = false;
-  bool uploadSave = false;  ///< A written save waits for its upload.
-  bool uploadNow = false;   ///< The next upload was asked for with force.
-  double nextWrite = 0;     ///< After a failed write, the real time from which on the next one may be tried.
+  bool toldFailure = false;
+  double nextWrite = 0;  ///< After a failed write, the real time from which on the next one may be tried.
+
+  // Writes are counted from the first one on.
+  int begun = 0, written = 0, uploaded = 0;
+  int urgent = 0;  ///< Until this one is written nothing is uploaded, and then at once.
   engine::LocalTime saveUploadTime = engine::EarliestDate<engine::LocalTime>;
   TimeDelta saveUploadTimeOut = TimeDelta::FromSec(30);
 };

@@ -31,8 +31,7 @@ void PauseController::UnpauseAll() {
 }
 
 void PauseController::Stop() {
-  if (IsPaused()) Clock::Get().SetScale(1);
-  pauseHolders.clear();
+  if (IsPaused()) UnpauseAll();
 }
 
 }  // namespace Corvane

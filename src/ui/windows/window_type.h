@@ -58,6 +58,7 @@ enum class WindowType {
   NotificationsPermissionWindow = 48,
   VoteUsWindow = 49,
   WIPWindow = 50,
+  SaveFailedWindow = 51,
 };
 
 }  // namespace Corvane
@@ -116,5 +117,6 @@ struct engine::EnumNames<Corvane::WindowType> {
       {"NotificationsPermissionWindow", NotificationsPermissionWindow},
       {"VoteUsWindow", VoteUsWindow},
       {"WIPWindow", WIPWindow},
+      {"SaveFailedWindow", SaveFailedWindow},
   };
 };

@@ -15,6 +15,7 @@ std::string told;
 struct Ticker : SController {
   void Update() override { told += "tick "; }
   void OnAppFocus(bool hasFocus) override { told += hasFocus ? "focus " : "blur "; }
+  void Save(pugi::xml_node) override { told += "save "; }
   std::string debugName() const override { return "Ticker"; }
 };
 
@@ -54,6 +55,10 @@ TEST_F(Starters, TheFirstOfAKindDrivesTheGame) {
   engine->scenes.TellPause(true);
   engine->scenes.TellFocus(false);
   EXPECT_EQ(told, "pause blur ");
+  EventManager::Fire(StateChanged{});
+  told.clear();
+  engine->scenes.TellQuit();
+  EXPECT_EQ(told, "save ");
 }
 
 TEST_F(Starters, LockAllControls) {

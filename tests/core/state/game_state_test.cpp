@@ -1,7 +1,10 @@
 #include "core/state/game_state.h"
 
+#include <thread>
+
 #include "core/state/keeper.h"
 #include "engine/base/services.h"
+#include "engine/system/atomic_file.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "events/system_events.h"
@@ -25,7 +28,7 @@ class Purse : public StateController<Purse> {
     if (coins < 0) throw std::runtime_error("in debt");
   }
   void Update() override {
-    if (fails) throw std::runtime_error("hole " + std::to_string(++holes));
+    if (onUpdate) onUpdate();
   }
   void OnLevelOut(const Level_Out&) { told += "out "; }
   void Add(int more) {
@@ -33,24 +36,30 @@ class Purse : public StateController<Purse> {
     ChangeState();
   }
   int coins = 5;
-  bool fails = false;
-  int holes = 0;
+  std::function<void()> onUpdate;
 };
 
 class Registry : public engine::EngineTest {
  protected:
   Registry() {
     told.clear();
+    EventManager::Subscribe(this, &Registry::OnSaveFailed);
     Restart();
   }
-  ~Registry() override { state.reset(); }
+  ~Registry() override {
+    EventManager::Drop(this);
+    state.reset();
+  }
 
   void Restart() {
     state.reset();
     state = std::make_unique<GameState>(std::vector<GameState::Entry>{
         {"later", [](GameState&) { return std::make_shared<Keeper>("later"); }},
         {"purse", [](GameState& owner) { return std::make_shared<Purse>(owner); }},
-        {"after", [](GameState&) { return std::make_shared<Keeper>("after"); }},
+        {"after",
+         [this](GameState&) {
+           return breaks ? throw std::runtime_error("broken") : std::make_shared<Keeper>("after");
+         }},
     });
     state->Reload();
   }
@@ -64,7 +73,17 @@ class Registry : public engine::EngineTest {
     return document ? document->select_node(path).attribute().value() : "no file";
   }
 
+  /// How many former files were put aside.
+  int Kept() const {
+    const std::filesystem::directory_iterator files(engine->application.DataFolder());
+    return int(std::count_if(begin(files), end(files), [](const auto& file) {
+      return file.path().string().find("save.xml.kept-") != std::string::npos;
+    }));
+  }
+  void OnSaveFailed(const State_SaveFailed&) { told += "failed "; }
+
   std::unique_ptr<GameState> state;
+  bool breaks = false;
 };
 
 TEST_F(Registry, WritesOnceAFrameAndReadsBack) {
@@ -91,14 +110,108 @@ TEST_F(Registry, AControllerThatFailsCostsOnlyItself) {
   Write(R"(<root version="17"><later mood="good"/><purse coins="spilled"/><after all="well"/></root>)");
   Restart();
   EXPECT_EQ(Purse::Instance()->coins, 5);
-  Purse::Instance()->fails = true;
+  Purse::Instance()->onUpdate = [holes = 0]() mutable { throw std::runtime_error("hole " + std::to_string(++holes)); };
   Purse::Instance()->Add(1);
   state->Update();
   state->Update();
   state->SaveInstant();
-  EXPECT_EQ(Saved("root/purse/@coins"), "spilled") << "what could not be read is written back as it was";
   EXPECT_EQ(Saved("root/after/@all"), "well");
   EXPECT_EQ(TakeComplaints(), "runtime_error: coins everywhere\nruntime_error: hole 1\n") << "each told once";
+  Restart();
+  EXPECT_EQ(Purse::Instance()->coins, 6) << "what is earned after a failure counts";
+  EXPECT_EQ(Kept(), 1);
+}
+
+TEST_F(Registry, WhatNobodyTakesIsKeptAside) {
+  for (const char* text : {R"(<root version="17"><purze coins="3"/></root>)",
+                           R"(<root version="17"><purse coins="3"/><purse coins="4"/></root>)"}) {
+    const int before = Kept();
+    Write(text);
+    Restart();
+    Purse::Instance()->Add(1);
+    EXPECT_TRUE(state->SaveInstant());
+    Restart();
+    EXPECT_EQ(Kept(), before + 1) << text;
+  }
+}
+
+TEST_F(Registry, AControllerMayReplaceThemAllAndThenFail) {
+  Purse::Instance()->onUpdate = [this] {
+    state->Reload();
+    throw std::runtime_error("lost");
+  };
+  state->Update();
+  state->Update();
+  EXPECT_EQ(TakeComplaints(), "runtime_error: lost\n");
+}
+
+TEST_F(Registry, AHalfMadeRebuildIsNeverSaved) {
+  Purse::Instance()->Add(1);
+  EXPECT_TRUE(state->SaveInstant());
+  breaks = true;
+  EXPECT_THROW(state->Reload(), std::runtime_error);
+  EventManager::Fire(StateChanged{});
+  state->Update();
+  EXPECT_FALSE(state->SaveInstant());
+  EXPECT_EQ(Saved("root/purse/@coins"), "6");
+}
+
+/// A disk that takes longer than a frame.
+struct SlowDisk : engine::FileCalls {
+  SlowDisk() { Use(this); }
+  ~SlowDisk() override { Use(nullptr); }
+  File Create(const std::filesystem::path& path) override {
+    std::this_thread::sleep_for(std::chrono::milliseconds(30));
+    return FileCalls::Create(path);
+  }
+};
+
+TEST_F(Registry, AnotherStateTakesThePlaceOfOneThatIsBeingWritten) {
+  const SlowDisk disk;
+  Purse::Instance()->Add(1);
+  state->Update();
+  Purse::Instance()->Add(1);
+  EXPECT_TRUE(state->TakeState(XmlUtils::TextToXmlDocument(R"(<root version="17"><purse coins="99"/></root>)")));
+  EXPECT_EQ(Purse::Instance()->coins, 99);
+  Restart();
+  EXPECT_EQ(Purse::Instance()->coins, 99);
+  EXPECT_FALSE(state->TakeState(nullptr));
+  EXPECT_EQ(Purse::Instance()->coins, 99);
+}
+
+TEST_F(Registry, AForcedUploadWaitsForTheNewestState) {
+  const SlowDisk disk;
+  std::string sent;
+  Purse::Instance()->Add(1);
+  EXPECT_TRUE(state->SaveInstant());
+  Purse::Instance()->Add(1);
+  state->SaveStateIfTime();
+  Purse::Instance()->Add(1);
+  state->cloud = {[] { return true; }, [&] { return sent = Saved("root/purse/@coins"), true; }};
+  EventManager::Fire(Level_End{true, false});
+  for (int i = 0; i < 1000 && sent.empty(); ++i) {
+    state->Update();
+    std::this_thread::sleep_for(std::chrono::milliseconds(1));
+  }
+  EXPECT_EQ(sent, "8");
+}
+
+struct FullDisk : engine::FileCalls {
+  FullDisk() { Use(this); }
+  ~FullDisk() override { Use(nullptr); }
+  File Create(const std::filesystem::path&) override { throw std::runtime_error("full"); }
+};
+
+TEST_F(Registry, TellsOnceThatNothingCanBeSaved) {
+  Purse::Instance()->Add(1);
+  {
+    const FullDisk disk;
+    EXPECT_FALSE(state->SaveInstant() || state->SaveInstant());
+  }
+  EXPECT_EQ(told, "failed ");
+  EXPECT_EQ(TakeComplaints(), "The game cannot be saved.\n");
+  EXPECT_TRUE(state->SaveInstant());
+  EXPECT_EQ(Saved("root/purse/@coins"), "6");
 }
 
 TEST_F(Registry, AControllerThatCannotSaveKeepsWhatItLastSaved) {

@@ -34,10 +34,10 @@ TEST_F(Pauses, LastUntilTheLastHolderLetsGo) {
   EXPECT_EQ(engine->clock.Scale(), 1);
   pause.PauseBy(&window);
   pause.UnpauseAll();
-  EXPECT_EQ(told, "stop go stop go ");
   pause.PauseBy(&window);
   state.Reload();
   EXPECT_EQ(engine->clock.Scale(), 1) << "nobody is left who could let go";
+  EXPECT_EQ(told, "stop go stop go stop go ");
 }
 
 }  // namespace

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "ui/windows/window_controller.h"
+
+namespace Corvane {
+
+/// Tells the player that the game cannot be saved on this machine.
+class SaveFailedWindow : public WindowController {
+ public:
+  static void Describe(engine::Type<SaveFailedWindow>& type) { type.Base<WindowController>(); }
+};
+
+}  // namespace Corvane

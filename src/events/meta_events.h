@@ -18,6 +18,9 @@ enum class BuffName;
 // Money
 
 struct Coins_CountChange {
+  /// In the region of the current level, unless another one is named.
+  Coins_CountChange(int coins, int diff, std::string reason);
+  Coins_CountChange(int coins, int diff, int region, std::string reason);
   int Coins;
   int Diff;
   int Region;

@@ -38,4 +38,8 @@ AdInfo AdInfoDataSet::GetAdInfo(AdTypes type) const {
   return index < adInfoData.size() ? adInfoData[index] : AdInfo{engine::EnumName(type)};
 }
 
+const InAppData* InAppDataSet::Find(const std::string& productId) const {
+  return FindBy(itemsList, &InAppData::productId, productId);
+}
+
 }  // namespace Corvane

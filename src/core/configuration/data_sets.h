@@ -87,4 +87,19 @@ struct AdInfoDataSet {
   static constexpr auto JsonFields = std::tuple(JsonField("adInfoData", &AdInfoDataSet::adInfoData));
 };
 
+struct InAppData {
+  std::string productId;
+
+  static constexpr auto JsonFields = std::tuple(JsonField("ProductId", &InAppData::productId));
+};
+
+/// What the makers sell.
+struct InAppDataSet {
+  std::vector<InAppData> itemsList;
+
+  const InAppData* Find(const std::string& productId) const;
+
+  static constexpr auto JsonFields = std::tuple(JsonField("ItemsList", &InAppDataSet::itemsList));
+};
+
 }  // namespace Corvane

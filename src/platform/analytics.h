@@ -1,21 +1,41 @@
 #pragma once
 
 #include <string>
-#include <utility>
-#include <vector>
 
+#include "engine/base/enum_names.h"
+#include "engine/base/ordered_map.h"
 #include "engine/base/services.h"
+#include "engine/describe/value.h"
 
 namespace Corvane {
 
-/// Counts for the makers what players do.
+enum class AnalyticsSink { Firebase, Engine, Facebook, DeltaDNA, AppsFlyer };
+
+/// The services that count for the makers what players do.
 class Analytics {
  public:
-  using Parameters = std::vector<std::pair<std::string, std::string>>;
+  using Parameters = engine::OrderedMap<std::string, engine::Value>;
+  static constexpr const char* Ok = "Ok";
 
   static Analytics& Get() { return engine::Services::Get().Find<Analytics>(); }
   virtual ~Analytics() = default;
-  virtual void Send(const std::string& event, const Parameters& parameters) = 0;
+
+  /// Whether the service has started. `FirebaseInitializer` knows it of Firebase.
+  virtual bool IsReady(AnalyticsSink sink) const = 0;
+  /// `Ok`, or why the service refuses the event.
+  virtual std::string Send(AnalyticsSink sink, const std::string& event, const Parameters& parameters) = 0;
+  /// Who the player is, from now on.
+  virtual void SetUserId(AnalyticsSink sink, const std::string& id) = 0;
 };
 
 }  // namespace Corvane
+
+template <>
+struct engine::EnumNames<Corvane::AnalyticsSink> {
+  using enum Corvane::AnalyticsSink;
+  static constexpr std::pair<const char*, Corvane::AnalyticsSink> names[] = {{"Firebase", Firebase},
+                                                                             {"Engine", Engine},
+                                                                             {"Facebook", Facebook},
+                                                                             {"DeltaDNA", DeltaDNA},
+                                                                             {"AppsFlyer", AppsFlyer}};
+};

@@ -62,11 +62,11 @@ TEST_F(LocalServicesTest, TheCrashReportOfTheRunBeforeIsKept) {
 }
 
 TEST_F(LocalServicesTest, AnalyticsCanBeRead) {
-  AnalyticsControllerOld::CustomEvent("ScreenShown", {{"screen", "MainMenu"}});
   AnalyticsControllerOld::CustomEvent("SoundsVolumeChange", {{"on", false}});
   AnalyticsControllerOld::CustomEvent("GameStarted");
   EXPECT_EQ(engine::ReadFile(folder + "/player/analytics.txt"),
-            "ScreenShown screen=MainMenu\nSoundsVolumeChange on=false\nGameStarted\n");
+            "Facebook SoundsVolumeChange on=False\nAppsFlyer Custom_SoundsVolumeChange on=False\n"
+            "Facebook GameStarted\nAppsFlyer custom_GameStarted\n");
 }
 
 }  // namespace Corvane

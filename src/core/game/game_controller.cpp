@@ -9,6 +9,7 @@
 #include "events/level_events.h"
 #include "meta/progress/progress_controller.h"
 #include "scene/camera/bounded_camera.h"
+#include "services/analytics/analytics_controller.h"
 #include "ui/loading/loading_screen.h"
 #include "ui/windows/window_manager.h"
 
@@ -36,6 +37,8 @@ void GameController::OnCreate() {
   if (!location) engine::Log::Error("the configuration has no location that can be played");
   Start(LoadLocationScene(location ? location->name : ""));
 }
+
+void GameController::OnStart() { AnalyticsController::PolicySignedEvent(); }
 
 static void SetProgress(float progress) {
   if (LoadingScreen* screen = LoadingScreen::Instance()) screen->SetProgress(progress);

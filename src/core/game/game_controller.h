@@ -14,6 +14,7 @@ class GameController : public Starter<GameController> {
   static void Describe(engine::Type<GameController>& type);
 
   void OnCreate() override;
+  void OnStart() override;
 
   void StartMenu();
   void StartLevel();

@@ -21,6 +21,8 @@
 #include "meta/progress/progress_controller.h"
 #include "meta/second_chance/second_chance_controller.h"
 #include "meta/upgrades/recommendation_controller.h"
+#include "services/analytics/analytics_controller.h"
+#include "services/analytics/analytics_controller_old.h"
 #include "services/backend/provide_backend.h"
 #include "services/install_services.h"
 #include "services/time/time_controller.h"
@@ -74,14 +76,14 @@ static std::vector<GameState::Entry> Registry() {
       Constructed<BackButtonController>("back_button"),
       Kept("player_return"),
       Kept("ovris"),
-      Kept("analytics_old"),
+      Constructed<AnalyticsControllerOld>("analytics_old"),
       Kept("social"),
       Constructed<ScenesLoadingController>("scenes"),
       OfContainer<SettingsController>("settings"),
       Kept("advt"),
       Kept("notification"),
       OfContainer<HolidaysManager>("holidays"),
-      Kept("analytics"),
+      OfContainer<AnalyticsController>("analytics"),
       Kept("rate_us"),
       Kept("vote_us"),
   };
@@ -107,6 +109,9 @@ void InstallBindings(Services& services) {
   BindDataSet<AdInfoDataSet>(services);
   services.Bind<SettingsController>([] { return std::make_shared<SettingsController>(); });
   services.Bind<HolidaysManager>([] { return std::make_shared<HolidaysManager>(); });
+  services.Bind<AnalyticsController>([&services] {
+    return std::make_shared<AnalyticsController>(services.Find<GameState>(), services.Share<FirebaseInitializer>());
+  });
 }
 
 }  // namespace Corvane

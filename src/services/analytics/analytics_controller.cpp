@@ -1,18 +1,127 @@
 #include "services/analytics/analytics_controller.h"
 
-#include "core/values/game_answers.h"
-#include "platform/analytics.h"
+#include "core/configuration/general_configs.h"
+#include "core/state/game_state.h"
+#include "core/xml/xml_utils.h"
+#include "engine/system/application.h"
+#include "meta/balance/balance_controller.h"
+#include "meta/progress/progress_controller.h"
+#include "services/consent/gdpr.h"
+#include "services/crash_reports/crashlytics_logger.h"
 
 namespace Corvane {
 
-void AnalyticsController::SendCustomEvent(const std::string& name, Parameters parameters) {
-  if (!engine::Services::Get().Has<Analytics>()) return;
-  const LevelId level = GameAnswers::Get().currentLevel();
+using enum AnalyticsSink;
+
+void AnalyticsEvent::operator()(Analytics::Parameters parameters) const {
+  if (auto* controller = AnalyticsController::Instance()) controller->SendCustomEvent(name, std::move(parameters));
+}
+
+void AnalyticsLevelEvent::operator()(Analytics::Parameters parameters) const {
+  if (auto* controller = AnalyticsController::Instance()) controller->SendLevelEvent(*this, std::move(parameters));
+}
+
+AnalyticsController::AnalyticsController(GameState& owner, std::shared_ptr<FirebaseInitializer> initializer)
+    : StateController(owner), firebaseInitializer(std::move(initializer)) {
+  firebaseInitializer->OnInitialized.Add(this, &AnalyticsController::OnFirebaseInitialized);
+  GDPR::UserIdChangedCallback.Add(this, &AnalyticsController::Identify);
+}
+
+AnalyticsController::~AnalyticsController() {
+  firebaseInitializer->OnInitialized.Remove(this, &AnalyticsController::OnFirebaseInitialized);
+  GDPR::UserIdChangedCallback.Remove(this, &AnalyticsController::Identify);
+}
+
+void AnalyticsController::AddBaseParameters(Parameters& parameters) {
+  const LevelId level = ProgressController::Instance()->LevelId();
   parameters["region"] = level.region;
   parameters["level"] = level.String();
-  Analytics::Parameters texts;
-  for (const auto& [key, value] : parameters) texts.emplace_back(key, value.Text());
-  Analytics::Get().Send(name, texts);
 }
+
+void AnalyticsController::SendCustomEvent(const std::string& name, Parameters parameters) {
+  AddBaseParameters(parameters);
+  FirebaseSendEvent(name, parameters);
+  EngineSendEvent(name, name, parameters);
+  for (AnalyticsSink sink : {Facebook, DeltaDNA})
+    if (Analytics::Get().IsReady(sink)) Analytics::Get().Send(sink, name, parameters);
+}
+
+void AnalyticsController::SendLevelEvent(const AnalyticsLevelEvent& event, Parameters parameters) {
+  AddBaseParameters(parameters);
+  parameters["gold_current"] = BalanceController::Instance()->Coins();
+  parameters["crystals_current"] = BalanceController::Instance()->Cryst();
+  FirebaseSendEvent(event.name, parameters);
+  EngineSendEvent(event.engineName, event.name, parameters);
+  Analytics::Get().Send(Facebook, event.name, parameters);
+}
+
+void AnalyticsController::PurchaseEvent(float inAppPrice, const std::string& inAppISOCode, Parameters parameters) {
+  AnalyticsController* self = Instance();
+  if (!self) return;
+  AddBaseParameters(parameters);
+  parameters["is_cheater"] = GeneralConfigs::IsCheater();
+  parameters["currency_code"] = inAppISOCode;
+  parameters["localized_price"] = inAppPrice;
+  Analytics::Get().Send(Facebook, "purchase", parameters);
+  self->FirebaseSendEvent("real_purchase", parameters);
+  self->EngineSendEvent("real_purchase", "real_purchase", parameters);
+}
+
+void AnalyticsController::NotificationEvent(const std::string& name, const std::string& id, Parameters parameters,
+                                            bool withRegionAndLevel) {
+  AnalyticsController* self = Instance();
+  if (!self) return;
+  if (withRegionAndLevel) AddBaseParameters(parameters);
+  if (!id.empty()) parameters["id"] = id;
+  self->FirebaseSendEvent(name, parameters);
+  self->EngineSendEvent(name, name, parameters);
+  if (Analytics::Get().IsReady(Facebook)) Analytics::Get().Send(Facebook, name, parameters);
+}
+
+void AnalyticsController::PolicySignedEvent() {
+  AnalyticsController* self = Instance();
+  if (!self || std::exchange(self->consentSent, true)) return;
+  self->SendCustomEvent("policy_signed", {});
+  self->Owner.Save();
+}
+
+void AnalyticsController::FirebaseSendEvent(const std::string& name, const Parameters& parameters) {
+  if (firebaseInitializer->FirebaseReadyToUse())
+    Analytics::Get().Send(Firebase, name, parameters);
+  else
+    waitingForFirebase.emplace_back(name, parameters);
+}
+
+void AnalyticsController::EngineSendEvent(const std::string& engineName, const std::string& name,
+                                          const Parameters& parameters) {
+  const std::string status = Analytics::Get().Send(Engine, engineName, parameters);
+  if (status != Analytics::Ok) FirebaseSendEvent("velk_fail_event", {{"event_name", name}, {"status", status}});
+}
+
+void AnalyticsController::Identify() {
+  if (!GDPR::IsUserIdValid()) return;
+  const std::string id = std::to_string(GDPR::UserId());
+  auto& crashReports = engine::Services::Get().Find<ICrashlyticsLogger>();
+  crashReports.SetCustomKey("custom_user_id", id);
+  crashReports.SetCustomKey("custom_device_id", engine::Application::Get().DeviceId());
+  if (firebaseInitializer->FirebaseReadyToUse()) Analytics::Get().SetUserId(Firebase, id);
+  Analytics::Get().SetUserId(Engine, id);
+}
+
+void AnalyticsController::OnFirebaseInitialized() {
+  if (GDPR::IsUserIdValid()) Analytics::Get().SetUserId(Firebase, std::to_string(GDPR::UserId()));
+  for (const auto& [name, parameters] : std::exchange(waitingForFirebase, {}))
+    Analytics::Get().Send(Firebase, name, parameters);
+}
+
+void AnalyticsController::Init() {
+  Identify();
+  Analytics::Get().Send(Engine, "game_start", {});
+}
+
+void AnalyticsController::Load(pugi::xml_node node) {
+  consentSent = XmlUtils::GetAttrValue(node, "consent_sent", consentSent);
+}
+void AnalyticsController::Save(pugi::xml_node element) { XmlUtils::AddAttrValue(element, "consent_sent", consentSent); }
 
 }  // namespace Corvane

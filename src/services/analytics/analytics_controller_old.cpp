@@ -1,14 +1,41 @@
 #include "services/analytics/analytics_controller_old.h"
 
-#include "platform/analytics.h"
+#include "events/event_manager.h"
+#include "events/window_events.h"
+#include "ui/windows/window_controller.h"
 
 namespace Corvane {
 
-void AnalyticsControllerOld::CustomEvent(const std::string& name, Parameters parameters) {
+using enum AnalyticsSink;
+
+/// The one that counts installations marks by a prefix whether an event came with details.
+static void Send(const std::string& name, const char* prefix, const Analytics::Parameters& parameters) {
   if (!engine::Services::Get().Has<Analytics>()) return;
-  Analytics::Parameters texts;
-  for (const auto& [key, value] : parameters) texts.emplace_back(key, value.Text());
-  Analytics::Get().Send(name, texts);
+  Analytics& analytics = Analytics::Get();
+  if (analytics.IsReady(Facebook)) analytics.Send(Facebook, name, parameters);
+  analytics.Send(AppsFlyer, prefix + name, parameters);
+}
+
+void AnalyticsControllerOld::CustomEvent(const std::string& name, Analytics::Parameters parameters) {
+  Send(name, "Custom_", parameters);
+}
+void AnalyticsControllerOld::CustomEvent(const std::string& name) { Send(name, "custom_", {}); }
+
+void AnalyticsControllerOld::Init() {
+  if (engine::Services::Get().Has<Analytics>()) Analytics::Get().Send(Engine, "game_start", {});
+  CustomEvent("GameStarted");
+  EventManager::Subscribe(this, &AnalyticsControllerOld::OnWindowShow);
+  EventManager::Subscribe(this, &AnalyticsControllerOld::OnWindowHide);
+}
+
+void AnalyticsControllerOld::OnWindowShow(const Window_Show& event) {
+  Analytics::Parameters parameters{{"window", engine::EnumName(event.Window->Type)}};
+  if (event.Window->Type == WindowType::ShopWindow) parameters["is_big_bank"] = false;
+  CustomEvent("WindowShow", parameters);
+}
+
+void AnalyticsControllerOld::OnWindowHide(const Window_Hide& event) {
+  CustomEvent("WindowHide", {{"window", engine::EnumName(event.Window->Type)}});
 }
 
 }  // namespace Corvane

@@ -1,18 +1,30 @@
 #pragma once
 
-#include <initializer_list>
 #include <string>
-#include <utility>
 
-#include "engine/describe/value.h"
+#include "core/state/state_controller.h"
+#include "core/values/level_id.h"
+#include "platform/analytics.h"
 
 namespace Corvane {
 
-/// Tells the makers what players do.
-class AnalyticsControllerOld {
+struct Window_Hide;
+struct Window_Show;
+
+/// Tells the makers of windows, screens and settings. What happens in the game itself is told by
+/// `AnalyticsController`.
+class AnalyticsControllerOld : public StateController<AnalyticsControllerOld> {
  public:
-  using Parameters = std::initializer_list<std::pair<const char*, engine::Value>>;
-  static void CustomEvent(const std::string& name, Parameters parameters = {});
+  using StateController::StateController;
+
+  static void CustomEvent(const std::string& name, Analytics::Parameters parameters);
+  static void CustomEvent(const std::string& name);
+
+  void Init() override;
+
+ private:
+  void OnWindowShow(const Window_Show& event);
+  void OnWindowHide(const Window_Hide& event);
 };
 
 }  // namespace Corvane

@@ -104,5 +104,23 @@ TEST_F(ProgressTest, MakesTheBestOfOldSaves) {
   }
 }
 
+TEST_F(ProgressTest, GoesOnFromTheStateOfAnOldVersion) {
+  XmlDocument old = std::make_unique<pugi::xml_document>();
+  old->load_string(R"(<root version="5"><balance cryst="9"/><lives lives="2"/>
+    <boosters><booster name="SuperBellboy" count="2"/></boosters>
+    <progress inner_level="1"><region name="Coast" coins="70">
+      <location name="Pier" level="77" inner_level="1" fail_count="3" start_time_income="1" delta_time_income="1000">
+        <upgrade name="desk" tier="1"/></location></region></progress></root>)");
+  EXPECT_TRUE(state->TakeState(old));
+  TakeComplaints();
+  EXPECT_EQ(Progress().LevelId(), LevelId(0, 0, 1));
+  EXPECT_EQ(Progress().FailCount(), 3);
+  EXPECT_TRUE(Progress().Upgrades()->CheckUpgradeReceived("desk"));
+  EXPECT_EQ(Balance().Coins(), 70);
+  EXPECT_EQ(Balance().Cryst(), 9);
+  EXPECT_EQ(Lives().Lives(), 2);
+  EXPECT_EQ(Boosters().GetBoosterCount(BoosterName::SuperStaff), 2);
+}
+
 }  // namespace
 }  // namespace Corvane

@@ -1,0 +1,55 @@
+#include <functional>
+
+#include "core/core_test.h"
+#include "core/xml/xml_utils.h"
+#include "events/event_manager.h"
+#include "events/level_events.h"
+#include "meta/meta_test.h"
+#include "meta/rewards/reward_content.h"
+
+namespace Corvane {
+namespace {
+
+/// Whatever happens to the player is on the disk after the same frame, as it is in the game.
+class LastSecond : public MetaTest {
+ protected:
+  static std::string Saved() {
+    XmlDocument document = XmlUtils::LoadXmlDocumentFromSave("save.xml", true);
+    return document ? Written(document->child("root")) : "nothing";
+  }
+};
+
+TEST_F(LastSecond, IsSaved) {
+  int coins = 0;
+  const FlowMessage gift{"gift"};
+  const std::pair<const char*, std::function<void()>> deeds[] = {
+      {"a level is won", [&] { Win(1); }},
+      {"a level begins", [&] { Lives().DropLive(); }},
+      {"a level is lost", [&] { Progress().LoseLevel(); }},
+      {"a level pays", [&] { Balance().AddCoins(30, {"win"}); }},
+      {"coins are spent", [&] { Balance().RemoveCoins(30, {"upgrade"}); }},
+      {"crystals come", [&] { Balance().AddCryst(30, gift); }},
+      {"crystals are spent", [&] { Balance().RemoveCryst(5, {"upgrade"}); }},
+      {"a life comes", [&] { Lives().AddLive(); }},
+      {"a hotel pays", [&] { EXPECT_TRUE(Progress().Incomes().TryGetIncome(0, 0, coins)); }},
+      {"boosters come", [&] { Boosters().AddBooster(BoosterName::Rocket, 3, gift); }},
+      {"a booster is spent", [&] { Boosters().TrySpendBooster(BoosterName::Rocket); }},
+      {"tokens come", [&] { Boosters().AddTokens(BoosterName::Rocket, 3, gift); }},
+      {"a buff begins", [&] { Buffs().AddBuff(BuffName::Immortality, 60); }},
+  };
+  std::string before;
+  for (const auto& [what, deed] : deeds) {
+    deed();
+    state->Update();
+    const std::string now = Written(state->GenerateStateXmlDoc()->child("root"));
+    EXPECT_NE(now, before) << what;
+    state.reset();  // Nothing is saved any more, but a write that has begun ends.
+    EXPECT_EQ(Saved(), now) << what;
+    Restart();
+    before = Written(state->GenerateStateXmlDoc()->child("root"));
+    EXPECT_EQ(before, now) << what;
+  }
+}
+
+}  // namespace
+}  // namespace Corvane

@@ -17,11 +17,19 @@ void MultiKeyUpgrader::Describe(engine::Type<MultiKeyUpgrader>& type) {
   type.Field("objects", &MultiKeyUpgrader::objects);
 }
 
+bool MultiKeyUpgrader::HoldBack() {
+  bool held = false;
+  for (const UpgradeableObjects& pair : objects)
+    for (const UpgradeableObjectBase* one : {pair.Unlock.Get(), &pair.Better()})
+      held |= HoldBackTier(one->Object(), one->upgradeId);
+  return held;
+}
+
 bool MultiKeyUpgrader::Prepare() {
   bakers.clear();
   revealed.clear();
   for (const UpgradeableObjects& pair : objects) {
-    const auto unlock = FindUpgrade(pair.Unlock->upgradeId), upgrade = FindUpgrade(pair.Upgrade->upgradeId);
+    const auto unlock = FindUpgrade(pair.Unlock->upgradeId), upgrade = FindUpgrade(pair.Better().upgradeId);
     for (const auto& record : {unlock, upgrade})
       if (record) revealed.emplace_back(record, record->Tier());
     if (!unlock) continue;
@@ -29,7 +37,7 @@ bool MultiKeyUpgrader::Prepare() {
     const bool appears = unlock->ShownTier < 0;
     const auto& record = appears ? unlock : upgrade;
     if (!record || record->Tier() == record->ShownTier) continue;
-    UpgradeableObjectBase& target = appears ? *pair.Unlock : *pair.Upgrade;
+    UpgradeableObjectBase& target = appears ? *pair.Unlock : pair.Better();
     auto& baker = *Get<ObjectPool>()->Get().Get<UpgradeBaker>();
     baker.PreBake(target.Object(), target.upgradeId, record->ShownTier, record->Tier());
     baker.Object().SetActive(true);

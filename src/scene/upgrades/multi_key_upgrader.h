@@ -20,11 +20,16 @@ class MultiKeyUpgrader : public engine::Component {
   /// Something that one upgrade brings into the hotel, and another one makes better later.
   struct UpgradeableObjects {
     static void Describe(engine::Type<UpgradeableObjects>& type);
+    /// The same one for both where there is no other.
+    UpgradeableObjectBase& Better() const { return Upgrade ? *Upgrade : *Unlock; }
+
     engine::Ref<UpgradeableObjectBase> Unlock, Upgrade;
   };
 
   static void Describe(engine::Type<MultiKeyUpgrader>& type);
 
+  /// Lets everything look as the player last saw it. False when nothing is new.
+  bool HoldBack();
   /// False when there is nothing to reveal.
   bool Prepare();
   engine::Routine Play();

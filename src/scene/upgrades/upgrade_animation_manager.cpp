@@ -26,6 +26,18 @@ std::shared_ptr<Progress::Upgrade> FindUpgrade(const std::string& key) {
   return progress ? progress->Upgrades()->GetUpgradeData(key) : nullptr;
 }
 
+bool HoldBackTier(const engine::SceneObject& target, const std::string& key) {
+  const auto record = FindUpgrade(key);
+  bool held = false;
+  if (record && record->Tier() != record->ShownTier)
+    target.Each<UpgradeableObjectBase>(Inactive::Include, [&](UpgradeableObjectBase& one) {
+      if (one.upgradeId != key) return;
+      one.SetPreviewTier(record->ShownTier);
+      held = true;
+    });
+  return held;
+}
+
 void MarkShown(Progress::Upgrade& upgrade, int tier) {
   if (std::exchange(upgrade.ShownTier, tier) != tier) GameState::Instance()->Save();
 }
@@ -70,13 +82,10 @@ void UpgradeAnimationManager::Describe(engine::Type<UpgradeAnimationManager>& ty
 
 void UpgradeAnimationManager::OnActivate() {
   for (const auto& [key, target] : upgrades) {
-    const auto record = FindUpgrade(key);
-    if (!record || !target || record->Tier() == record->ShownTier) continue;
-    target->Each<UpgradeableObjectBase>(Inactive::Include, [&](UpgradeableObjectBase& one) {
-      if (one.upgradeId != record->Name) return;
-      one.SetPreviewTier(record->ShownTier);
+    if (!target) continue;
+    auto* several = target->Get<MultiKeyUpgrader>();
+    if (several ? several->HoldBack() : HoldBackTier(*target, key))
       unpreparedUpgradeExists = unshownUpgradeExists = true;
-    });
   }
   EventManager::Subscribe(this, &UpgradeAnimationManager::OnTierChange);
 }

@@ -18,6 +18,8 @@ struct Upgrades_UpgradeTierChange;
 
 /// The player's record of an upgrade of the current location, or null.
 std::shared_ptr<Progress::Upgrade> FindUpgrade(const std::string& key);
+/// Lets what belongs to the upgrade look as the player last saw it. False when the player has seen all.
+bool HoldBackTier(const engine::SceneObject& target, const std::string& key);
 /// The player has seen the tier.
 void MarkShown(Progress::Upgrade& upgrade, int tier);
 

@@ -8,6 +8,7 @@
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "meta/progress/progress_controller.h"
+#include "meta/upgrades/upgrades_controller.h"
 #include "scene/camera/bounded_camera.h"
 #include "services/analytics/analytics_controller.h"
 #include "ui/loading/loading_screen.h"
@@ -132,6 +133,7 @@ void GameController::StartMenu() {
 
 void GameController::StartLevel() {
   if (std::exchange(levelStarted, true)) return;
+  ProgressController::Instance()->Upgrades()->PushAutoUnlocks(false, false);
   if (MainMenuController* menu = MainMenuController::Instance()) menu->Hide(false, false);
   if (Scene* scene = Scenes::Get().Find(locationScene)) Scenes::Get().SetActive(*scene);
   if (BoundedCamera* camera = BoundedCamera::Instance()) camera->AutoZoom(camera->HotelBoundsSampled(), 1, false);

@@ -3,6 +3,9 @@
 #include "core/settings/settings_controller.h"
 #include "engine/base/services.h"
 #include "engine/program/checks.h"
+#include "meta/balance/balance_controller.h"
+#include "meta/lives/lives_controller.h"
+#include "meta/progress/progress_controller.h"
 #include "scene/camera/bounded_camera.h"
 #include "ui/windows/window_manager.h"
 
@@ -33,6 +36,10 @@ void AddGameChecks(engine::Checks& checks) {
   checks.AddValue("sounds", [] { return Switch(&SettingsController::SoundsOn); });
   checks.AddValue("window", &TopWindow);
   checks.AddValue("view", &View);
+  checks.AddValue("level", [] { return ProgressController::Instance()->LevelId().String(); });
+  checks.AddValue("coins", [] { return std::to_string(BalanceController::Instance()->Coins()); });
+  checks.AddValue("crystals", [] { return std::to_string(BalanceController::Instance()->Cryst()); });
+  checks.AddValue("lives", [] { return std::to_string(LivesController::Instance()->Lives()); });
 }
 
 }  // namespace Corvane

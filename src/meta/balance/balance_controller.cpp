@@ -3,20 +3,16 @@
 #include <algorithm>
 #include <cmath>
 #include <cstdint>
-#include <limits>
 
 #include "core/state/game_state.h"
 #include "core/xml/xml_utils.h"
 #include "events/event_manager.h"
 #include "events/meta_events.h"
+#include "meta/balance/stock.h"
 #include "meta/progress/progress_controller.h"
 #include "services/analytics/analytics_controller.h"
 
 namespace Corvane {
-
-int Changed(int stock, int change) {
-  return int(std::clamp<int64_t>(int64_t(stock) + change, 0, std::numeric_limits<int>::max()));
-}
 
 int BalanceController::Coins() const {
   const ProgressController& progress = *ProgressController::Instance();

@@ -12,7 +12,4 @@ struct FlowMessage {
 using BalanceFlowMessage = FlowMessage;
 using BoosterFlowMessage = FlowMessage;
 
-/// What is left of a stock after a change. It never falls below 0 and never overflows.
-int Changed(int stock, int change);
-
 }  // namespace Corvane

@@ -9,6 +9,7 @@
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "events/meta_events.h"
+#include "meta/balance/stock.h"
 #include "meta/boosters/booster_asset_base.h"
 #include "meta/buffs/buff_controller.h"
 #include "services/analytics/analytics_controller.h"

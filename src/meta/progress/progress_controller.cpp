@@ -11,6 +11,7 @@
 #include "events/level_events.h"
 #include "events/meta_events.h"
 #include "level/objectives/objectives_controller.h"
+#include "meta/balance/stock.h"
 #include "meta/lives/lives_controller.h"
 #include "meta/upgrades/upgrades_controller.h"
 #include "services/analytics/analytics_controller.h"

@@ -8,6 +8,7 @@
 #include "engine/draw/camera.h"
 #include "engine/draw/particle_system.h"
 #include "engine/draw/renderer.h"
+#include "engine/draw/sorting_group.h"
 #include "engine/draw/sprite_renderer.h"
 #include "engine/draw/window.h"
 #include "scene/upgrades/upgradeable_objects.h"
@@ -92,8 +93,30 @@ void UpgradeBaker::TakePicture(const SceneObject& target) {
   renderer.DrawInto(*picture, camera, nullptr, &silhouette);
   Blur(*picture);
 
-  display->SetSprite(engine::Sprite::Of(picture));
-  display->Object().SetLocalScale(float(1 << halvings));
+  const float scale = float(1 << halvings);
+  display->Object().SetLocalScale(scale);
+  Show(engine::Sprite::Of(picture), scale, target);
+}
+
+void UpgradeBaker::Show(const std::shared_ptr<engine::Sprite>& picture, float scale, const SceneObject& target) const {
+  // Whoever stands before the object also stands before its glow.
+  const SceneObject* standing = &target;
+  const auto* seen = target.InChildren<engine::Renderable>();
+  display->sortingLayer = seen->sortingLayer;
+  display->order = seen->order;
+  for (const SceneObject* one = &target; one; one = one->Parent()) {
+    const auto* group = one->Get<engine::SortingGroup>();
+    if (!group) continue;
+    standing = one;
+    display->sortingLayer = group->sortingLayer;
+    display->order = group->order;
+  }
+  const engine::Vec3 place = standing->Position() - engine::Vec3(0, 1, 0);
+  display->Object().SetPosition(place);
+  const engine::Vec2 size = picture->Size() * scale;
+  const engine::Vec2 fromMiddle = place.Flat() - totalBounds.center.Flat();
+  picture->pivot = {0.5f + fromMiddle.x / size.x, 0.5f + fromMiddle.y / size.y};
+  display->SetSprite(picture);
 }
 
 void UpgradeBaker::Blur(Target& picture) const {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <string>
 #include <utility>
 #include <vector>
@@ -8,6 +9,7 @@
 #include "engine/scene/component.h"
 
 namespace engine {
+class Sprite;
 class SpriteRenderer;
 class Target;
 }  // namespace engine
@@ -43,6 +45,7 @@ class UpgradeBaker : public engine::Component {
   void GatherRenderers(const engine::SceneObject& target, bool initBounds);
   void RestoreLayers();
   void TakePicture(const engine::SceneObject& target);
+  void Show(const std::shared_ptr<engine::Sprite>& picture, float scale, const engine::SceneObject& target) const;
   void Blur(engine::Target& picture) const;
   void PlaceParticles() const;
 

@@ -198,11 +198,12 @@ bool RigPlayer::Step(RigEntry& entry, float seconds) {
 
 // Poses
 
-/// How far `a` is from `b`. What is mirrored in only one of them flips at once: between the two it would be flat.
+/// How far `a` is from `b`. What is mirrored or flat in only one of them changes at once, or it would be seen
+/// flattened.
 static Joint Offset(const Joint& a, const Joint& b) {
   Vec2 scale = a.scale - b.scale;
-  if (a.scale.x * b.scale.x < 0) scale.x = 0;
-  if (a.scale.y * b.scale.y < 0) scale.y = 0;
+  if (a.scale.x * b.scale.x <= 0) scale.x = 0;
+  if (a.scale.y * b.scale.y <= 0) scale.y = 0;
   return {a.at - b.at, a.turn - b.turn, scale};
 }
 static Joint Moved(const Joint& joint, const Joint& offset, float part) {

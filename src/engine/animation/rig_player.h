@@ -28,6 +28,8 @@ class RigEntry {
   float mix = 0;    ///< Seconds in which it takes over.
 
   float Time() const { return time; }
+  /// For one that has not begun yet: where in the clip it does.
+  void BeginAt(float seconds) { time = called = seconds; }
   bool Over() const { return !loop && time >= end; }
 
  private:

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/read_text.h"
+#include "engine/describe/bound_field.h"
 #include "engine/scene/rectangle.h"
 #include "engine/scene/scenes.h"
 
@@ -158,12 +159,21 @@ void Template::ReadInto(SceneObject& object, const ContentPlace& outer, bool cha
   }
 }
 
+/// The component that an element changes: of several of its class, the one of the same name.
+static Component* FindKnown(const SceneObject& object, pugi::xml_node node) {
+  Component* last = nullptr;
+  for (const auto& known : object.Components()) {
+    if (known->Description().name != node.name()) continue;
+    last = known.get();
+    const BoundField name(*last, "name");
+    if (name && name.Get() == Value(node.attribute("name").value())) break;
+  }
+  return last;
+}
+
 void Template::ReadComponent(SceneObject& object, const ContentPlace& place, bool changes) {
   std::string_view name = place.node.name();
-  Component* component = nullptr;
-  if (changes || name == "Rectangle")
-    for (const auto& known : object.components)
-      if (known->Description().name == name) component = known.get();
+  Component* component = changes || name == "Rectangle" ? FindKnown(object, place.node) : nullptr;
   if (!component) {
     auto made = ChooseNamed(place, [](Described& one) { return dynamic_cast<Component*>(&one) != nullptr; });
     if (!made) return;

@@ -23,9 +23,9 @@ void Walker::Describe(Type<Walker>& type) {
       .Call("FaceTo", &Walker::FaceTo);
 }
 
-void Walker::OnActivate() { Walking::Get().walkers.push_back(this); }
+void Walker::OnActivate() { Walking::Get().Join(Object()); }
 void Walker::OnDeactivate() {
-  std::erase(Walking::Get().walkers, this);
+  Walking::Get().Leave(Object());
   Stop();
 }
 
@@ -92,30 +92,14 @@ void Walker::OnFrame() {
   const float acceleration = 5 * speed;
   current = std::min({current + acceleration * delta, speed, std::sqrt(2 * acceleration * Remaining()) + 1});
   const Vec3 before = Object().Position(), now = Advance(current * delta), heading = (now - before).Normalized();
-  const Vec3 beside = now + GiveWay(heading) * delta;
+  // The last steps lead to where it was sent, whoever stands beside that.
+  constexpr float foresight = 170;
+  const Vec3 beside = Remaining() < foresight ? now : now + Walking::Get().GiveWay(Object(), heading) * delta;
   Object().SetPosition(beside == now || !Walking::Get().Nearest(beside, 1, agent->areas) ? now : beside);
   MoveLegs(heading);
   if (next < path.corners.size()) return;
   Stop();
   arrived.Invoke(Object());
-}
-
-Vec3 Walker::GiveWay(const Vec3& heading) const {
-  // People are wider than deep, so distances count as if the floor were stretched towards the viewer.
-  constexpr float depth = 2.5f, width = 90, foresight = 170, pace = 150;
-  // The last steps lead to where it was sent, whoever stands beside that.
-  if (Remaining() < foresight) return {};
-  const Vec2 way = Vec2{heading.x, heading.y * depth}.Normalized(), right{way.y, -way.x};
-  Vec2 aside;
-  for (const Walker* other : Walking::Get().walkers) {
-    const Vec3 between = other->Object().Position() - Object().Position();
-    const Vec2 there{between.x, between.y * depth};
-    const float ahead = Dot(there, way), across = Dot(there, right);
-    if (other == this || ahead <= 0 || ahead > foresight || std::abs(across) > width) continue;
-    // Two who meet head-on both go to their right.
-    aside += right * ((across > 5 ? -pace : pace) * (1 - std::abs(across) / width));
-  }
-  return {aside.x, aside.y / depth, 0};
 }
 
 float Walker::Remaining() const {

@@ -37,8 +37,6 @@ class Walker final : public Component {
   float Remaining() const;
   /// Goes on along the path, and returns where that leads.
   Vec3 Advance(float distance);
-  /// The step to the side that leads around whoever stands in the way.
-  Vec3 GiveWay(const Vec3& heading) const;
   void MoveLegs(const Vec3& heading);
 
   Ref<WalkAgent> agent;

@@ -61,6 +61,22 @@ WalkPath Walking::Find(const Vec3& from, const Vec3& to, uint32_t mask) {
   return path;
 }
 
+Vec3 Walking::GiveWay(const SceneObject& person, const Vec3& heading) const {
+  // People are wider than deep, so distances count as if the floor were stretched towards the viewer.
+  constexpr float depth = 2.5f, width = 90, foresight = 170, pace = 150;
+  const Vec2 way = Vec2{heading.x, heading.y * depth}.Normalized(), right{way.y, -way.x};
+  Vec2 aside;
+  for (const SceneObject* other : people) {
+    const Vec3 between = other->Position() - person.Position();
+    const Vec2 there{between.x, between.y * depth};
+    const float ahead = Dot(there, way), across = Dot(there, right);
+    if (other == &person || ahead <= 0 || ahead > foresight || std::abs(across) > width) continue;
+    // Two who meet head-on both go to their right.
+    aside += right * ((across > 5 ? -pace : pace) * (1 - std::abs(across) / width));
+  }
+  return {aside.x, aside.y / depth, 0};
+}
+
 void Walking::Run() {
   for (const Ref<WalkAgent>& agent : std::exchange(asking, {}))
     if (agent && agent->path.status == WalkPath::Status::Pending)

@@ -14,7 +14,6 @@ namespace engine {
 
 class WalkAgent;
 class WalkShape;
-class Walker;
 
 /// The floor of all loaded scenes, put together anew whenever a piece of it changed and someone asks.
 class Walking : public Single<Walking> {
@@ -27,13 +26,19 @@ class Walking : public Single<Walking> {
   std::optional<Vec3> Nearest(const Vec3& point, float radius, uint32_t areas = EverywhereOpen);
   WalkPath Find(const Vec3& from, const Vec3& to, uint32_t areas = EverywhereOpen);
 
+  // People give way to each other. Whoever walks or stands on the floor joins them
+
+  void Join(const SceneObject& person) { people.push_back(&person); }
+  void Leave(const SceneObject& person) { std::erase(people, &person); }
+  /// The way to the side, a second, around whoever is ahead of one who goes into that direction.
+  Vec3 GiveWay(const SceneObject& person, const Vec3& heading) const;
+
   /// Once a frame: answers those who asked for a path.
   void Run();
 
  private:
   friend class WalkAgent;
   friend class WalkShape;
-  friend class Walker;
   void Add(WalkShape& shape);
   void Remove(WalkShape& shape);
   const WalkMesh& Mesh();
@@ -43,7 +48,7 @@ class Walking : public Single<Walking> {
   std::unique_ptr<WalkMesh> mesh;
   std::vector<std::string> areas{""};
   std::vector<Ref<WalkAgent>> asking;
-  std::vector<Walker*> walkers;  ///< Who gives way to each other.
+  std::vector<const SceneObject*> people;
 };
 
 }  // namespace engine

@@ -80,8 +80,10 @@ void CharacterRigState::SetAnimation(Animator& animator, const std::string& clip
     // Two directions may look the same; the feet go on then.
     if (loop && trackEntry && trackEntry->clip->name == clip && trackEntry == skeletonAnimation->Current(size_t(layer)))
       return;
-    trackEntry = skeletonAnimation->Play(size_t(layer), clip, loop);
+    const RigPlayer::Entry before = std::exchange(trackEntry, skeletonAnimation->Play(size_t(layer), clip, loop));
     trackEntry->timeScale = timeScale;
+    // Who turns goes on with the same foot.
+    if (before && loop) trackEntry->BeginAt(std::fmod(before->Time(), trackEntry->end));
   } catch (const std::exception& problem) {
     engine::Log::Warning("{}: {}", animator.Object().Path(), problem.what());
     exitTime = 1;

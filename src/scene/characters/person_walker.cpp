@@ -92,6 +92,8 @@ void PersonWalker::TakePath() {
   isPathing = false;
   if (path.empty()) return OnDestinationChanged(nullptr);
   isWalking = true;
+  onPath = path.front();
+  aside = asideVelocity = {};
   using State = PathMovement::State;
   pathMovement.Start(path, MaxVelocity(), 5 * MaxVelocity(), pathMovement.velocity,
                      isPaused ? State::Paused : State::Acceleration);
@@ -118,14 +120,29 @@ void PersonWalker::OnFrame() {
 }
 
 void PersonWalker::Walk(float seconds) {
-  const Vec3 before = Object().Position(), now = pathMovement.Update(seconds);
-  Object().SetPosition(now);
-  const Vec3 way = now - before;
+  const Vec3 before = std::exchange(onPath, pathMovement.Update(seconds)), way = onPath - before;
+  if (way != Vec3()) {
+    StepAside(way.Normalized(), seconds);
+    Face(FacingUtils::GetFacing(way.Flat()));
+  }
   SetCurrentSpeed(way == Vec3() ? 0 : pathMovement.velocity);
-  if (way != Vec3()) Face(FacingUtils::GetFacing(way.Flat()));
+  Object().SetPosition(onPath + aside);
   if (pathMovement.state != PathMovement::State::Stopped) return;
   isWalking = false;
   OnDestinationReached();
+}
+
+void PersonWalker::StepAside(const Vec3& heading, float seconds) {
+  // The last steps lead to where it was sent, whoever stands beside that.
+  constexpr float lastSteps = 170;
+  const float left = (path.back() - onPath).Length();
+  engine::Walking& floor = engine::Walking::Get();
+  Vec3 wanted = left < lastSteps ? Vec3() : floor.GiveWay(Object(), heading);
+  if (wanted == Vec3() || !floor.Nearest(onPath + aside + wanted * seconds, 1, navAgent->areas)) wanted = aside * -3;
+  asideVelocity = asideVelocity + (wanted - asideVelocity) * std::min(1.0f, 10 * seconds);
+  aside = aside + asideVelocity * seconds;
+  const float most = left / 2, length = aside.Length();
+  if (length > most) aside = aside * (most / length);
 }
 
 }  // namespace Corvane

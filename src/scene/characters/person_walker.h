@@ -22,6 +22,8 @@ class PersonWalker : public BaseWalker {
   void SetSpeed(float value) override;
 
   void OnCreate() override;
+  void OnActivate() override { engine::Walking::Get().Join(Object()); }
+  void OnDeactivate() override { engine::Walking::Get().Leave(Object()); }
   void OnFrame() override;
 
  protected:
@@ -32,6 +34,8 @@ class PersonWalker : public BaseWalker {
   void BeginPathing();
   void TakePath();
   void Walk(float seconds);
+  /// Leads the person around others, and back to its path behind them.
+  void StepAside(const engine::Vec3& heading, float seconds);
   /// One who may not move at all would never arrive.
   float MaxVelocity() const { return std::max(speed, 1.0f); }
 
@@ -44,6 +48,8 @@ class PersonWalker : public BaseWalker {
   bool isWalking = false;
   bool isPaused = false;
   PathMovement pathMovement;
+  engine::Vec3 onPath;                ///< Where it would be without the others.
+  engine::Vec3 aside, asideVelocity;  ///< How far it stands beside that.
 };
 
 }  // namespace Corvane

@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/describe/operation.h"
+#include "engine/tree/behavior_tree.h"
 #include "support/engine_test.h"
 
 namespace engine {
@@ -85,6 +86,15 @@ TEST_F(Templates, AreReadWithAllTheirFields) {
   EXPECT_EQ(mall.prices.Size(), 2u);
   EXPECT_EQ(mall.label, mall.Object().Find("Label"));
   EXPECT_FALSE(mall.seats[0]->Active());
+}
+
+TEST_F(Templates, OfSeveralComponentsOfOneClassTheNamedOneChanges) {
+  File("person.xml", R"(<object><BehaviorTree name="Life"/><BehaviorTree name="Now"/></object>)");
+  File("ann.xml", R"(<object template="person"><BehaviorTree name="Life" tree="life"/></object>)");
+  File("life.xml", "<tree/>");
+  SceneObject& ann = engine->assets.Load<Template>("ann")->Copy();
+  EXPECT_NE(BehaviorTree::Find(ann, "Life")->Tree(), nullptr);
+  EXPECT_EQ(BehaviorTree::Find(ann, "Now")->Tree(), nullptr);
 }
 
 TEST_F(Templates, AreChangedAtAnyDepth) {

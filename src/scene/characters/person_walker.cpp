@@ -137,7 +137,9 @@ void PersonWalker::StepAside(const Vec3& heading, float seconds) {
   constexpr float lastSteps = 170;
   const float left = (path.back() - onPath).Length();
   engine::Walking& floor = engine::Walking::Get();
-  Vec3 wanted = left < lastSteps ? Vec3() : floor.GiveWay(Object(), heading);
+  // Who runs has less time for it than who strolls.
+  const float haste = std::max(1.0f, pathMovement.velocity / 150);
+  Vec3 wanted = left < lastSteps ? Vec3() : floor.GiveWay(Object(), heading) * haste;
   if (wanted == Vec3() || !floor.Nearest(onPath + aside + wanted * seconds, 1, navAgent->areas)) wanted = aside * -3;
   asideVelocity = asideVelocity + (wanted - asideVelocity) * std::min(1.0f, 10 * seconds);
   aside = aside + asideVelocity * seconds;

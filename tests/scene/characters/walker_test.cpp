@@ -117,6 +117,20 @@ TEST_F(People, WalkToWhereTheyAreSentAndTellIt) {
   EXPECT_EQ(other.changed, 1) << "There is no way.";
 }
 
+TEST_F(People, GoAroundEachOther) {
+  engine::SceneObject& other = walker->Object().Copy();
+  other.SetPosition({900, 300});
+  other.Get<PersonWalker>()->SetDestination(Vec3(100, 300), *sender);
+  walker->SetDestination(Vec3(900, 300), *sender);
+  for (int i = 0; i < 150; ++i) {
+    Frames(1);
+    const Vec3 apart = other.Position() - At();
+    ASSERT_GT(std::hypot(apart.x, apart.y * 2.5f), 50) << "frame " << i;
+  }
+  EXPECT_EQ(At(), Vec3(900, 300));
+  EXPECT_EQ(other.Position(), Vec3(100, 300));
+}
+
 TEST_F(People, StoppedBeforeTheWayIsKnownStayWhereTheyAre) {
   walker->SetDestination(Vec3(900, 300), *sender);
   walker->Stop(*sender);

@@ -1,7 +1,7 @@
 #include <filesystem>
 
-#include "meta/boosters/booster_asset_base.h"
-#include "meta/buffs/buff_asset_base.h"
+#include "meta/boosters/boosters_controller.h"
+#include "meta/buffs/buff_controller.h"
 #include "meta/offers/offers_config.h"
 #include "meta/register_types.h"
 #include "support/engine_test.h"
@@ -14,14 +14,13 @@ class AssetRecordsTest : public engine::EngineTest {
 };
 
 TEST_F(AssetRecordsTest, EveryBoosterAndBuffHasItsPictures) {
-  std::filesystem::copy(HOTEL_SOURCE "/content/Configs", folder + "/Configs");
-  const auto* boosters = engine::Assets::Get().Load<BoosterAssetBase>("Configs/Boosters");
+  std::filesystem::copy(HOTEL_SOURCE "/content/UserInterface", folder + "/UserInterface",
+                        std::filesystem::copy_options::recursive);
   for (const auto& [name, booster] : engine::EnumNames<BoosterName>::names)
-    if (booster != BoosterName::None) EXPECT_TRUE(boosters->Get(booster)->big && boosters->Get(booster)->icon) << name;
-  const auto* buffs = engine::Assets::Get().Load<BuffAssetBase>("Configs/Buffs");
+    for (const char* type : {"big", "icon"})
+      EXPECT_EQ(BoostersController::GetSprite(booster, type) != nullptr, booster != BoosterName::None) << name << type;
   for (const auto& [name, buff] : engine::EnumNames<BuffName>::names)
-    if (buff != BuffName::None) EXPECT_TRUE(buffs->Get(buff)->icon) << name;
-  EXPECT_EQ(buffs->Get(BuffName::None), nullptr);
+    EXPECT_EQ(BuffController::GetSprite(buff) != nullptr, buff != BuffName::None) << name;
   EXPECT_EQ(OffersConfig::GetById("small"), nullptr) << "the game does without offers";
 }
 

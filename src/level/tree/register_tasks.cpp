@@ -1,6 +1,7 @@
 #include "level/tree/register_tasks.h"
 
 #include "level/tree/camera_tasks.h"
+#include "level/tree/player_tasks.h"
 #include "level/tree/scene_tasks.h"
 #include "level/tree/waiting_tasks.h"
 #include "level/tree/walking_tasks.h"
@@ -29,6 +30,9 @@ void RegisterTreeTasks(engine::Types& types) {
   types.Add<SetSpriteColor>();
   types.Add<ToggleStageUI>();
   types.Add<TransferSharedVariable>();
+
+  types.Add<CheckTokenTutorAction>();
+  types.Add<IsUpgradeReceived>();
 }
 
 }  // namespace Corvane

@@ -75,6 +75,7 @@ class RigPlayer : public Component, public Animated {
 
   /// Puts on a skin, or several of which the later ones win where they say the same.
   void SetSkin(const std::string& name) { SetSkins({{name}}); }
+  const std::string& Skin() const { return skin; }
   void SetSkins(std::span<const std::string_view> names);
   /// The slot of that name, or -1.
   int FindSlot(std::string_view name) const;

@@ -159,21 +159,24 @@ void Template::ReadInto(SceneObject& object, const ContentPlace& outer, bool cha
   }
 }
 
-/// The component that an element changes: of several of its class, the one of the same name.
-static Component* FindKnown(const SceneObject& object, pugi::xml_node node) {
-  Component* last = nullptr;
+/// The component of a changed object that an element means. Those of one class are told apart by their names, or else
+/// stand in the same order as the elements. Null when it is to be a new one.
+static Component* FindChanged(SceneObject& object, const ContentPlace& place) {
+  const std::string_view type = place.node.name(), name = place.node.attribute("name").value();
+  int before = 0;
+  for (pugi::xml_node one = place.node.previous_sibling(type.data()); one; one = one.previous_sibling(type.data()))
+    ++before;
   for (const auto& known : object.Components()) {
-    if (known->Description().name != node.name()) continue;
-    last = known.get();
-    const BoundField name(*last, "name");
-    if (name && name.Get() == Value(node.attribute("name").value())) break;
+    if (known->Description().name != type) continue;
+    const BoundField ownName = name.empty() ? BoundField() : BoundField(*known, "name");
+    if (ownName ? ownName.Get().Text() == name : before-- == 0) return known.get();
   }
-  return last;
+  return nullptr;
 }
 
 void Template::ReadComponent(SceneObject& object, const ContentPlace& place, bool changes) {
-  std::string_view name = place.node.name();
-  Component* component = changes || name == "Rectangle" ? FindKnown(object, place.node) : nullptr;
+  Component* component =
+      changes || place.node.name() == std::string_view("Rectangle") ? FindChanged(object, place) : nullptr;
   if (!component) {
     auto made = ChooseNamed(place, [](Described& one) { return dynamic_cast<Component*>(&one) != nullptr; });
     if (!made) return;

@@ -97,6 +97,14 @@ TEST_F(Templates, OfSeveralComponentsOfOneClassTheNamedOneChanges) {
   EXPECT_EQ(BehaviorTree::Find(ann, "Now")->Tree(), nullptr);
 }
 
+TEST_F(Templates, TellComponentsOfOneClassApartWhenTheyAreChanged) {
+  File("mall.xml", R"x(<object name="mall"><Shop title="first"/><Shop title="second"/></object>)x");
+  File("new.xml", R"x(<object template="mall"><Shop title="one"/><Shop title="two"/><Shop title="added"/></object>)x");
+  std::vector<std::string> titles;
+  for (Shop* shop : engine->assets.Load<Template>("new")->Copy().AllInChildren<Shop>()) titles.push_back(shop->title);
+  EXPECT_THAT(titles, testing::ElementsAre("one", "two", "added"));
+}
+
 TEST_F(Templates, AreChangedAtAnyDepth) {
   File("button.xml", R"x(<object name="button"><object name="Face"><Shop title="Play"/>
     <object name="Icon"><Shop title="Star"/></object></object></object>)x");

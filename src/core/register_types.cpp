@@ -5,6 +5,7 @@
 #include "core/configuration/remote_configs_settings.h"
 #include "core/game/game_controller.h"
 #include "core/game/hide_before_level.h"
+#include "core/game/level_starter.h"
 #include "core/game/main_menu_controller.h"
 #include "core/helpers/advanced_wait.h"
 #include "core/helpers/notes.h"
@@ -33,6 +34,7 @@ void RegisterCoreTypes(engine::Types& types) {
   types.Add<GameController>();
   types.Add<GdprSceneController>();
   types.Add<HideBeforeLevel>();
+  types.Add<LevelStarter>();
   types.Add<MainMenuController>();
   types.Add<SceneForwarder>();
   types.Add<SceneVariantSelector>();

@@ -8,6 +8,8 @@
 #include "scene/characters/rig_companions.h"
 #include "scene/characters/servant_states.h"
 #include "scene/characters/speed_booster.h"
+#include "scene/decorations/level_scenery.h"
+#include "scene/decorations/sprite_bar.h"
 #include "scene/places/room_base.h"
 #include "scene/places/servant_places.h"
 #include "scene/places/waypoint.h"
@@ -22,6 +24,9 @@
 namespace Corvane {
 
 void RegisterSceneTypes(engine::Types& types) {
+  types.Add<LevelScenery>();
+  types.Add<SpriteBar>();
+
   types.Add<BoundedCamera>();
   types.Add<CameraConfig>();
   types.Add<CameraInputManager>();

@@ -3,10 +3,18 @@
 #include "ui/elements/button_sound_clicker.h"
 #include "ui/elements/disable_self.h"
 #include "ui/elements/toggle_button.h"
+#include "ui/level_windows/level_exit_window.h"
+#include "ui/level_windows/level_failed_window.h"
+#include "ui/level_windows/objectives_window.h"
+#include "ui/level_windows/pause_window.h"
+#include "ui/level_windows/retry_level_window.h"
 #include "ui/loading/interface_blocker.h"
 #include "ui/loading/loading_screen.h"
+#include "ui/stage/guest_bubble.h"
 #include "ui/stage/obj_widget.h"
 #include "ui/stage/objective_icon.h"
+#include "ui/stage/score_obj_widget.h"
+#include "ui/stage/score_script.h"
 #include "ui/stage/stage_timer.h"
 #include "ui/stage/stage_ui.h"
 #include "ui/stage/timer.h"
@@ -38,9 +46,27 @@ void RegisterUiTypes(engine::Types& types) {
   types.Add<NoTrashObjWidget>();
   types.Add<ObjectiveIcon>();
   types.Add<ObjectiveToggle>();
+  types.Add<ScoreObjWidget>();
+  types.Add<ScoresSamplePool>();
+  types.Add<ScoreScript_Gold>();
+  types.Add<ScoreScript_Keys>();
+  types.Add<ScoreScript_Likes>();
+  types.Add<ScoreScript_MatchKeys>();
+  types.Add<ScoreScript_Smiles>();
+  types.Add<ShowScoreState>();
+  types.Add<ScoreFlyTo>();
+  types.Add<ScoreFabEndState>();
+  types.Add<GuestBubble>();
   types.Add<Timer>();
   types.Add<TimeSlider>();
   types.Add<Hourglass>();
+
+  types.Add<LevelExitWindow>();
+  types.Add<LevelFailedWindow>();
+  types.Add<ObjectivesWindow>();
+  types.Add<PauseWindow>();
+  types.Add<RetryLevelWindow>();
+  types.Add<ObjectiveWindowShowObjsState>();
 }
 
 }  // namespace Corvane

@@ -1,5 +1,6 @@
 #include "core/game/game_controller.h"
 
+#include "core/configuration/confs_controller.h"
 #include "core/game/main_menu_controller.h"
 #include "core/loading/scenes_loading_controller.h"
 #include "core/sound/sound_manager.h"
@@ -7,11 +8,16 @@
 #include "engine/time/clock.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
+#include "level/configuration/hotel_config.h"
+#include "level/flow/level_controller.h"
+#include "level/flow/level_intro_controller.h"
+#include "level/objectives/objectives_controller.h"
 #include "meta/progress/progress_controller.h"
 #include "meta/upgrades/upgrades_controller.h"
 #include "scene/camera/bounded_camera.h"
 #include "services/analytics/analytics_controller.h"
 #include "ui/loading/loading_screen.h"
+#include "ui/stage/stage_ui.h"
 #include "ui/windows/window_manager.h"
 
 namespace Corvane {
@@ -120,28 +126,39 @@ engine::Routine GameController::LoadLocationScene(std::string location) {
   if (LoadingScreen* screen = LoadingScreen::Instance()) screen->Hide();
 }
 
-// What the level, its goals and the analytics do on the way between them joins these three with them.
-
 void GameController::StartMenu() {
+  ProgressController::Instance()->levelJustCompleted.Unlocks = false;
   ResetLevel();
+  if (ConfsController::Instance()->IsLocked("MainMenu")) return StartLevel();
+  ObjectivesController::Reload();
   if (BoundedCamera* camera = BoundedCamera::Instance())
     camera->AutoZoom({camera->OuterBounds().center, camera->MinSoftZoomBoundsExtents()}, 0.5f, true);
   EventManager::Fire(Level_Out{});
   if (MainMenuController* menu = MainMenuController::Instance()) menu->Show(false);
+  if (StageUI* display = StageUI::Instance()) display->Hide(false, false);
   Sound::PlayMusic(AudioEvent::Music_Menu, true);
 }
 
 void GameController::StartLevel() {
   if (std::exchange(levelStarted, true)) return;
-  ProgressController::Instance()->Upgrades()->PushAutoUnlocks(false, false);
+  ProgressController& progress = *ProgressController::Instance();
+  progress.levelJustCompleted.Set(false);
+  progress.Upgrades()->PushAutoUnlocks(false, false);
+  ObjectivesController::Reload();
   if (MainMenuController* menu = MainMenuController::Instance()) menu->Hide(false, false);
+  if (StageUI* display = StageUI::Instance()) display->Show(false);
   if (Scene* scene = Scenes::Get().Find(locationScene)) Scenes::Get().SetActive(*scene);
+  LevelController* level = LevelController::Instance();
+  if (!level || !level->Prepare()) return;
+  if (const HotelConfig* hotel = HotelConfig::Instance()) Sound::PlayMusic(hotel->regionalAssets.themeMusic, true);
+  LevelIntroController::Instance()->StartScene();
   if (BoundedCamera* camera = BoundedCamera::Instance()) camera->AutoZoom(camera->HotelBoundsSampled(), 1, false);
   EventManager::Fire(Level_Prepare{});
 }
 
 void GameController::ResetLevel() {
   levelStarted = false;
+  if (LevelController* level = LevelController::Instance()) level->Reset();
   EventManager::Fire(Level_Reset{});
 }
 

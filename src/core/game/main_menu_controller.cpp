@@ -1,5 +1,6 @@
 #include "core/game/main_menu_controller.h"
 
+#include "core/game/level_starter.h"
 #include "engine/animation/animator.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
@@ -38,7 +39,9 @@ void MainMenuController::OnCreate() {
   activityExecutor = std::make_unique<ActivityExecutor>(*this);
   showQuitWindow = std::make_unique<ShowQuitWindow>();
   showUpgrades = std::make_unique<ShowUpgrades>();
-  activityGenerators = {showQuitWindow.get(), showUpgrades.get()};
+  activityGenerators = {showUpgrades.get()};
+  if (LevelStarter* starter = LevelStarter::Instance()) activityGenerators.push_back(starter);
+  activityGenerators.push_back(showQuitWindow.get());
 }
 
 void MainMenuController::OnActivate() {

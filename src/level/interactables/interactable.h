@@ -73,9 +73,7 @@ class Interactable : public engine::Component, public engine::PointerDownHandler
 
  protected:
   static CanStartResult Ready() { return {true, {}, {}}; }
-  static CanStartResult Refused(std::string hint = {}, Character* character = nullptr) {
-    return {false, std::move(hint), character};
-  }
+  static CanStartResult Refused(std::string hint = {}, Character* character = nullptr);
   static void AddHintToBuffer(const std::string& hint, Character* character, HintList* hints);
   /// Empties the list, puts the result's hint into it and returns the result.
   static CanStartResult WithHint(CanStartResult result, HintList* hints);

@@ -7,7 +7,7 @@
 namespace Corvane {
 
 void ICustomEventObjective::Reload(const LevelInfo& level) {
-  count = level.custom.count;
+  count = maxCount = level.custom.count;
   eventName = level.custom.eventName;
   if (!engine::ReadEnum(eventName, type)) type = ObjectiveType::None;
 }

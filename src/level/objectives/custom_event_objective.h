@@ -24,6 +24,7 @@ class ICustomEventObjective : public ILevelObjective {
 
   /// How often it still has to happen.
   int Count() const { return count; }
+  int MaxCount() const { return maxCount; }
   void SetCount(int value);
   const std::string& EventName() const { return eventName; }
   void SetEventName(std::string value) { eventName = std::move(value); }
@@ -32,7 +33,7 @@ class ICustomEventObjective : public ILevelObjective {
  private:
   void StopListening();
 
-  int count = 0;
+  int count = 0, maxCount = 0;
   std::string eventName;
   ObjectiveType type = ObjectiveType::None;
   engine::Ref<engine::BehaviorTree> heard;

@@ -7,10 +7,11 @@
 #include "engine/scene/component.h"
 #include "level/at_work.h"
 #include "level/rooms/suite_type.h"
+#include "scene/places/scene_position.h"
 
 namespace engine {
 class Animator;
-class ParticleSystem;
+class RigPlayer;
 }  // namespace engine
 
 namespace Corvane {
@@ -24,7 +25,7 @@ class UpgradeablePatience;
 struct Level_Reset;
 
 /// A guest's room: who lives in it, whether it is clean, and where things are brought.
-class Suite : public engine::Component {
+class Suite : public engine::Component, public IStandPoint {
  public:
   static void Describe(engine::Type<Suite>& type);
   /// Some suite is clean and free.
@@ -45,8 +46,10 @@ class Suite : public engine::Component {
   void SetDoorOpen(bool value);
   /// Where its guest stands or lies.
   engine::SceneObject& GuestPoint() const { return guestPoint ? *guestPoint : Object(); }
+  engine::SceneObject* StandPoint() const override { return guestPoint.Get(); }
 
   bool IsSleeping() const { return isSleeping; }
+  /// Puts its guest to bed, or wakes it up.
   void SetSleeping(bool value);
   void UpdateSleepFX();
 
@@ -72,8 +75,11 @@ class Suite : public engine::Component {
   engine::Ref<UpgradeableObjectBase> trainerGraphics;  ///< The furniture, which may be of several tiers.
   engine::Ref<Guest> owner;
   engine::Ref<engine::SceneObject> door;
-  engine::Ref<ItemConsumer> cleanStation;  ///< At work while the suite is dirty.
-  engine::Ref<engine::ParticleSystem> sleepFX;
+  engine::Ref<ItemConsumer> cleanStation;              ///< At work while the suite is dirty.
+  std::vector<engine::Ref<engine::SceneObject>> dirt;  ///< Seen while it is dirty.
+  engine::Ref<engine::SceneObject> shine;              ///< Seen for a moment once it has been cleaned.
+  engine::Ref<engine::RigPlayer> sleeper;              ///< Its guest, as one sees it in bed.
+  engine::Ref<engine::SceneObject> sleepFX;            ///< Seen while it sleeps undisturbed.
   engine::Ref<Corvane::Selector> selector;
   engine::Signal<> onOwnerAssigned, onOwnerKicked;
   bool isSleeping = false;

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "core/start/scene_singleton.h"
+#include "menus/activities/activity_generator.h"
+
+namespace Corvane {
+
+/// Leads from the menu into a level.
+class LevelStarter : public SceneSingleton<LevelStarter>, public IActivityGenerator {
+ public:
+  bool TryGetActivity(FocusActivity& activity) override;
+  /// The same level once more, without the menu in between.
+  void RetryLevel();
+
+  bool StartFromMenu = false;  ///< The player has asked for the next level.
+  bool IsRunning = false;
+
+ private:
+  engine::Routine PlayFlow();
+};
+
+}  // namespace Corvane

@@ -1,0 +1,151 @@
+#include "level/desk/reception_desk.h"
+
+#include "core/sound/sound_manager.h"
+#include "engine/scene/scenes.h"
+#include "level/characters/guest.h"
+#include "level/characters/servant.h"
+#include "level/desk/dual_reception_desk.h"
+#include "level/flow/level_controller.h"
+#include "level/orders/move_in_order.h"
+#include "level/queues/guest_queue.h"
+#include "level/rooms/suite.h"
+#include "level/work/selector.h"
+
+namespace Corvane {
+
+using engine::TaskStatus;
+
+void ReceptionDesk::Describe(engine::Type<ReceptionDesk>& type) {
+  type.Base<Interactable>()
+      .Field("guestPoint", &ReceptionDesk::guestPoint)
+      .Field("servantPoint", &ReceptionDesk::servantPoint)
+      .Field("leavePoint", &ReceptionDesk::leavePoint)
+      .Field("room", &ReceptionDesk::room)
+      .Field("queue", &ReceptionDesk::queue);
+}
+
+void ReceptionDesk::OnCreate() {
+  Interactable::OnCreate();
+  if (!queue) queue = Get<GuestQueue>();
+}
+
+Guest* ReceptionDesk::FirstServable(const Guest* except) const {
+  if (!queue) return nullptr;
+  return queue->FindFirst([=](const Guest& guest) {
+    return &guest != except && guest.order && guest.order->GetState() == Order::State::SERVABLE;
+  });
+}
+
+bool ReceptionDesk::CurrentGuestMoveOut() const {
+  const Guest* guest = FirstServable();
+  auto* checkIn = guest ? dynamic_cast<MoveInOrder*>(guest->order.get()) : nullptr;
+  return !checkIn || checkIn->IsMoveOut();
+}
+
+void ReceptionDesk::OnPointerDown(engine::PointerEvent&) {
+  if (auto* dual = engine::Scenes::Get().First<DualReceptionDesk>())
+    dual->EnqueueSubTask(*this);
+  else
+    Invoke();
+}
+
+Interactable::CanStartResult ReceptionDesk::CanStart(Servant* servant, HintList* hints) {
+  const CanStartResult allowed = Interactable::CanStart(servant, hints);
+  if (!allowed.IsReadyToStart) return allowed;
+  if (!FirstServable()) return WithHint(Refused(), hints);
+  if (ManualRoomSelection && !CurrentGuestMoveOut() && !Suite::HasSuites())
+    return WithHint(Refused("no-rooms", servant), hints);
+  return allowed;
+}
+
+void ReceptionDesk::SetTalking(Servant* servant, bool value) {
+  if (currentGuest && currentGuest->animator) currentGuest->animator->SetBool("Talk", value);
+  if (servant && servant->animator) servant->animator->SetBool("Talk", value);
+}
+
+void ReceptionDesk::OnStart(Servant& servant) {
+  moveInTo = nullptr;
+  guestExpired = false;
+  currentGuest = FirstServable();
+  if (!currentGuest) return;
+  currentGuest->OnOrderUpdate.Add(this, &ReceptionDesk::OnOrderUpdate);
+  order = std::dynamic_pointer_cast<MoveInOrder>(currentGuest->order);
+  moveOut = !order || order->IsMoveOut();
+  if (!moveOut) {
+    SetTalking(&servant, true);
+    if (ManualRoomSelection) OfferSuites();
+  }
+  if (servant.personWalker) servant.personWalker->Face(currentGuest->Object());
+}
+
+void ReceptionDesk::OnOrderUpdate(const std::shared_ptr<Order>& changed) {
+  guestExpired = guestExpired || changed->GetState() == Order::State::EXPIRED;
+}
+
+void ReceptionDesk::OfferSuites() {
+  if (LevelController* level = LevelController::Instance())
+    level->OnSuitesChanged.Add(this, &ReceptionDesk::UpdateSelector);
+  bool any = false;
+  for (Suite* suite : AtWork<Suite>::All()) {
+    UpdateSelector(*suite);
+    any = any || suite->IsFree();
+  }
+  if (!any) return;
+  for (Suite* suite : AtWork<Suite>::All()) suite->SetSelectionMaterial(true);
+}
+
+void ReceptionDesk::UpdateSelector(Suite& suite) {
+  Selector* selector = suite.Selector();
+  if (!selector) return;
+  selector->SetSelectable(suite.IsFree());
+  selector->onSelected = [desk = engine::Ref<ReceptionDesk>(this), chosen = engine::Ref<Suite>(suite)] {
+    if (desk) desk->moveInTo = chosen;
+  };
+}
+
+void ReceptionDesk::EndOffer() {
+  for (Suite* suite : AtWork<Suite>::All()) suite->SetSelectionMaterial(false);
+  if (LevelController* level = LevelController::Instance())
+    level->OnSuitesChanged.Remove(this, &ReceptionDesk::UpdateSelector);
+}
+
+TaskStatus ReceptionDesk::OnUpdate(Servant&) {
+  if (guestExpired || !currentGuest) return TaskStatus::Failure;
+  if (moveOut) {
+    Sound::Play(AudioEvent::ReceptionPayment);
+    return TaskStatus::Success;
+  }
+  if (!ManualRoomSelection) {
+    std::vector<Suite*> free = AtWork<Suite>::All();
+    std::erase_if(free, [](const Suite* one) { return !one->IsFree(); });
+    if (free.empty()) return TaskStatus::Failure;
+    moveInTo = free[size_t(engine::Random::Get().Range(0, int(free.size())))];
+  }
+  if (!moveInTo) return TaskStatus::Running;
+  return order->TryMoveIn(*moveInTo) ? TaskStatus::Success : TaskStatus::Failure;
+}
+
+void ReceptionDesk::OnEnd(Servant* servant, TaskStatus status) {
+  engine::BehaviorTree* routine = currentGuest ? currentGuest->RoutineBehavior() : nullptr;
+  if (status == TaskStatus::Success && currentGuest) {
+    using Object = engine::Ref<engine::SceneObject>;
+    const Object room = moveInTo ? &moveInTo->Object() : nullptr;
+    const Object place = moveInTo ? &moveInTo->GuestPoint() : nullptr;
+    if (moveInTo && currentGuest->order->GetSpeed() == Order::Speed::FAST && currentGuest->animator)
+      currentGuest->animator->SetBool("HappyMood", true);
+    if (routine) routine->SendEvent("suite-ready", room, place);
+    if (Guest* next = FirstServable(currentGuest.Get())) next->order->SetLocked(false);
+  } else if (routine && currentGuest->order && currentGuest->order->GetState() == Order::State::SERVABLE) {
+    routine->SendEvent("get-angry");
+  }
+  if (currentGuest) {
+    if (ManualRoomSelection && !moveOut) EndOffer();
+    SetTalking(servant, false);
+    currentGuest->OnOrderUpdate.Remove(this, &ReceptionDesk::OnOrderUpdate);
+  }
+  currentGuest = nullptr;
+  order = nullptr;
+  isQueued = false;
+}
+
+}  // namespace Corvane

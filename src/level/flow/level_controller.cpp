@@ -1,0 +1,192 @@
+#include "level/flow/level_controller.h"
+
+#include <cmath>
+
+#include "core/configuration/confs_controller.h"
+#include "core/game/game_controller.h"
+#include "core/sound/sound_manager.h"
+#include "events/event_manager.h"
+#include "events/level_events.h"
+#include "events/window_events.h"
+#include "level/flow/level_director.h"
+#include "level/flow/level_intro_controller.h"
+#include "level/flow/level_stats.h"
+#include "level/objectives/objectives_controller.h"
+#include "level/work/task_queue.h"
+#include "meta/balance/balance_controller.h"
+#include "meta/boosters/boosters_controller.h"
+#include "meta/lives/lives_controller.h"
+#include "meta/progress/progress_controller.h"
+#include "ui/level_windows/level_failed_window.h"
+#include "ui/level_windows/retry_level_window.h"
+#include "ui/windows/window_manager.h"
+
+namespace Corvane {
+
+/// Between the end of a level and the window that tells of it, in seconds.
+static constexpr float endWindowDelay = 2;
+
+void LevelController::Describe(engine::Type<LevelController>& type) {
+  type.Field("levelContainer", &LevelController::levelContainer)
+      .Field("moodSettings", &LevelController::moodSettings)
+      .Field("OnLevelBegin", &LevelController::OnLevelBegin)
+      .Call("SendLevelEvent", &LevelController::SendLevelEvent);
+}
+
+void LevelController::OnActivate() {
+  EventManager::Subscribe(this, &LevelController::OnObjectiveUpdate);
+  EventManager::Subscribe(this, &LevelController::HandleLevelFailedClosed);
+  EventManager::Subscribe(this, &LevelController::HandleSecondChanceUsed);
+  EventManager::Subscribe(this, &LevelController::HandleSecondChanceRejected);
+}
+
+void LevelController::OnDeactivate() {
+  EventManager::Unsubscribe(this, &LevelController::OnObjectiveUpdate);
+  EventManager::Unsubscribe(this, &LevelController::HandleLevelFailedClosed);
+  EventManager::Unsubscribe(this, &LevelController::HandleSecondChanceUsed);
+  EventManager::Unsubscribe(this, &LevelController::HandleSecondChanceRejected);
+  OnGuestSpawned.Clear();
+}
+
+static const LevelInfo* CurrentLevelInfo() {
+  return ConfsController::Instance()->FindLevelInfo(ProgressController::Instance()->LevelId());
+}
+
+void LevelController::SetPlaying(bool value) {
+  if (std::exchange(isPlaying, value) && !value) TaskQueue::ClearAll();
+}
+
+// Beginning
+
+bool LevelController::Prepare() {
+  if (activeDirector) activeDirector->Object().SetActive(false);
+  activeDirector = nullptr;
+  preparation.Stop();
+
+  const LevelInfo* level = CurrentLevelInfo();
+  const std::string name = level ? level->directorName : "";
+  if (levelContainer) {
+    for (LevelDirector* director : levelContainer->AllInChildren<LevelDirector>(engine::Inactive::Include)) {
+      director->Object().SetActive(false);
+      if (director->Object().Name() == name) activeDirector = director;
+    }
+  }
+  if (!activeDirector) {
+    engine::Log::Warning("Failed to load LevelDirector {}", name);
+    engine::Log::Warning("{} holds no director of that name",
+                         levelContainer ? levelContainer->Path() : "the hotel without a levelContainer");
+    GameController::Instance()->StartMenu();
+    return false;
+  }
+  activeDirector->Object().SetActive(true);
+  preparation = Start(activeDirector->Prepare());
+  return true;
+}
+
+void LevelController::BeginLevel() {
+  if (LevelIntroController::IsInstantTest()) return void(isPlaying = true);
+  Reset();
+  isPlaying = true;
+  LivesController::Instance()->DropLive();
+  BoostersController::Instance()->SpendActiveBoosters();
+  for (const auto& objective : ObjectivesController::Objectives())
+    if (objective->IsActive()) objective->Start();
+  SendLevelEvent("level-started");
+  EventManager::Fire(Level_Started{});
+  engine::Log::Info("Level started {}", ProgressController::Instance()->LevelId().ToString());
+  OnLevelBegin.Invoke(Object());
+}
+
+void LevelController::Reset() {
+  if (LevelIntroController::IsInstantTest()) return;
+  // First of all, so that what the goals tell of their new beginning ends nothing.
+  ended = false;
+  SetPlaying(false);
+  for (const auto& objective : ObjectivesController::Objectives())
+    if (objective && objective->IsActive()) objective->Reset();
+}
+
+void LevelController::SendLevelEvent(const std::string& event) {
+  LevelDirector* director = LevelDirector::Instance();
+  if (director && director->Behavior()) director->Behavior()->SendEvent(event);
+}
+
+// Deciding
+
+void LevelController::OnObjectiveUpdate(const Objective_Update&) {
+  if (!isPlaying || ended) return;
+  bool complete = true, allow = false, force = false;
+  for (const auto& objective : ObjectivesController::Objectives()) {
+    if (!objective->IsActive()) continue;
+    complete = complete && objective->IsComplete();
+    allow = allow || objective->AllowToContinue();
+    force = force || objective->ForceLevelEnd();
+  }
+  ended = force || (complete && !allow);
+  if (!ended) return;
+  if (complete)
+    GameEnd(true);
+  else
+    Start(WindowManager::ShowWindowRoutine<LevelFailedWindow>());
+}
+
+void LevelController::HandleLevelFailedClosed(const Window_Hide& event) {
+  if (!isPlaying || !ended || !event.Window || event.Window->Type != WindowType::LevelFailedWindow) return;
+  GameEnd(false);
+}
+
+void LevelController::HandleSecondChanceRejected(const Game_SecondChanceRejected&) {
+  if (ended) GameEnd(false);
+}
+
+// Ending
+
+void LevelController::GameEnd(bool win) {
+  if (!isPlaying) return;
+  ended = true;
+  SetPlaying(false);
+  ProgressController& progress = *ProgressController::Instance();
+  const LevelInfo* level = CurrentLevelInfo();
+  isLevelHard = level && level->isHard;
+  progress.levelJustCompleted.Set(level);
+  LevelStats::LevelEnded(win, false, false);
+  if (win)
+    progress.CompleteLevel();
+  else
+    progress.LoseLevel();
+  if (activeDirector) activeDirector->Object().SetActive(false);
+
+  Sound::PlayMusic(win ? AudioEvent::WinFanfare : AudioEvent::LoseFanfare, false);
+  if (!win) {
+    const int consolation = int(std::ceil(float(ObjectivesController::ScoreObjective->GoldScore()) * 0.5f));
+    if (consolation >= 1) BalanceController::Instance()->AddCoins(consolation, {.Source = "lose"});
+  }
+  progress.levelJustCompleted.Set(win);
+  Start(LevelEndWindowLauncher(win, win ? AdditionalCoins() : Coins()));
+  EventManager::Fire(Level_End{win, false});
+}
+
+LevelController::Coins LevelController::AdditionalCoins() const {
+  Coins earned = ObjectivesController::GetEarnedCoins();
+  int sum = 0;
+  for (const auto& [type, coins] : earned) sum += coins;
+  if (isLevelHard) sum *= 2;
+  if (sum > 0) BalanceController::Instance()->AddCoins(sum, {.Source = "win"});
+  return earned;
+}
+
+engine::Routine LevelController::LevelEndWindowLauncher(bool win, Coins) {
+  co_await engine::Seconds(endWindowDelay);
+  if (win)
+    GameController::Instance()->StartMenu();
+  else
+    co_await WindowManager::ShowWindowRoutine<RetryLevelWindow>();
+}
+
+void LevelController::ForceEndGame() {
+  ended = true;
+  LevelStats::LevelEnded(false, true, false);
+  if (activeDirector) activeDirector->Object().SetActive(false);
+}
+
+}  // namespace Corvane

@@ -1,0 +1,106 @@
+#include "level/flow/level_director.h"
+
+#include "core/collections/object_pool.h"
+#include "engine/base/random.h"
+#include "engine/tree/variable.h"
+#include "level/characters/guest.h"
+#include "level/guests/spawn_guest.h"
+#include "ui/stage/stage_ui.h"
+
+namespace Corvane {
+
+using engine::BehaviorTree;
+using engine::Random;
+
+void LevelDirector::Describe(engine::Type<LevelDirector>& type) {
+  type.Field("fixedOrderCounts", &LevelDirector::fixedOrderCounts)
+      .Field("directedGuestCount", &LevelDirector::directedGuestCount)
+      .Field("totalOrders", &LevelDirector::totalOrders);
+}
+
+std::vector<int> LevelDirector::OrderCountDistribution::Distribute(int guests, int orders,
+                                                                   const std::vector<int>& fixed) {
+  if (guests <= 0) return {};
+  std::vector<int> counts = fixed;
+  for (int count : fixed) orders -= count;
+  const int first = int(fixed.size());
+  if (first > guests || (first == guests && orders > 0))
+    throw std::invalid_argument("a level's director has more orders to deal than directed guests to place them");
+  counts.resize(size_t(guests));
+  for (; orders > 0; --orders) ++counts[size_t(Random::Get().Range(first, guests))];
+  for (int i = 0; i < guests; ++i) std::swap(counts[size_t(i)], counts[size_t(Random::Get().Range(i, guests))]);
+  return counts;
+}
+
+BehaviorTree* LevelDirector::Behavior() const { return Get<BehaviorTree>(); }
+
+void LevelDirector::OnActivate() {
+  LevelDirector* other = Instance();
+  if (other && other != this && other->ActiveAndEnabled()) other->Object().SetActive(false);
+  instance = this;
+  engine::GlobalVariables::Get().variables.Set("LevelDirector", engine::Ref<engine::SceneObject>(Object()));
+  if (BehaviorTree* tree = Behavior()) tree->Variables().Update("directedGuestCount", directedGuestCount);
+}
+
+void LevelDirector::OnDeactivate() {
+  if (instance == this) instance = nullptr;
+}
+
+engine::Routine LevelDirector::Prepare() {
+  prepared = false;
+  orderCountIndex = nextDirected = 0;
+  for (const auto& guest : std::exchange(directedPreloads, {}))
+    if (guest && !guest->ActiveSelf()) guest->Destroy();
+  orderCounts = OrderCountDistribution::Distribute(directedGuestCount, totalOrders, fixedOrderCounts);
+
+  BehaviorTree* tree = Behavior();
+  if (!tree) throw std::logic_error(Object().Path() + " directs a level, but has no behaviour");
+  tree->Run();
+  SpawnGuest* directed = nullptr;
+  int ordinary = 0;
+  for (SpawnGuest* spawner : tree->Tasks<SpawnGuest>()) {
+    if (spawner->Disabled()) continue;
+    if (spawner->IsDirected()) {
+      if (!directed) directed = spawner;
+      continue;
+    }
+    spawner->ClearPrespawned();
+    spawner->PreloadAndSpawn();
+    ++ordinary;
+  }
+  if (StageUI* display = StageUI::Instance())
+    for (const auto& [role, pool] : display->bubbles)
+      if (pool) pool->InstantiateSample(ordinary / 2);
+
+  if (directedGuestCount > 0 && !directed)
+    throw std::logic_error(Object().Path() + " has directed guests, but no task that lets them come");
+  for (int i = 0; i < directedGuestCount; ++i) {
+    engine::SceneObject* guest = directed->Spawn();
+    if (!guest) break;
+    if (BehaviorTree* life = BehaviorTree::Find(*guest, "Logic"))
+      life->Variables().Set("orders", PopNextRandomOrderCount());
+    guest->SetActive(false);
+    directedPreloads.emplace_back(guest);
+    co_await engine::NextFrame();
+  }
+  prepared = true;
+}
+
+engine::SceneObject* LevelDirector::PopNextDirectedGuest() {
+  while (nextDirected < directedPreloads.size())
+    if (const auto& next = directedPreloads[nextDirected++]) return next.Get();
+  return nullptr;
+}
+
+int LevelDirector::PopNextRandomOrderCount() {
+  if (orderCountIndex < orderCounts.size()) return orderCounts[orderCountIndex++];
+  engine::Log::Warning("Index was outside the bounds of the array.");
+  return 0;
+}
+
+void LevelDirector::SendEventToAllGuests(const std::string& name, const std::vector<engine::Value>& arguments) {
+  for (Guest* guest : AtWork<Guest>::All())
+    BehaviorTree::SendEventTo(guest->Object(), name, std::span<const engine::Value>(arguments));
+}
+
+}  // namespace Corvane

@@ -1,0 +1,64 @@
+#include "level/flow/level_intro_controller.h"
+
+#include "core/configuration/confs_controller.h"
+#include "core/game/game_controller.h"
+#include "core/loading/scenes_loading_controller.h"
+#include "engine/animation/clip_player.h"
+#include "engine/tree/behavior_tree.h"
+#include "level/flow/level_controller.h"
+#include "level/tree/camera_tasks.h"
+#include "meta/progress/progress_controller.h"
+#include "scene/camera/bounded_camera.h"
+#include "scene/upgrades/upgrade_animation_manager.h"
+#include "services/analytics/analytics_controller_old.h"
+#include "ui/level_windows/objectives_window.h"
+#include "ui/windows/window_manager.h"
+
+namespace Corvane {
+
+void LevelIntroController::OnStart() {
+  if (IsInstantTest() && !GameController::Instance()) LevelController::Instance()->BeginLevel();
+}
+
+void LevelIntroController::StartScene() {
+  if (IsInstantTest()) {
+    PlaceCamera();
+    return LevelController::Instance()->BeginLevel();
+  }
+  const engine::Ref<LevelIntroController> self = this;
+  Start(WindowManager::ShowWindowRoutine<ObjectivesWindow>([self](ObjectivesWindow& window) {
+    window.Show([self] {
+      if (self) self->Start(self->SceneRoutine());
+    });
+  }));
+}
+
+engine::Routine LevelIntroController::SceneRoutine() {
+  co_await engine::Seconds(0.5f);
+  if (auto* reveal = UpgradeAnimationManager::Instance()) co_await reveal->PlayUpgradeAnimation();
+  LevelController::Instance()->BeginLevel();
+}
+
+void LevelIntroController::PlaceCamera() {
+  BoundedCamera* camera = BoundedCamera::Instance();
+  engine::BehaviorTree* tree = camera ? camera->Get<engine::BehaviorTree>() : nullptr;
+  if (!tree) return;
+  tree->SetEnabled(false);
+  const auto lengths = tree->Tasks<GetClipLength>();
+  if (!lengths.empty()) lengths.back()->ShowEnd();
+  const auto views = tree->Tasks<SetCamera>();
+  if (views.empty()) return;
+  const size_t wanted = tree->Variables().Read<bool>("smallHouse") ? 2 : 3;
+  camera->SetBounds(views[std::min(wanted, views.size() - 1)]->Finish());
+}
+
+void CutsceneController::End() {
+  if (std::exchange(endOnce, true)) return;
+  const LevelInfo* level = ConfsController::Instance()->FindLevelInfo(ProgressController::Instance()->LevelId());
+  const std::string scene = engine::Scenes::Get().Active().Name();
+  AnalyticsControllerOld::CustomEvent("CutsceneEnd", {{"cutscene_name", scene}});
+  ScenesLoadingController::Instance()->LoadSceneByTemplate(level && level->introScene == scene ? level->sceneName
+                                                                                               : "MainMenu");
+}
+
+}  // namespace Corvane

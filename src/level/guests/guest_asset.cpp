@@ -1,0 +1,131 @@
+#include "level/guests/guest_asset.h"
+
+#include "core/collections/deck.h"
+#include "engine/animation/rig_player.h"
+#include "engine/base/text.h"
+#include "engine/scene/template.h"
+#include "level/characters/guest.h"
+#include "level/configuration/hotel_config.h"
+
+namespace Corvane {
+
+using engine::SceneObject;
+using engine::Vec3;
+
+static bool IsHotelIsometric() {
+  const HotelConfig* config = HotelConfig::Instance();
+  return config && config->Isometric;
+}
+
+/// "anyone" for the asset "level/guests/anyone".
+static std::string NameOf(const engine::Asset& asset) { return std::string(engine::Split(asset.Path(), '/').back()); }
+
+static SceneObject& PlaceCopy(const engine::Template& sample, const Vec3& position, SceneObject* parent = nullptr) {
+  SceneObject& copy = sample.CopyInactive(parent);
+  copy.SetPosition(position);
+  return copy;
+}
+
+GuestAssetBase* GuestAssetBase::DetermineBase() {
+  GuestAssetBase* asset = this;
+  for (GuestAssetBase* next = asset->Determine(IsHotelIsometric()); next != asset;) {
+    asset = next;
+    if (!asset) return nullptr;
+    next = asset->Determine(IsHotelIsometric());
+  }
+  return asset;
+}
+
+void GuestAsset::Describe(engine::Type<GuestAsset>& type) {
+  type.Field("excludeNames", &GuestAsset::excludeNames)
+      .Field("guestVisual", &GuestAsset::guestVisual)
+      .Field("walkingSpeed", &GuestAsset::walkingSpeed)
+      .Field("luggage", &GuestAsset::luggage)
+      .Field("skinLuggage", &GuestAsset::skinLuggage);
+}
+
+void GuestAsset::Reset() {
+  skinsDeck.clear();
+  counter = 1;
+}
+
+SceneObject* GuestAsset::SpawnGuest(const Vec3& position, bool) {
+  const HotelConfig* config = HotelConfig::Instance();
+  if (!config || !config->guestBase) return engine::Log::Error("{}: the hotel has no guestBase", Path()), nullptr;
+  SceneObject& object = PlaceCopy(*config->guestBase, position);
+  object.SetName(NameOf(*this) + "_" + std::to_string(counter++));
+  SceneObject& looks = guestVisual ? PlaceCopy(*guestVisual, position, &object) : object;
+  if (&looks != &object) looks.SetActive(true);
+  if (Guest* guest = object.Get<Guest>()) guest->luggage = luggage;
+  object.SetActive(true);
+  Dress(object, looks);
+  return &object;
+}
+
+void GuestAsset::Dress(SceneObject& object, SceneObject& looks) {
+  Guest* guest = object.Get<Guest>();
+  if (!guest) return;
+  if (guest->personWalker) guest->personWalker->SetSpeed(walkingSpeed);
+  auto* rig = looks.InChildren<engine::RigPlayer>(engine::Inactive::Include);
+  if (!rig || !rig->Data() || rig->Data()->skins.size() < 2) return;
+  if (skinsDeck.empty()) {
+    for (const engine::Rig::Skin& skin : rig->Data()->skins)
+      if (skin.name != "default" && !std::ranges::count(excludeNames, skin.name)) skinsDeck.push_back(skin.name);
+    engine::Random::Get().Shuffle(skinsDeck);
+  }
+  if (skinsDeck.empty()) return engine::Log::Error("{} excludes every look that there is", Path());
+  const std::string skin = skinsDeck.front();
+  skinsDeck.pop_front();
+  rig->SetSkin(skin);
+  if (const ItemType* special = skinLuggage.Find(skin)) guest->luggage = *special;
+}
+
+void GuestDeck::Describe(engine::Type<GuestDeck>& type) {
+  type.Field("options", &GuestDeck::options).Field("options2D", &GuestDeck::options2D);
+}
+
+void GuestDeck::Reset() {
+  deck.clear();
+  deck2D.clear();
+}
+
+void GuestDeck::Shuffle() {
+  Shuffler().Shuffle(options);
+  Shuffler().Shuffle(options2D);
+  deck.assign(options.begin(), options.end());
+  deck2D.assign(options2D.begin(), options2D.end());
+}
+
+GuestAssetBase* GuestDeck::Determine(bool isometric) {
+  std::deque<GuestAssetBase*>& pile = isometric ? deck : deck2D;
+  if (pile.empty()) Shuffle();
+  if (pile.empty()) return engine::Log::Error("{} has nobody to send into a hotel like this", Path()), nullptr;
+  GuestAssetBase* next = pile.front();
+  pile.pop_front();
+  return next;
+}
+
+SceneObject* GuestDeck::SpawnGuest(const Vec3& position, bool isometric) {
+  GuestAssetBase* next = Determine(isometric);
+  return next ? next->SpawnGuest(position, IsHotelIsometric()) : nullptr;
+}
+
+GuestAssetBase* RandomGuest::Determine(bool) {
+  if (options.empty()) return engine::Log::Error("{} random guest is empty!", Path()), nullptr;
+  return options[size_t(engine::Random::Get().Range(0, int(options.size())))];
+}
+
+SceneObject* RandomGuest::SpawnGuest(const Vec3& position, bool isometric) {
+  GuestAssetBase* any = Determine(isometric);
+  return any ? any->SpawnGuest(position, IsHotelIsometric()) : nullptr;
+}
+
+SceneObject* CustomGuestAsset::SpawnGuest(const Vec3& position, bool) {
+  if (!guestTemplate) return nullptr;
+  SceneObject& object = PlaceCopy(*guestTemplate, position);
+  object.SetName(NameOf(*this));
+  object.SetActive(true);
+  return &object;
+}
+
+}  // namespace Corvane

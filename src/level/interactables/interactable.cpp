@@ -1,0 +1,79 @@
+#include "level/interactables/interactable.h"
+
+#include "engine/scene/scenes.h"
+#include "events/event_manager.h"
+#include "events/level_events.h"
+#include "level/characters/servant.h"
+#include "level/flow/level_controller.h"
+#include "level/work/hint_controller.h"
+#include "level/work/task_queue.h"
+
+namespace Corvane {
+
+using engine::TaskStatus;
+
+Interactable::HintList Interactable::HintBuffer;
+
+void Interactable::Describe(engine::Type<Interactable>& type) {
+  type.Field("targetPosition", &Interactable::targetPosition)
+      .Field("operatingAnimation", &Interactable::operatingAnimation)
+      .Field("servantRole", &Interactable::servantRole)
+      .Field("markerTransform", &Interactable::markerTransform)
+      .Call("FireEvent", &Interactable::FireEvent)
+      .Call("Invoke", &Interactable::Invoke);
+}
+
+void Interactable::PingHintBuffer() {
+  const HintList hints = HintBuffer;
+  for (const HintParams& one : hints) HintController::Show(one.Hint, one.Character.Get());
+}
+
+void Interactable::Invoke() {
+  if (!LevelController::Playing()) return;
+  TaskQueue* queue = TaskQueue::GetInstance(servantRole);
+  if (queue && queue->Enqueue(*this)) isQueued = true;
+}
+
+void Interactable::FireEvent(const std::string& id) { EventManager::Fire(CustomEvent{id}); }
+
+Interactable::CanStartResult Interactable::CanStart(Servant* servant, HintList* hints) {
+  if (hints) hints->clear();
+  if (!servant) {
+    engine::Log::Warning("Can't start interactable without servant!");
+    return Refused();
+  }
+  if (servant->GetRole() == servantRole) return Ready();
+  engine::Log::Warning("Can't start interactable because of invalid {}! Role: {}, expected: {}", "Role",
+                       engine::EnumName(servant->GetRole()), engine::EnumName(servantRole));
+  return Refused();
+}
+
+void Interactable::OnEnd(Servant*, TaskStatus) { isQueued = false; }
+
+Interactable::CanStartResult Interactable::Refused(std::string hint, Character* character) {
+  return {false, std::move(hint), character};
+}
+
+void Interactable::AddHintToBuffer(const std::string& hint, Character* character, HintList* hints) {
+  if (hints && (!hint.empty() || character)) hints->push_back({hint, character});
+}
+
+Interactable::CanStartResult Interactable::WithHint(CanStartResult result, HintList* hints) {
+  if (hints) hints->clear();
+  AddHintToBuffer(result.Hint, result.HintCharacter.Get(), hints);
+  return result;
+}
+
+void Interactable::OnActivate() { AtWork<Interactable>::Add(*this); }
+
+void Interactable::OnStart() { EventManager::Subscribe(this, &Interactable::OnLevelReset); }
+
+void Interactable::OnDeactivate() {
+  AtWork<Interactable>::Remove(*this);
+  if (engine::Scenes::Get().Quitting()) return;
+  if (TaskQueue* queue = TaskQueue::GetInstance(servantRole)) queue->Cancel(*this, true);
+}
+
+void Interactable::OnDestroy() { EventManager::Unsubscribe(this, &Interactable::OnLevelReset); }
+
+}  // namespace Corvane

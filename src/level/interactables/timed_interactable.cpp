@@ -1,0 +1,76 @@
+#include "level/interactables/timed_interactable.h"
+
+#include "core/collections/object_pool.h"
+#include "engine/time/clock.h"
+#include "level/characters/servant.h"
+#include "level/stations/fuel_tank.h"
+#include "level/work/hint.h"
+#include "level/work/station_boost.h"
+#include "ui/stage/timer.h"
+
+namespace Corvane {
+
+using engine::TaskStatus;
+
+void TimedInteractable::FuelSource::Describe(engine::Type<FuelSource>& type) {
+  type.Field("source", &FuelSource::source).Field("amount", &FuelSource::amount);
+}
+
+void TimedInteractable::Describe(engine::Type<TimedInteractable>& type) {
+  type.Base<Interactable>()
+      .Field("customTimerPool", &TimedInteractable::customTimerPool)
+      .Field("operationTime", &TimedInteractable::operationTime)
+      .Field("fuelSource", &TimedInteractable::fuelSource)
+      .Field("timerPos", &TimedInteractable::timerPos)
+      .Call("Cancel", &TimedInteractable::Cancel);
+}
+
+float TimedInteractable::OperationTime() const { return BoostedStationTime(operationTime.Value()); }
+
+Interactable::CanStartResult TimedInteractable::CanStart(Servant*, HintList* hints) {
+  if (!fuelSource.source || fuelSource.source->Value() > 0) return WithHint(Ready(), hints);
+  const Hint* hint = fuelSource.source->Get<Hint>();
+  return WithHint(Refused(hint ? hint->Key() : ""), hints);
+}
+
+void TimedInteractable::OnStart(Servant&) {
+  timer = nullptr;
+  fuelSpent = cancel = false;
+  if (fuelSource.source && fuelSource.source->Value() > 0) {
+    fuelSource.source->AddFuel(-fuelSource.amount);
+    fuelSpent = true;
+  }
+  t = OperationTime();
+}
+
+TaskStatus TimedInteractable::OnUpdate(Servant& servant) {
+  if (cancel) return TaskStatus::Failure;
+  if (t > 0 && !timer) CreateTimer(servant);
+  t -= engine::Clock::Get().Delta();
+  return t > 0 ? TaskStatus::Running : TaskStatus::Success;
+}
+
+void TimedInteractable::CreateTimer(Servant& servant) {
+  engine::SceneObject& point = timerPos ? *timerPos : servant.TimerPoint();
+  if (!customTimerPool) {
+    timer = Timer::Show(point, t);
+  } else if ((timer = customTimerPool->Get().Get<Timer>())) {
+    Timer::Show(*timer, point, t);
+  }
+}
+
+void TimedInteractable::HideTimer() {
+  if (!timer) return;
+  timer->Unpin();
+  timer->Hide();
+  timer = nullptr;
+}
+
+void TimedInteractable::OnEnd(Servant* servant, TaskStatus status) {
+  if (status == TaskStatus::Failure && fuelSpent && fuelSource.source) fuelSource.source->AddFuel(fuelSource.amount);
+  fuelSpent = false;
+  HideTimer();
+  Interactable::OnEnd(servant, status);
+}
+
+}  // namespace Corvane

@@ -1,0 +1,45 @@
+#include "level/items/item.h"
+
+#include "core/collections/object_pool.h"
+#include "level/characters/servant.h"
+#include "level/work/task_queue.h"
+
+namespace Corvane {
+
+void Item::Describe(engine::Type<Item>& type) {
+  type.Base<Interactable>()
+      .Field("type", &Item::type)
+      .Field("indestructible", &Item::indestructible)
+      .Field("scale", &Item::scale);
+}
+
+ObjectPool& Item::AddPool(engine::SceneObject& owner, const ItemType& type, int count) {
+  ObjectPool& pool = owner.Add<ObjectPool>();
+  pool.sample = type.Template();
+  if (pool.sample)
+    pool.InstantiateSample(count);
+  else
+    engine::Log::Error("{}: the hotel knows no item \"{}\"", owner.Path(), type.key);
+  return pool;
+}
+
+void Item::Consume() {
+  if (auto* pooled = Get<ObjectPool::PooledObject>())
+    pooled->ReturnToPool();
+  else
+    Object().Destroy();
+}
+
+Interactable::CanStartResult Item::CanStart(Servant* servant, HintList* hints) {
+  const bool free = servant && servant->HasFreeHands(1);
+  return WithHint(free ? Ready() : Refused("no-hands", servant), hints);
+}
+
+void Item::OnEnd(Servant* servant, engine::TaskStatus status) {
+  isQueued = false;
+  if (status != engine::TaskStatus::Success || !servant) return;
+  servant->PickUpItem(Object());
+  if (TaskQueue* queue = TaskQueue::GetInstance(servantRole)) queue->Cancel(*this, false);
+}
+
+}  // namespace Corvane

@@ -1,0 +1,67 @@
+#include "level/items/item_heap.h"
+
+#include "core/collections/object_pool.h"
+#include "level/characters/servant.h"
+#include "level/items/item.h"
+#include "level/work/hint.h"
+
+namespace Corvane {
+
+void ItemHeap::Describe(engine::Type<ItemHeap>& type) {
+  type.Base<Interactable>()
+      .Field("items", &ItemHeap::items)
+      .Field("itemType", &ItemHeap::itemType)
+      .Field("provider", &ItemHeap::provider)
+      .Field("onCountChanged", &ItemHeap::onCountChanged)
+      .Field("onCountIncreased", &ItemHeap::onCountIncreased)
+      .Field("onCountDecreased", &ItemHeap::onCountDecreased)
+      .Field("onCountEmpty", &ItemHeap::onCountEmpty)
+      .Field("onCountFull", &ItemHeap::onCountFull)
+      .Call("SetCount", &ItemHeap::SetCount)
+      .Call("ChangeCountBy", &ItemHeap::ChangeCountBy);
+}
+
+void ItemHeap::OnCreate() {
+  Interactable::OnCreate();
+  pool = Item::AddPool(Object(), itemType);
+  Hint::Ensure(Object(), itemType.key);
+}
+
+int ItemHeap::Count() const {
+  return int(std::ranges::count_if(items, [](const auto& one) { return one && one->ActiveSelf(); }));
+}
+
+void ItemHeap::SetCount(int count) {
+  const int before = Count();
+  if (count == before) return;
+  for (int i = 0; i < MaxCount(); ++i)
+    if (items[size_t(i)]) items[size_t(i)]->SetActive(i < count);
+  onCountChanged.Invoke(Object());
+  (count > before ? onCountIncreased : onCountDecreased).Invoke(Object());
+  if (count == 0) onCountEmpty.Invoke(Object());
+  if (count == MaxCount()) onCountFull.Invoke(Object());
+}
+
+engine::SceneObject* ItemHeap::TakeOne() {
+  if (Count() <= 0 || !pool) return nullptr;
+  ChangeCountBy(-1);
+  return &pool->Get();
+}
+
+Interactable::CanStartResult ItemHeap::CanStart(Servant* servant, HintList* hints) {
+  const CanStartResult allowed = Interactable::CanStart(servant, hints);
+  if (!allowed.IsReadyToStart) return allowed;
+  if (Count() <= 0) {
+    const Hint* hint = provider ? provider->Get<Hint>() : nullptr;
+    return WithHint(hint ? Refused(hint->Key(), servant) : Refused(), hints);
+  }
+  return WithHint(servant->HasFreeHands(1) ? Ready() : Refused("no-hands", servant), hints);
+}
+
+void ItemHeap::OnEnd(Servant* servant, engine::TaskStatus status) {
+  isQueued = false;
+  if (status != engine::TaskStatus::Success || !servant) return;
+  if (engine::SceneObject* taken = TakeOne()) servant->PickUpItem(*taken);
+}
+
+}  // namespace Corvane

@@ -1,0 +1,135 @@
+#include "level/orders/directed_orders.h"
+
+#include "level/characters/guest.h"
+
+namespace Corvane {
+
+using engine::TaskStatus;
+
+/// An order of the director; it notes when a guest has taken it.
+class QueuedOrder final : public IQueuedOrder {
+ public:
+  QueuedOrder(OrderAsset* asset, std::shared_ptr<bool> assigned = {}) : asset(asset), assigned(std::move(assigned)) {}
+  OrderAsset* GetOrderAsset() const override { return asset; }
+  void OnOrderAssigned() override {
+    if (assigned) *assigned = true;
+  }
+
+ private:
+  OrderAsset* asset;
+  std::shared_ptr<bool> assigned;
+};
+
+void IssueOrder::Describe(engine::Type<IssueOrder>& type) {
+  type.Field("order", &IssueOrder::orderAsset)
+      .Field("orderQueue", &IssueOrder::orderQueue)
+      .Field("instantAction", &IssueOrder::instantAction);
+}
+
+void IssueOrder::OnStart() {
+  isAssigned = std::make_shared<bool>(instantAction);
+  queuedOrder = std::make_shared<QueuedOrder>(orderAsset.Get(), isAssigned);
+  if (OrderQueue* queue = OrderQueue::Get(orderQueue)) queue->Add(queuedOrder);
+}
+
+TaskStatus IssueOrder::OnTick() { return *isAssigned ? TaskStatus::Success : TaskStatus::Running; }
+
+void IssueOrder::OnEnd() {
+  OrderQueue* queue = instantAction ? nullptr : OrderQueue::Get(orderQueue);
+  if (queue) queue->Remove(queuedOrder);
+}
+
+void FillOrderQueue::OrderCount::Describe(engine::Type<OrderCount>& type) {
+  type.Field("order", &OrderCount::order).Field("count", &OrderCount::count);
+}
+
+void FillOrderQueue::Describe(engine::Type<FillOrderQueue>& type) {
+  type.Field("orders", &FillOrderQueue::orders)
+      .Field("totalCount", &FillOrderQueue::totalCount)
+      .Field("filler", &FillOrderQueue::filler)
+      .Field("orderQueue", &FillOrderQueue::orderQueue)
+      .Field("shuffle", &FillOrderQueue::shuffle);
+}
+
+void FillOrderQueue::OnStart() {
+  OrderQueue* queue = OrderQueue::Get(orderQueue);
+  if (!queue) return;
+  const size_t total = size_t(std::max(0, totalCount.Get()));
+  std::vector<std::shared_ptr<IQueuedOrder>> fresh;
+  for (const OrderCount& kind : orders)
+    for (int i = 0; i < kind.count && fresh.size() < total; ++i)
+      fresh.push_back(std::make_shared<QueuedOrder>(kind.order.Get()));
+  while (fresh.size() < total) fresh.push_back(std::make_shared<QueuedOrder>(filler));
+  queue->ReplaceOrders(fresh, shuffle);
+}
+
+void DirectedOrder::Describe(engine::Type<DirectedOrder>& type) {
+  type.Base<PerformOrder>()
+      .Field("orderFoundEvent", &DirectedOrder::orderFoundEvent)
+      .Field("orderQueue", &DirectedOrder::orderQueue);
+}
+
+void DirectedOrder::OnStart() {
+  FindGuest();
+  if (behavior && behavior->Running())
+    engine::Log::Warning("{} : Routine action called on already running routine behavior tree. Don't do this!",
+                         Object().Name());
+  order = nullptr;
+  eventFired = false;
+  if (OrderQueue* queue = OrderQueue::Get(orderQueue)) queue->Add(*this);
+}
+
+bool DirectedOrder::TryAssignOrder(IQueuedOrder& queued) {
+  OrderAsset* asset = queued.GetOrderAsset();
+  if (!asset || !Wants(asset)) return false;
+  std::shared_ptr<Order> made = asset->CreateOrder(*guest);
+  if (!made) return false;
+  SetOrder(std::move(made));
+  orderAsset.Set(asset);
+  queued.OnOrderAssigned();
+  return true;
+}
+
+TaskStatus DirectedOrder::OnTick() {
+  if (!order) return TaskStatus::Running;
+  if (!std::exchange(eventFired, true) && !orderFoundEvent.Get().empty()) Owner().SendEvent(orderFoundEvent.Get());
+  return PerformOrder::OnTick();
+}
+
+void DirectedOrder::OnEnd() {
+  if (OrderQueue* queue = OrderQueue::Get(orderQueue)) queue->Remove(*this);
+  PerformOrder::OnEnd();
+}
+
+void FilteredDirectedOrder::Describe(engine::Type<FilteredDirectedOrder>& type) {
+  type.Base<DirectedOrder>().Field("filter", &FilteredDirectedOrder::filter);
+}
+
+bool FilteredDirectedOrder::Wants(const OrderAsset* asset) const { return !std::ranges::count(filter.Get(), asset); }
+
+TaskStatus FilterOrder::OnTick() {
+  const Guest* guest = Get<Guest>();
+  engine::BehaviorTree* life = guest ? guest->LogicBehavior() : nullptr;
+  if (!life || !life->Variables().Has("forbidenOrders")) return TaskStatus::Success;
+  auto forbidden = life->Variables().Use<std::vector<OrderAsset*>>("forbidenOrders");
+  forbidden->value.push_back(order);
+  return TaskStatus::Success;
+}
+
+TaskStatus ReserveOneOrder::OnTick() {
+  OrderQueue* queue = OrderQueue::Get(queueName);
+  if (queue) queue->ReserveOneOrder();
+  return queue ? TaskStatus::Success : TaskStatus::Failure;
+}
+
+void GetUnReservedOrdersCount::Describe(engine::Type<GetUnReservedOrdersCount>& type) {
+  type.Field("queueName", &GetUnReservedOrdersCount::queueName).Field("result", &GetUnReservedOrdersCount::result);
+}
+
+TaskStatus GetUnReservedOrdersCount::OnTick() {
+  const OrderQueue* queue = OrderQueue::Get(queueName);
+  if (queue) result.Set(queue->UnReservedOrdersCount());
+  return queue ? TaskStatus::Success : TaskStatus::Failure;
+}
+
+}  // namespace Corvane

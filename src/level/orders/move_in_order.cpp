@@ -1,0 +1,73 @@
+#include "level/orders/move_in_order.h"
+
+#include "engine/tree/behavior_tree.h"
+#include "engine/tree/tree_asset.h"
+#include "level/characters/guest.h"
+#include "level/desk/reception_desk.h"
+#include "level/orders/patience.h"
+#include "level/queues/guest_queue.h"
+#include "level/rooms/suite.h"
+#include "scene/places/waypoint.h"
+#include "scene/upgrades/upgradeable_values.h"
+
+namespace Corvane {
+
+using engine::Ref;
+
+void MoveInAsset::Describe(engine::Type<MoveInAsset>& type) {
+  type.Base<GuestRoutineOrder>()
+      .Field("matchKeyPrefix", &MoveInAsset::matchKeyPrefix)
+      .Field("suites", &MoveInAsset::suites)
+      .Field("correctSuiteType", &MoveInAsset::correctSuiteType)
+      .Field("moveOut", &MoveInAsset::moveOut);
+}
+
+static const MoveInAsset& AssetOf(const Order& order) { return dynamic_cast<const MoveInAsset&>(*order.asset); }
+
+std::string MoveInOrder::MatchKeyName() const { return AssetOf(*this).matchKeyPrefix + suiteType.key; }
+
+Interactable* MoveInOrder::Interactable() const { return desk.Get(); }
+
+void MoveInOrder::InitBehavior(engine::BehaviorTree& routine) {
+  RoutineOrder::InitBehavior(routine);
+  Suite* suite = guest->GetSuite();
+  moveOut = suite || AssetOf(*this).moveOut;
+  if (suite) suiteType = suite->type;
+  engine::SceneObject* reception = Waypoint::Get(moveOut ? "MoveOutReception" : "MoveInReception", true);
+  desk = reception ? reception->Get<ReceptionDesk>() : nullptr;
+  if (!desk) engine::Log::Error("{}: there is no reception to go to", guest->Object().Path());
+
+  engine::VariableTable& variables = routine.Variables();
+  variables.Set("moveOut", moveOut);
+  variables.Set("desk", Ref<engine::SceneObject>(desk ? &desk->Object() : nullptr));
+  variables.Set("leavePoint", Ref<engine::SceneObject>(desk ? desk->LeavePoint() : nullptr));
+  const engine::BehaviorTree* life = guest->LogicBehavior();
+  variables.Update("luggage", life && guest->LogicBehavior()->Variables().Read<bool>("luggage"));
+}
+
+bool MoveInOrder::TryMoveIn(Suite& suite) {
+  if (!AssetOf(*this).suites.Contains(suite.type)) return false;
+  guest->SetSuite(&suite);
+  suiteType = suite.type;
+  if (suite.premiumPatience) suite.premiumPatience->Value().Apply(guest->Object());
+  return true;
+}
+
+Order::OrderReward MoveInOrder::GetReward() {
+  const MoveInAsset& from = AssetOf(*this);
+  if (const auto* ofSuite = from.suites.Find(suiteType)) rewardConfig = ofSuite->Value();
+  OrderReward reward = Order::GetReward();
+  if (moveOut) {
+    reward.Smiles = guest->isSmiling ? 1 : 0;
+  } else {
+    reward.Keys = 1;
+    reward.MatchKeys = suiteType == from.correctSuiteType ? 1 : 0;
+  }
+  return reward;
+}
+
+void MoveInOrder::OnEnd() {
+  if (desk && desk->Queue() && guest) desk->Queue()->Release(Ref<engine::SceneObject>(guest->Object()));
+}
+
+}  // namespace Corvane

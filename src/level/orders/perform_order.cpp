@@ -1,0 +1,172 @@
+#include "level/orders/perform_order.h"
+
+#include "engine/time/clock.h"
+#include "events/event_manager.h"
+#include "events/level_events.h"
+#include "level/characters/generosity.h"
+#include "level/characters/guest.h"
+#include "level/flow/level_controller.h"
+#include "level/interactables/interactable.h"
+#include "ui/stage/guest_bubble.h"
+
+namespace Corvane {
+
+using engine::TaskStatus;
+using State = Order::State;
+
+void PerformOrder::Describe(engine::Type<PerformOrder>& type) {
+  type.Field("order", &PerformOrder::orderAsset).Field("returnSuccess", &PerformOrder::returnSuccess);
+}
+
+void PerformOrder::FindGuest() {
+  guest = Get<Guest>();
+  if (!guest) throw std::logic_error(Object().Path() + " is no guest and places no orders");
+  behavior = guest->RoutineBehavior();
+}
+
+void PerformOrder::OnStart() {
+  FindGuest();
+  PerformOrder* before = nullptr;
+  if (behavior && behavior->Running()) {
+    for (PerformOrder* one : guest->LogicBehavior()->ActiveTasks<PerformOrder>())
+      if (one != this && !before) before = one;
+    if (!before)
+      engine::Log::Warning("{} : Routine action called on already running routine behavior tree. Don't do this!",
+                           Object().Name());
+  }
+  OrderAsset* asset = orderAsset.Get();
+  SetOrder(asset ? asset->CreateOrder(*guest) : nullptr);
+  if (before) {
+    before->order = order;
+    before->Expect();
+  }
+}
+
+void PerformOrder::SetOrder(std::shared_ptr<Order> value) {
+  order = std::move(value);
+  if (!order) return;
+  auto* ofRoutine = dynamic_cast<RoutineOrder*>(order.get());
+  noRoutine = !ofRoutine || !behavior;
+  if (!noRoutine) {
+    TargetedBehavior::OnStart();
+    // The behaviour and what it shares with the guest's life come first, since they may replace the variable.
+    ofRoutine->InitBehavior(*behavior);
+    orderState = behavior->Variables().Use<State>("orderState");
+    orderState->value = order->GetState();
+    behavior->Listen("get-angry", this, &PerformOrder::GetAngry);
+  }
+  guest->order = order;
+  guest->OnOrderUpdate.Add(this, &PerformOrder::OnOrderUpdate);
+  EventManager::Fire(OrderAssigned{order});
+}
+
+TaskStatus PerformOrder::Expired() const { return returnSuccess ? TaskStatus::Success : TaskStatus::Failure; }
+
+TaskStatus PerformOrder::OnTick() {
+  if (!order) return Expired();
+  order->Update(engine::Clock::Get().Delta());
+  const State state = order->GetState();
+  if (!noRoutine) {
+    const TaskStatus status = TargetedBehavior::OnTick();
+    return status == TaskStatus::Success && state == State::EXPIRED ? Expired() : status;
+  }
+  if (state == State::EXPIRED) return Expired();
+  return state == State::COMPLETE || state == State::CANCELED ? TaskStatus::Success : TaskStatus::Running;
+}
+
+void PerformOrder::ShowBubble() {
+  if (bubble) return;
+  bubble = GuestBubble::Take(order->servant);
+  if (bubble) bubble->Display(order);
+}
+
+void PerformOrder::OnOrderUpdate(const std::shared_ptr<Order>& changed) {
+  if (changed != order) return;
+  if (orderState) orderState->value = order->GetState();
+  switch (order->GetState()) {
+    case State::SERVABLE:
+      ShowBubble();
+      break;
+    case State::COMPLETE:
+      order->Reward = order->GetReward();
+      for (const auto& component : guest->Object().Components())
+        if (auto* one = engine::SceneObject::As<Generosity>(*component)) order->Reward.Gold.Apply(one->bonus);
+      break;
+    case State::EXPIRED:
+      EventManager::Fire(Objective_OrderExpired{order});
+      if (!noRoutine && behavior) behavior->SendEvent("expired");
+      break;
+    default:
+      break;
+  }
+}
+
+void PerformOrder::OnEnd() {
+  if (guest) guest->OnOrderUpdate.Remove(this, &PerformOrder::OnOrderUpdate);
+  if (order) order->OnEnd();
+  if (!noRoutine) {
+    if (behavior) behavior->Unlisten("get-angry", this, &PerformOrder::GetAngry);
+    TargetedBehavior::OnEnd();
+  }
+  bubble = nullptr;
+  order = nullptr;
+}
+
+TaskStatus SetOrderState::OnTick() {
+  if (state.Get() == State::SERVABLE && !LevelController::Playing()) return TaskStatus::Running;
+  Guest* guest = Get<Guest>();
+  if (!guest || !guest->order) return TaskStatus::Failure;
+  guest->order->SetState(state.Get());
+  return TaskStatus::Success;
+}
+
+void SetOrderStateDirected::Describe(engine::Type<SetOrderStateDirected>& type) {
+  type.Base<SetOrderState>().Field("character", &SetOrderStateDirected::character);
+}
+
+void SetOrderStateDirected::OnStart() {
+  const auto who = character.Get();
+  if (auto* person = who ? who->Get<Character>() : nullptr) ActFor(person->RoutineBehavior(), &person->Object());
+}
+
+void WaitForOrder::Describe(engine::Type<WaitForOrder>& type) {
+  type.Field("order", &WaitForOrder::orderType)
+      .Field("state", &WaitForOrder::state)
+      .Field("guest", &WaitForOrder::guest)
+      .Field("waitForNew", &WaitForOrder::waitForNew)
+      .Field("resultGuest", &WaitForOrder::resultGuest);
+}
+
+bool WaitForOrder::Matches(const std::shared_ptr<Order>& order) {
+  if (!order || (orderType && order->asset != orderType)) return false;
+  const engine::Ref<engine::SceneObject> who = order->guest ? &order->guest->Object() : nullptr;
+  if (!guest.IsNone() && guest.Get() != who) return false;
+  if (order->GetState() != state) return false;
+  resultGuest.Set(who);
+  return true;
+}
+
+void WaitForOrder::OnStart() {
+  success = false;
+  if (!waitForNew)
+    for (Guest* one : AtWork<Guest>::All()) success = success || Matches(one->order);
+  EventManager::Subscribe(&Owner(), this, &WaitForOrder::OnStateChange);
+}
+
+void WaitForOrder::OnStateChange(const Order::StateChange& event) {
+  if (event.prevState != event.order->GetState() && Matches(event.order)) success = true;
+}
+
+TaskStatus WaitForOrder::OnTick() { return success ? TaskStatus::Success : TaskStatus::Running; }
+
+void WaitForOrder::OnEnd() { EventManager::Unsubscribe(this, &WaitForOrder::OnStateChange); }
+
+TaskStatus SetOrderInteractable::OnTick() {
+  Guest* guest = Get<Guest>();
+  engine::SceneObject* object = InteractableObject.ResolvedObject();
+  if (!guest || !guest->order || !object) return TaskStatus::Failure;
+  guest->order->SetInteractable(object->Get<Interactable>());
+  return guest->order->Interactable() ? TaskStatus::Success : TaskStatus::Failure;
+}
+
+}  // namespace Corvane

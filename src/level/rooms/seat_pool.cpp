@@ -1,0 +1,64 @@
+#include "level/rooms/seat_pool.h"
+
+#include "engine/base/random.h"
+#include "events/event_manager.h"
+#include "events/level_events.h"
+#include "scene/characters/character.h"
+#include "scene/places/room_base.h"
+
+namespace Corvane {
+
+void SeatPool::Describe(engine::Type<SeatPool>& type) {
+  type.Field("seats", &SeatPool::seats)
+      .Field("room", &SeatPool::room)
+      .Field("ignoreReset", &SeatPool::ignoreReset)
+      .Call("TakeSeat", &SeatPool::TakeSeat)
+      .Call("ReleaseSeat", &SeatPool::ReleaseSeat)
+      .Call("HasFreeSeats", &SeatPool::HasFreeSeats);
+}
+
+void SeatPool::OnStart() {
+  EventManager::Subscribe(this, &SeatPool::OnLevelReset);
+  Reset();
+}
+
+void SeatPool::OnDestroy() { EventManager::Unsubscribe(this, &SeatPool::OnLevelReset); }
+
+void SeatPool::OnLevelReset(const Level_Reset&) {
+  if (!ignoreReset) Reset();
+}
+
+void SeatPool::Reset() {
+  freeSeats = seats;
+  takenSeats.clear();
+  queue.clear();
+}
+
+SeatPool::Object SeatPool::TakeSeat(Object occupant) {
+  auto known = std::ranges::find(takenSeats, occupant, &std::pair<Object, Object>::first);
+  if (known != takenSeats.end()) return known->second;
+  if (freeSeats.empty()) {
+    if (room) return room->Object();
+    if (occupant) queue.emplace_back(occupant->Get<Character>());
+    return {};
+  }
+  auto seat = freeSeats.begin() + engine::Random::Get().Range(0, int(freeSeats.size()));
+  takenSeats.emplace_back(occupant, *seat);
+  freeSeats.erase(seat);
+  return takenSeats.back().second;
+}
+
+void SeatPool::ReleaseSeat(Object occupant) {
+  auto known = std::ranges::find(takenSeats, occupant, &std::pair<Object, Object>::first);
+  if (known == takenSeats.end()) return;
+  freeSeats.push_back(known->second);
+  takenSeats.erase(known);
+  std::erase_if(queue, [](const auto& one) { return !one; });
+  if (queue.empty()) return;
+  const engine::Ref<Character> next = queue.front();
+  queue.pop_front();
+  TakeSeat(next->Object());
+  if (next->RoutineBehavior()) next->RoutineBehavior()->SendEvent("seat-ready");
+}
+
+}  // namespace Corvane

@@ -1,0 +1,145 @@
+#include "level/rooms/suite.h"
+
+#include "engine/animation/animator.h"
+#include "engine/animation/rig_player.h"
+#include "engine/animation/rig_renderer.h"
+#include "engine/collision/collider.h"
+#include "engine/draw/sprite_renderer.h"
+#include "events/event_manager.h"
+#include "events/level_events.h"
+#include "level/characters/guest.h"
+#include "level/configuration/hotel_config.h"
+#include "level/flow/level_controller.h"
+#include "level/stations/item_consumer.h"
+#include "level/work/selector.h"
+#include "scene/upgrades/upgradeable_objects.h"
+#include "scene/upgrades/upgradeable_values.h"
+
+namespace Corvane {
+
+void Suite::Describe(engine::Type<Suite>& type) {
+  type.Field("type", &Suite::type)
+      .Field("guestPoint", &Suite::guestPoint)
+      .Field("trainerGraphics", &Suite::trainerGraphics)
+      .Field("door", &Suite::door)
+      .Field("cleanStation", &Suite::cleanStation)
+      .Field("itemReceiver", &Suite::itemReceiver)
+      .Field("dirt", &Suite::dirt)
+      .Field("shine", &Suite::shine)
+      .Field("sleeper", &Suite::sleeper)
+      .Field("sleepFX", &Suite::sleepFX)
+      .Field("selector", &Suite::selector)
+      .Field("premiumPatience", &Suite::premiumPatience)
+      .Field("onOwnerAssigned", &Suite::onOwnerAssigned)
+      .Field("onOwnerKicked", &Suite::onOwnerKicked)
+      .Call("Clean", &Suite::Clean)
+      .Call("MakeDirty", &Suite::MakeDirty)
+      .Call("KickOwner", &Suite::KickOwner)
+      .Call("IsSleeping", &Suite::SetSleeping)
+      .Call("UpdateSleepFX", &Suite::UpdateSleepFX);
+}
+
+bool Suite::HasSuites() {
+  return AtWork<Suite>::First([](Suite& one) { return one.IsFree(); }) != nullptr;
+}
+
+void Suite::OnStart() {
+  EventManager::Subscribe(this, &Suite::OnLevelReset);
+  if (selector) selector->onSelectionChangd.Add(this, &Suite::OnSelectionChanged);
+  SetOwner(owner.Get());
+}
+
+void Suite::OnDestroy() { EventManager::Unsubscribe(this, &Suite::OnLevelReset); }
+
+// The owner itself is left to the guests' own way of beginning anew.
+void Suite::OnLevelReset(const Level_Reset&) {
+  Clean();
+  SetSleeping(false);
+  if (itemReceiver) itemReceiver->Object().SetActive(false);
+  SetSelectionMaterial(false);
+}
+
+void Suite::SetOwner(Guest* value) {
+  const bool hadOwner = bool(owner);
+  owner = value;
+  if (LevelController* level = LevelController::Instance()) level->OnSuitesChanged.Tell(*this);
+  SetDoorOpen(!value);
+  if (value)
+    onOwnerAssigned.Invoke(Object());
+  else if (hadOwner)
+    onOwnerKicked.Invoke(Object());
+}
+
+void Suite::KickOwner() {
+  if (owner) owner->SetSuite(nullptr);
+}
+
+bool Suite::IsClean() const { return !cleanStation || !cleanStation->ActiveAndEnabled(); }
+
+void Suite::SetClean(bool value) {
+  if (!cleanStation) return;
+  for (const auto& one : dirt)
+    if (one) one->SetActive(!value);
+  if (shine) {
+    shine->SetActive(false);
+    shine->SetActive(value && !IsClean());
+  }
+  engine::SceneObject& station = cleanStation->Object();
+  cleanStation->SetEnabled(!value);
+  if (auto* collider = station.InChildren<engine::Collider>(engine::Inactive::Include)) collider->SetEnabled(!value);
+  auto* animator = station.Get<engine::Animator>();
+  if (station.ActiveSelf() && animator)
+    animator->SetTrigger(value ? "Hide" : "Revive");
+  else
+    station.SetActive(!value);
+}
+
+void Suite::SetDoorOpen(bool value) {
+  if (door) door->SetActive(!value);
+}
+
+engine::Animator* Suite::FurnitureAnimator() const {
+  engine::SceneObject* furniture = trainerGraphics ? trainerGraphics->GetCurrentTier() : nullptr;
+  return furniture ? furniture->Get<engine::Animator>() : nullptr;
+}
+
+void Suite::SetSleeping(bool value) {
+  isSleeping = value;
+  if (engine::Animator* animator = FurnitureAnimator()) animator->SetBool("Operating", value);
+  const auto* body = owner ? owner->InChildren<engine::RigPlayer>(engine::Inactive::Include) : nullptr;
+  if (sleeper) {
+    if (body) sleeper->SetSkin(body->Skin());
+    sleeper->Object().SetActive(value);
+    // One does not see the same guest in bed and before it.
+    if (auto* picture = body ? body->Get<engine::RigRenderer>() : nullptr) picture->SetEnabled(!value);
+  }
+  UpdateSleepFX();
+}
+
+void Suite::UpdateSleepFX() {
+  if (sleepFX) sleepFX->SetActive(isSleeping && (!door || !DoorOpen()));
+}
+
+void Suite::OnSelectionChanged(bool) {
+  if (selector && selector->ActiveAndEnabled()) SetSelectionMaterial(true);
+}
+
+void Suite::SetSelectionMaterial(bool show) {
+  if (!selector) return;
+  selector->Object().SetActive(show);
+  engine::SceneObject* furniture = trainerGraphics ? trainerGraphics->GetCurrentTier() : nullptr;
+  const HotelConfig* config = HotelConfig::Instance();
+  if (!furniture || !config) return;
+  const auto& shown =
+      selector->IsSelectable() ? config->availableSelectionMaterial : config->unavailableSelectionMaterial;
+  furniture->Each<engine::SpriteRenderer>(
+      engine::Inactive::Include, [&](engine::SpriteRenderer& part) { part.SetSharedMaterial(show ? shown : nullptr); });
+}
+
+engine::Template* SuiteType::Template() const {
+  const HotelConfig* config = HotelConfig::Instance();
+  auto* const* found = config ? config->suiteTypes.Find(key) : nullptr;
+  return found ? *found : nullptr;
+}
+
+}  // namespace Corvane

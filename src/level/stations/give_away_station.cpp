@@ -1,0 +1,39 @@
+#include "level/stations/give_away_station.h"
+
+#include "core/collections/object_pool.h"
+#include "level/characters/guest.h"
+#include "level/items/item.h"
+#include "level/orders/item_order.h"
+#include "level/queues/guest_queue.h"
+#include "level/work/hint.h"
+
+namespace Corvane {
+
+void GiveAwayStation::Describe(engine::Type<GiveAwayStation>& type) {
+  type.Field("queue", &GiveAwayStation::queue)
+      .Call("GiveAway", &GiveAwayStation::GiveAway)
+      .Call("GiveAwayFrom", &GiveAwayStation::GiveAwayFrom);
+}
+
+std::shared_ptr<OrderItem> GiveAwayStation::CurrentOrder() const {
+  engine::SceneObject* object = queue ? queue->Current() : nullptr;
+  const Guest* guest = object ? object->Get<Guest>() : nullptr;
+  return guest ? std::dynamic_pointer_cast<OrderItem>(guest->order) : nullptr;
+}
+
+void GiveAwayStation::GiveAway(const ItemType& type) {
+  if (auto order = CurrentOrder()) order->OnItemReceived(type, nullptr);
+}
+
+void GiveAwayStation::GiveAwayFrom(engine::Ref<ObjectPool> pool) {
+  auto order = CurrentOrder();
+  if (!order || !pool) return;
+  engine::SceneObject& object = pool->Get();
+  Item* item = object.Get<Item>();
+  if (!item) return;
+  order->OnItemReceived(item->type, item);
+  // What was given away is no longer something that can be fetched.
+  if (auto* hint = object.Get<Hint>()) hint->Destroy();
+}
+
+}  // namespace Corvane

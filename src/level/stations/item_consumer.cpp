@@ -1,0 +1,103 @@
+#include "level/stations/item_consumer.h"
+
+#include "level/characters/servant.h"
+#include "level/items/item.h"
+#include "level/work/hint.h"
+#include "level/work/hint_controller.h"
+#include "ui/stage/guest_bubble.h"
+
+namespace Corvane {
+
+using engine::TaskStatus;
+
+void ItemConsumer::Describe(engine::Type<ItemConsumer>& type) {
+  type.Base<TimedInteractable>().Field("itemType", &ItemConsumer::itemType).Field("onDone", &ItemConsumer::onDone);
+}
+
+Interactable::CanStartResult ItemConsumer::CanStart(Servant* servant, HintList* hints) {
+  if (servant && servant->HasItem(itemType.key)) return TimedInteractable::CanStart(servant, hints);
+  return WithHint(Refused(itemType.key, servant), hints);
+}
+
+void ItemConsumer::OnEnd(Servant* servant, TaskStatus status) {
+  TimedInteractable::OnEnd(servant, status);
+  if (status != TaskStatus::Success || !servant) return;
+  servant->UseItem(itemType.key, false);
+  onDone.Invoke(Object());
+}
+
+void ItemConsumerNotifier::Describe(engine::Type<ItemConsumerNotifier>& type) {
+  type.Base<ItemConsumer>()
+      .Field("OnAvailable", &ItemConsumerNotifier::OnAvailable)
+      .Field("OnUnavailable", &ItemConsumerNotifier::OnUnavailable);
+}
+
+void ItemConsumerNotifier::OnActivate() {
+  ItemConsumer::OnActivate();
+  bubble = nullptr;
+  if (AtWork<Hint>::First([this](Hint& one) { return one.Key() == itemType.key; })) return Available();
+  if (HintController* hints = HintController::Instance())
+    hints->OnHintAdded.Add(this, &ItemConsumerNotifier::OnItemAppeared);
+  OnUnavailable.Invoke(Object());
+}
+
+void ItemConsumerNotifier::OnItemAppeared(const std::string& key) {
+  if (key == itemType.key) Available();
+}
+
+void ItemConsumerNotifier::Available() {
+  if (!bubble) bubble = GuestBubble::Take(ServantRole::Bellboy);
+  if (bubble) bubble->ShowHint(*this, itemType.Icon());
+  OnAvailable.Invoke(Object());
+}
+
+void ItemConsumerNotifier::OnDeactivate() {
+  ItemConsumer::OnDeactivate();
+  if (HintController* hints = HintController::Instance())
+    hints->OnHintAdded.Remove(this, &ItemConsumerNotifier::OnItemAppeared);
+  if (bubble) bubble->Hide();
+}
+
+void ItemConsumerVariant::Describe(engine::Type<ItemConsumerVariant>& type) {
+  type.Base<TimedInteractable>()
+      .Field("variants", &ItemConsumerVariant::variants)
+      .Field("onDone", &ItemConsumerVariant::onDone)
+      .Field("dontConsume", &ItemConsumerVariant::dontConsume);
+}
+
+void ItemConsumerVariant::Accept(const std::vector<ItemType>& types) {
+  variants.Clear();
+  for (const ItemType& type : types) variants[type];
+}
+
+const std::pair<ItemType, engine::Signal<>>* ItemConsumerVariant::Carried(const Servant* servant) const {
+  for (const auto& variant : variants)
+    if (servant && servant->HasItem(variant.first.key)) return &variant;
+  return nullptr;
+}
+
+Interactable::CanStartResult ItemConsumerVariant::CanStart(Servant* servant, HintList* hints) {
+  if (Carried(servant)) return TimedInteractable::CanStart(servant, hints);
+  if (hints) hints->clear();
+  // The first kind appears over the servant; of the others only the places flash.
+  Character* over = servant;
+  for (const auto& [type, taken] : variants) AddHintToBuffer(type.key, std::exchange(over, nullptr), hints);
+  return variants.Empty() ? Refused() : Refused(variants.begin()->first.key, servant);
+}
+
+void ItemConsumerVariant::OnStart(Servant& servant) {
+  const auto* variant = Carried(&servant);
+  if (!variant) return;
+  consumed = variant->first;
+  TimedInteractable::OnStart(servant);
+}
+
+void ItemConsumerVariant::OnEnd(Servant* servant, TaskStatus status) {
+  TimedInteractable::OnEnd(servant, status);
+  if (status != TaskStatus::Success || !servant) return;
+  const ItemType type = consumed;
+  onDone.Invoke(Object(), type, servant->UseItem(type.key, dontConsume));
+  if (const engine::Signal<>* taken = variants.Find(type)) taken->Invoke(Object());
+}
+
+}  // namespace Corvane

@@ -1,0 +1,35 @@
+#include "level/stations/manual_producer.h"
+
+#include "core/collections/object_pool.h"
+#include "level/characters/servant.h"
+#include "level/items/item.h"
+#include "level/work/hint.h"
+
+namespace Corvane {
+
+void ManualProducer::Describe(engine::Type<ManualProducer>& type) {
+  type.Base<TimedInteractable>()
+      .Field("result", &ManualProducer::result)
+      .Field("onDone", &ManualProducer::onDone)
+      .Field("poolSize", &ManualProducer::poolSize);
+}
+
+void ManualProducer::OnCreate() {
+  TimedInteractable::OnCreate();
+  pool = Item::AddPool(Object(), result, poolSize);
+  Hint::Ensure(Object(), result.key);
+}
+
+Interactable::CanStartResult ManualProducer::CanStart(Servant* servant, HintList* hints) {
+  if (servant && servant->HasFreeHands(1)) return TimedInteractable::CanStart(servant, hints);
+  return WithHint(Refused("no-hands", servant), hints);
+}
+
+void ManualProducer::OnEnd(Servant* servant, engine::TaskStatus status) {
+  TimedInteractable::OnEnd(servant, status);
+  if (status != engine::TaskStatus::Success || !servant) return;
+  if (pool && pool->sample) servant->PickUpItem(pool->Get());
+  onDone.Invoke(Object());
+}
+
+}  // namespace Corvane

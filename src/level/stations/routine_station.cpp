@@ -1,0 +1,177 @@
+#include "level/stations/routine_station.h"
+
+#include "engine/time/clock.h"
+#include "engine/tree/tree_asset.h"
+#include "level/characters/guest.h"
+#include "level/characters/servant.h"
+#include "level/orders/order_asset.h"
+#include "level/queues/guest_queue.h"
+#include "level/work/hint.h"
+#include "level/work/task_queue.h"
+
+namespace Corvane {
+
+using engine::TaskStatus;
+
+static bool IsServable(const Guest& guest) { return guest.order && guest.order->GetState() == Order::State::SERVABLE; }
+
+static Guest* CurrentOf(const engine::Ref<GuestQueue>& queue) {
+  engine::SceneObject* object = queue ? queue->Current() : nullptr;
+  return object ? object->Get<Guest>() : nullptr;
+}
+
+/// Tells the routine of the guest, if it still is there.
+static void TellRoutine(const engine::Ref<engine::SceneObject>& guest, const char* event) {
+  const Guest* one = guest ? guest->Get<Guest>() : nullptr;
+  if (one && one->RoutineBehavior()) one->RoutineBehavior()->SendEvent(event);
+}
+
+void RoutineInteractible::Describe(engine::Type<RoutineInteractible>& type) {
+  type.Base<Interactable>().Field("routine", &RoutineInteractible::routine);
+}
+
+void RoutineInteractible::OnStart(Servant& servant) {
+  if (routine) servant.SetRoutineBehavior(routine);
+}
+
+TaskStatus RoutineInteractible::OnUpdate(Servant& servant) {
+  return servant.RoutineBehavior() ? servant.RoutineBehavior()->Status() : TaskStatus::Failure;
+}
+
+void ServantRoutineStation::Describe(engine::Type<ServantRoutineStation>& type) {
+  type.Base<RoutineInteractible>()
+      .Field("isInteractable", &ServantRoutineStation::isInteractable)
+      .Field("onStart", &ServantRoutineStation::onStart)
+      .Field("onEnd", &ServantRoutineStation::onEnd)
+      .Field("hintProvider", &ServantRoutineStation::hintProvider)
+      .Call("SetInteractable", &ServantRoutineStation::SetInteractable);
+}
+
+Interactable::CanStartResult ServantRoutineStation::CanStart(Servant* servant, HintList* hints) {
+  CanStartResult result = RoutineInteractible::CanStart(servant, hints);
+  result.IsReadyToStart = result.IsReadyToStart && isInteractable;
+  if (hintProvider) result.Hint = hintProvider->Key();
+  result.HintCharacter = servant;
+  return WithHint(result, hints);
+}
+
+void ServantRoutineStation::OnStart(Servant& servant) {
+  onStart.Invoke(Object());
+  RoutineInteractible::OnStart(servant);
+}
+
+void ServantRoutineStation::OnEnd(Servant* servant, TaskStatus status) {
+  RoutineInteractible::OnEnd(servant, status);
+  onEnd.Invoke(Object());
+}
+
+void RoutineStation::Describe(engine::Type<RoutineStation>& type) {
+  type.Base<RoutineInteractible>()
+      .Field("queue", &RoutineStation::queue)
+      .Field("autoRelease", &RoutineStation::autoRelease)
+      .Field("currentGuest", &RoutineStation::currentGuest)
+      .Call("Release", &RoutineStation::Release);
+}
+
+Guest* RoutineStation::Customer() const {
+  Guest* first = CurrentOf(queue);
+  return first ? first : currentGuest.Get();
+}
+
+Guest* RoutineStation::FindServable() const {
+  if (queue) return queue->FindFirst(IsServable);
+  return currentGuest && IsServable(*currentGuest) ? currentGuest.Get() : nullptr;
+}
+
+Interactable::CanStartResult RoutineStation::CanStart(Servant* servant, HintList* hints) {
+  const CanStartResult allowed = RoutineInteractible::CanStart(servant, hints);
+  return allowed.IsReadyToStart && (occupant || !FindServable()) ? Refused() : allowed;
+}
+
+void RoutineStation::OnStart(Servant& servant) {
+  RoutineInteractible::OnStart(servant);
+  currentGuest = FindServable();
+  if (!currentGuest) return;
+  occupant = currentGuest->Object();
+  TellRoutine(occupant, "routine-started");
+  if (autoRelease == AutoReleaseMode::AtStart) occupant = nullptr;
+}
+
+void RoutineStation::OnEnd(Servant*, TaskStatus status) {
+  isQueued = false;
+  if (status != TaskStatus::Success) return void(occupant = nullptr);
+  TellRoutine(occupant, "routine-completed");
+  if (autoRelease == AutoReleaseMode::AtFinish) occupant = nullptr;
+}
+
+void RoutineStation::Release(engine::Ref<engine::SceneObject> who) {
+  if (occupant == who) occupant = nullptr;
+  if (queue) queue->Release(who);
+}
+
+void ScratchStation::Describe(engine::Type<ScratchStation>& type) {
+  type.Base<TimedInteractable>()
+      .Field("queue", &ScratchStation::queue)
+      .Field("onSuccessfulStart", &ScratchStation::onSuccessfulStart)
+      .Field("onScratched", &ScratchStation::onScratched)
+      .Field("autoRelease", &ScratchStation::autoRelease)
+      .Field("orderFilter", &ScratchStation::orderFilter)
+      .Call("Release", &ScratchStation::Release);
+}
+
+void ScratchStation::OnStart() {
+  TimedInteractable::OnStart();
+  if (!queue) queue = Get<GuestQueue>();
+}
+
+Guest* ScratchStation::Customer() const { return CurrentOf(queue); }
+
+Guest* ScratchStation::FindServable() const { return queue ? queue->FindFirst(IsServable) : nullptr; }
+
+Interactable::CanStartResult ScratchStation::CanStart(Servant* servant, HintList* hints) {
+  const CanStartResult fuel = TimedInteractable::CanStart(servant, hints);
+  if (!fuel.IsReadyToStart) return fuel;
+  const Guest* guest = FindServable();
+  const auto wanted = [&](const OrderAsset* one) { return guest->order->asset == one; };
+  const bool ready = guest && !occupant && (orderFilter.empty() || std::ranges::any_of(orderFilter, wanted));
+  return ready ? fuel : Refused();
+}
+
+void ScratchStation::OnStart(Servant& servant) {
+  TimedInteractable::OnStart(servant);
+  if (Guest* guest = FindServable()) occupant = guest->Object();
+  onSuccessfulStart.Invoke(Object());
+}
+
+void ScratchStation::OnEnd(Servant* servant, TaskStatus status) {
+  TimedInteractable::OnEnd(servant, status);
+  if (status != TaskStatus::Success) return void(occupant = nullptr);
+  if (!occupant) return;
+  TellRoutine(occupant, "scratched");
+  onScratched.Invoke(Object());
+  if (autoRelease) occupant = nullptr;
+}
+
+void ScratchStation::Release(engine::Ref<engine::SceneObject> who) {
+  if (occupant == who) occupant = nullptr;
+  if (queue) queue->Release(who);
+}
+
+void PersistentProgressTask::Describe(engine::Type<PersistentProgressTask>& type) {
+  type.Base<TimedInteractable>().Field("maxTime", &PersistentProgressTask::maxTime);
+}
+
+TaskStatus PersistentProgressTask::OnUpdate(Servant& servant) {
+  const TaskStatus visit = TimedInteractable::OnUpdate(servant);
+  totalProgress += engine::Clock::Get().Delta();
+  if (totalProgress >= maxTime) return TaskStatus::Success;
+  TaskQueue* queue = TaskQueue::GetInstance(servantRole);
+  return visit != TaskStatus::Running && queue && !queue->IsEmpty() ? TaskStatus::Success : TaskStatus::Running;
+}
+
+void PersistentProgressTask::OnEnd(Servant* servant, TaskStatus status) {
+  if (totalProgress >= maxTime) SetEnabled(false);
+  TimedInteractable::OnEnd(servant, status);
+}
+
+}  // namespace Corvane

@@ -1,0 +1,26 @@
+#include "level/tree/targeted_behavior.h"
+
+namespace Corvane {
+
+using engine::TaskStatus;
+
+void TargetedBehavior::OnStart() {
+  if (!behavior) return;
+  behaviorStarted = behaviorComplete = false;
+  behavior->ended.Add(this, &TargetedBehavior::BehaviorEnded);
+}
+
+TaskStatus TargetedBehavior::OnTick() {
+  if (!behavior) return TaskStatus::Failure;
+  if (!std::exchange(behaviorStarted, true)) {
+    behavior->Run();
+    return TaskStatus::Running;
+  }
+  return behaviorComplete ? behavior->Status() : TaskStatus::Running;
+}
+
+void TargetedBehavior::OnEnd() {
+  if (behavior) behavior->ended.Remove(this, &TargetedBehavior::BehaviorEnded);
+}
+
+}  // namespace Corvane

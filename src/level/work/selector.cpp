@@ -1,0 +1,21 @@
+#include "level/work/selector.h"
+
+namespace Corvane {
+
+void Selector::Describe(engine::Type<Selector>& type) {
+  type.Field("greenSelector", &Selector::greenSelector).Field("redSelector", &Selector::redSelector);
+}
+
+void Selector::SetSelectable(bool value) {
+  const bool changed = std::exchange(isSelectable, value) != value;
+  if (greenSelector) greenSelector->SetActive(value);
+  if (redSelector) redSelector->SetActive(!value);
+  if (changed) onSelectionChangd.Tell(value);
+}
+
+void Selector::OnPointerDown(engine::PointerEvent&) {
+  const Callback chosen = onSelected;
+  if (isSelectable && chosen) chosen();
+}
+
+}  // namespace Corvane

@@ -1,0 +1,55 @@
+#include "menus/play_button/play_button_widget.h"
+
+#include "core/configuration/confs_controller.h"
+#include "core/game/level_starter.h"
+#include "engine/animation/animator.h"
+#include "meta/progress/progress_controller.h"
+#include "ui/windows/window_manager.h"
+
+namespace Corvane {
+
+void PlayButtonWidget::Describe(engine::Type<PlayButtonWidget>& type) {
+  type.Field("softText", &PlayButtonWidget::softText)
+      .Field("hardText", &PlayButtonWidget::hardText)
+      .Field("softLook", &PlayButtonWidget::softLook)
+      .Field("hardLook", &PlayButtonWidget::hardLook)
+      .Call("Animate", &PlayButtonWidget::Animate)
+      .Call("SetupLook", &PlayButtonWidget::SetupLook);
+}
+
+void PlayButtonWidget::OnCreate() {
+  button = InChildren<engine::Button>(engine::Inactive::Include);
+  if (button) button->click.Add(this, &PlayButtonWidget::OnClick);
+}
+
+void PlayButtonWidget::OnActivate() {
+  isLevelJustCompleted = ProgressController::Instance()->levelJustCompleted.PlayButton.Take();
+  SetupLook();
+}
+
+void PlayButtonWidget::SetupLook() {
+  ProgressController& progress = *ProgressController::Instance();
+  const LevelInfo* look = isLevelJustCompleted ? progress.levelJustCompleted.PrevLevelInfo.Take() : nullptr;
+  if (!look) look = ConfsController::Instance()->FindLevelInfo(progress.LevelId());
+  const bool hard = look && look->isHard;
+  const int number = progress.LevelId().level + (isLevelJustCompleted ? 0 : 1);
+  for (const auto& label : {softText, hardText})
+    if (label) label->SetText(std::to_string(number));
+  if (softLook) softLook->SetActive(!hard);
+  if (hardLook) hardLook->SetActive(hard);
+}
+
+void PlayButtonWidget::OnClick() {
+  if (LevelStarter* starter = LevelStarter::Instance()) starter->StartFromMenu = true;
+}
+
+void PlayButtonWidget::Animate() {
+  if (auto* animator = Get<engine::Animator>()) animator->SetTrigger(isLevelJustCompleted ? "Update" : "Idle");
+  isLevelJustCompleted = false;
+}
+
+void PlayButtonWidget::OnFrame() {
+  if (auto* animator = Get<engine::Animator>()) animator->SetBool("Stopped", WindowManager::Instance().HasWindows());
+}
+
+}  // namespace Corvane

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/scene/component.h"
+#include "engine/time/routine.h"
+#include "engine/ui/text.h"
+#include "level/flow/objective_type.h"
+
+namespace Corvane {
+
+struct Window_Show;
+
+/// Says for a moment why the level cannot be won any more.
+class LevelFailedWindow : public engine::Component {
+ public:
+  static void Describe(engine::Type<LevelFailedWindow>& type);
+
+  void OnCreate() override;
+  void OnActivate() override;
+  void OnDeactivate() override;
+
+ private:
+  void SetGoals();
+  void OnShown(const Window_Show& event);
+  engine::Routine HideAfterReading();
+
+  engine::Ref<engine::SceneObject> scoreObj, buildObj, noExpired, noTrash, noBanished;
+  engine::Ref<engine::Text> text;
+  float DisappearTime = 3;
+};
+
+}  // namespace Corvane

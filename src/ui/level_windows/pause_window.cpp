@@ -1,0 +1,40 @@
+#include "ui/level_windows/pause_window.h"
+
+#include "core/configuration/general_configs.h"
+#include "core/text/locale_utils.h"
+#include "engine/system/application.h"
+#include "level/flow/level_controller.h"
+#include "meta/progress/progress_controller.h"
+#include "ui/level_windows/level_exit_window.h"
+#include "ui/windows/window_manager.h"
+
+namespace Corvane {
+
+void PauseWindow::Describe(engine::Type<PauseWindow>& type) {
+  type.Field("cheatEnabler", &PauseWindow::cheatEnabler)
+      .Field("title", &PauseWindow::title)
+      .Field("quitButtonRoot", &PauseWindow::quitButtonRoot)
+      .Call("ReturnToMenu", &PauseWindow::ReturnToMenu)
+      .Inject(&PauseWindow::Init);
+}
+
+void PauseWindow::OnStart() {
+  if (!cheatEnabler) return;
+  cheatEnabler->changed.Add(this, &PauseWindow::CheatsToggle);
+  cheatEnabler->SetOn(settingsController->Cheats() && GeneralConfigs::IsCheater(), engine::Notify::No);
+}
+
+void PauseWindow::OnActivate() {
+  const bool playing = LevelController::Playing();
+  title->Object().GetOrAdd<engine::TermParameters>().Set("LEVEL", ProgressController::Instance()->LevelId().level + 1);
+  LocaleUtils::SetLocale(title.Get(), playing ? "Windows/Play/Title" : "Windows/Pause/Title", &title->Object());
+  quitButtonRoot->SetActive(playing);
+}
+
+void PauseWindow::CheatsToggle(bool on) { settingsController->SetCheats(on && GeneralConfigs::IsCheater()); }
+
+void PauseWindow::ReturnToMenu() {
+  if (LevelController::Playing()) WindowManager::ShowWindow<LevelExitWindow>();
+}
+
+}  // namespace Corvane

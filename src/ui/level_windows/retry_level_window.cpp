@@ -1,0 +1,98 @@
+#include "ui/level_windows/retry_level_window.h"
+
+#include "core/game/game_controller.h"
+#include "core/game/level_starter.h"
+#include "engine/ui/text.h"
+#include "events/event_manager.h"
+#include "events/window_events.h"
+#include "level/objectives/objectives_controller.h"
+#include "meta/lives/lives_controller.h"
+#include "ui/stage/objective_icon.h"
+#include "ui/windows/window_controller.h"
+
+namespace Corvane {
+
+using engine::SceneObject;
+
+void RetryLevelWindow::Describe(engine::Type<RetryLevelWindow>& type) {
+  type.Field("scoreObj", &RetryLevelWindow::scoreObj)
+      .Field("buildObj", &RetryLevelWindow::buildObj)
+      .Field("noExpired", &RetryLevelWindow::noExpired)
+      .Field("noTrash", &RetryLevelWindow::noTrash)
+      .Field("noBanished", &RetryLevelWindow::noBanished)
+      .Field("tryAgainButton", &RetryLevelWindow::tryAgainButton)
+      .Field("toJournalButton", &RetryLevelWindow::toJournalButton)
+      .Field("titleImageDefault", &RetryLevelWindow::titleImageDefault)
+      .Field("titleObjectStreakLost", &RetryLevelWindow::titleObjectStreakLost);
+}
+
+void RetryLevelWindow::OnCreate() {
+  Get<WindowController>()->LinkedComponent = this;
+  tryAgainButton->click.Add(this, &RetryLevelWindow::RetryLevel);
+  toJournalButton->click.Add(this, &RetryLevelWindow::ToJournal);
+}
+
+void RetryLevelWindow::OnActivate() {
+  EventManager::Subscribe(this, &RetryLevelWindow::OnDisappear);
+  EventManager::Subscribe(this, &RetryLevelWindow::OnTopWindowChange);
+  retry = false;
+  SetButtons(true);
+  FillRows();
+}
+
+void RetryLevelWindow::OnDeactivate() {
+  EventManager::Unsubscribe(this, &RetryLevelWindow::OnDisappear);
+  EventManager::Unsubscribe(this, &RetryLevelWindow::OnTopWindowChange);
+}
+
+void RetryLevelWindow::SetButtons(bool interactable) {
+  tryAgainButton->interactable = interactable;
+  toJournalButton->interactable = interactable;
+}
+
+/// Shows the row of an objective that the level has. Returns its toggle; null when the level has no such objective.
+static ObjectiveToggle* FillRow(SceneObject& row, const ILevelObjective& objective) {
+  row.SetActive(objective.IsActive());
+  if (!objective.IsActive()) return nullptr;
+  if (auto* icon = row.InChildren<ObjectiveIcon>()) icon->SetType(objective.Type());
+  auto* toggle = row.InChildren<ObjectiveToggle>();
+  if (toggle) toggle->SetCompleted(objective.IsComplete());
+  return toggle;
+}
+
+void RetryLevelWindow::FillRows() {
+  const IScoreObjective& score = *ObjectivesController::ScoreObjective;
+  if (ObjectiveToggle* toggle = FillRow(*scoreObj, score)) toggle->SetScore(score.CurrentScore(), score.CurrentGoal());
+  const ICustomEventObjective& custom = *ObjectivesController::CustomObjective;
+  if (ObjectiveToggle* toggle = FillRow(*buildObj, custom))
+    toggle->SetScore(custom.MaxCount() - custom.Count(), custom.MaxCount());
+  FillRow(*noExpired, *ObjectivesController::NoExpired);
+  FillRow(*noTrash, *ObjectivesController::NoTrash);
+  FillRow(*noBanished, *ObjectivesController::NoBanished);
+}
+
+void RetryLevelWindow::RetryLevel() {
+  if (retry) return;
+  SetButtons(false);
+  retry = LivesController::Instance()->Lives() > 0;
+  if (!retry) return;
+  Get<WindowController>()->HideWhenShown();
+  LevelStarter::Instance()->RetryLevel();
+}
+
+void RetryLevelWindow::ToJournal() {
+  SetButtons(false);
+  Get<WindowController>()->HideWhenShown();
+}
+
+void RetryLevelWindow::OnTopWindowChange(const Window_TopWindowChange& event) {
+  if (event.Window != Get<WindowController>()) return;
+  retry = false;
+  SetButtons(true);
+}
+
+void RetryLevelWindow::OnDisappear(const Window_Disappear& event) {
+  if (event.Window == Get<WindowController>() && !retry) GameController::Instance()->StartMenu();
+}
+
+}  // namespace Corvane

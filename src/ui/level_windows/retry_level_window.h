@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/scene/component.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "level/objectives/level_objective.h"
+
+namespace Corvane {
+
+struct Window_Disappear;
+struct Window_TopWindowChange;
+
+/// After a lost level: what was reached and what was missing, and the way to another try.
+class RetryLevelWindow : public engine::Component {
+ public:
+  static void Describe(engine::Type<RetryLevelWindow>& type);
+
+  void RetryLevel();
+  void ToJournal();
+
+  void OnCreate() override;
+  void OnActivate() override;
+  void OnDeactivate() override;
+
+ private:
+  void SetButtons(bool interactable);
+  void FillRows();
+  void OnDisappear(const Window_Disappear& event);
+  void OnTopWindowChange(const Window_TopWindowChange& event);
+
+  engine::Ref<engine::SceneObject> scoreObj, buildObj, noExpired, noTrash, noBanished;
+  engine::Ref<engine::Button> tryAgainButton, toJournalButton;
+  engine::Ref<engine::Image> titleImageDefault;
+  engine::Ref<engine::SceneObject> titleObjectStreakLost;
+  bool retry = false;  ///< Another try has begun, so the menu does not come.
+};
+
+}  // namespace Corvane

@@ -78,6 +78,20 @@ TEST_F(Upgradeables, ObjectsLookLikeTheirTier) {
       "gap;");
 }
 
+TEST_F(Upgradeables, TheJournalShowsAnyTier) {
+  File("looks/desk.xml", R"(<object name="any"><UpgradeableSceneObject upgradeId="desk" tiers="old new"/>
+                              <object name="old"/><object name="new"/></object>)");
+  Item("desk").shopPreview = engine->assets.Load<engine::Template>("looks/desk");
+  SceneObject& card = Make("");
+  SceneObject& picture = Shop().FindOrCreateShopPreview(card, "desk", 1);
+  EXPECT_EQ(Shown(picture), "new;");
+  EXPECT_EQ(&Shop().FindOrCreateShopPreview(card, "desk", 0), &picture);
+  EXPECT_EQ(Shown(picture), "old;");
+  Shop().FindOrCreateShopPreview(card, "sofa", 0);
+  Shop().FindOrCreateShopPreview(card, "sofa", 0);
+  EXPECT_EQ(Shown(card), "desk;sofa;");
+}
+
 TEST_F(Upgradeables, InstancesKeepTheirPreviews) {
   File("looks/old.xml", "<object name='old'/>");
   File("looks/new.xml", R"(<object name='new'><UpgradeableSceneObject upgradeId="sofa" tiers="plain fine"/>

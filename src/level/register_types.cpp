@@ -5,6 +5,7 @@
 #include "level/characters/generosity.h"
 #include "level/characters/guest.h"
 #include "level/characters/servant.h"
+#include "level/configuration/bonus_order_reward_config.h"
 #include "level/configuration/coins_resources.h"
 #include "level/configuration/hotel_config.h"
 #include "level/desk/dual_reception_desk.h"
@@ -51,6 +52,7 @@
 namespace Corvane {
 
 static void RegisterFlow(engine::Types& types) {
+  types.Add<BonusOrderRewardConfig>();
   types.Add<CoinsResourcesAsset>();
   types.Add<ConfigurableCoinAssetProvider>();
   types.Add<CutsceneController>();

@@ -63,6 +63,7 @@ void RegisterSceneTypes(engine::Types& types) {
   types.Add<UpgradeShop>();
   types.Add<MultiplyUpgradableFloat>();
   types.Add<MultiplyUpgradableIcon>();
+  types.Add<MultiplyUpgradableRewardConfigOrder>();
   types.Add<MultiplyUpgradableSceneObject>();
   types.Add<UpgradeableBounds>();
   types.Add<UpgradeableFloat>();
@@ -70,6 +71,9 @@ void RegisterSceneTypes(engine::Types& types) {
   types.Add<UpgradeableInstance>();
   types.Add<UpgradeableModifier>();
   types.Add<UpgradeableObjectBase>();
+  types.Add<UpgradeableOrderRewardConfig>();
+  types.Add<UpgradeableOrderTimeConfig>();
+  types.Add<UpgradeablePatience>();
   types.Add<UpgradeableRigSkin>();
   types.Add<UpgradeableSceneObject>();
 }

@@ -43,6 +43,19 @@ TEST_F(Upgradeables, ValuesFollowTheTier) {
   EXPECT_EQ(value("values/both", 0.f), 2.25f);
 }
 
+TEST_F(Upgradeables, RewardsFollowTheirUpgrades) {
+  File("values/pay.xml", R"(<UpgradeableOrderRewardConfig key="sofa">
+    <tiers><tier value="10 8 -4"/><tier value="20 16 8"/></tiers></UpgradeableOrderRewardConfig>)");
+  File("values/more.xml", R"(<BonusOrderRewardConfig rewardConfig="@values/pay">
+    <bonus><value baseValue="5" additiveMultiplier="0.5"/></bonus></BonusOrderRewardConfig>)");
+  Inplaceable<Order::RewardConfig> pay;
+  pay.SetReference(engine->assets.Load<engine::Asset>("values/more"));
+  EXPECT_EQ(pay.Value().fast, 22);
+  EXPECT_EQ(pay.Value().slow, 1);
+  Record("sofa").SetTier(1);
+  EXPECT_EQ(pay.Value().fast, 37);
+}
+
 TEST_F(Upgradeables, SeveralUpgradesMakeOneNumber) {
   const struct {
     int sofa, desk, combined;

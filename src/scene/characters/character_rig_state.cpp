@@ -92,8 +92,10 @@ void CharacterRigState::SetAnimation(Animator& animator, const std::string& clip
 
 void CharacterRigState::KeepStep(const Animator& animator) const {
   if (stride <= 0 || !trackEntry || !skeletonAnimation) return;
+  // Any faster, legs would only flicker.
+  constexpr float fastest = 2.5f;
   const float size = skeletonAnimation->Object().World().y.Length();
-  trackEntry->timeScale = timeScale * animator.GetFloat("Speed") / (stride * size);
+  trackEntry->timeScale = timeScale * std::min(fastest, animator.GetFloat("Speed") / (stride * size));
 }
 
 // RigAnimation

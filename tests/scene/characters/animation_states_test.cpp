@@ -1,4 +1,5 @@
 #include "engine/scene/template.h"
+#include "engine/tree/tree_asset.h"
 #include "game_types.h"
 #include "scene/characters/character.h"
 #include "scene/characters/character_rig_state.h"
@@ -10,7 +11,9 @@ namespace {
 /// With the game's own body and machine.
 class BodyTest : public engine::EngineTest {
  protected:
-  BodyTest() : EngineTest(HOTEL_CONTENT) {
+  BodyTest() {
+    for (std::string shared : {"/rigs", "/level"})
+      std::filesystem::create_directory_symlink(HOTEL_CONTENT + shared, folder + shared);
     RegisterGameTypes(engine->types);
     engine::SceneObject& person = engine->assets.Load<engine::Template>("level/person")->CopyInactive();
     character = &person.Add<Character>();
@@ -74,6 +77,27 @@ TEST_F(BodyTest, EmotesPauseThePersonAndTellTheirEnd) {
   character->Object().SetActive(false);
   EXPECT_EQ(ended, "Happy Operating Angry ");
   EXPECT_FALSE(character->personWalker->IsPaused());
+}
+
+TEST_F(BodyTest, BehavioursWaitForTheEndOfTheirEmotes) {
+  File("bow.xml", "<tree><PlayEmote emote='Bow'/></tree>");
+  File("nod.xml", "<tree><PlayEmote emote='Bow' instantAction='true'/></tree>");
+  logic->SetTree(engine->assets.Load<engine::TreeAsset>("bow"));
+  Frames(10);
+  logic->SendEvent("emote-end", Character::Emote::Happy);
+  Frames(1);
+  EXPECT_TRUE(logic->Running()) << "That was another one.";
+  logic->Stop();
+  Frames(2);
+  EXPECT_EQ(Clip(), "idle_W") << "Who is called away does not finish the bow.";
+
+  logic->Run();
+  Frames(int(rig->Data()->Duration("bow") * 60) + 5);
+  EXPECT_EQ(logic->Status(), engine::TaskStatus::Success);
+  logic->SetTree(engine->assets.Load<engine::TreeAsset>("nod"));
+  Frames(2);
+  EXPECT_EQ(logic->Status(), engine::TaskStatus::Success);
+  EXPECT_EQ(Clip(), "bow");
 }
 
 TEST_F(BodyTest, HandsShowHowMuchIsCarried) {

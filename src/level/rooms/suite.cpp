@@ -12,6 +12,7 @@
 #include "level/flow/level_controller.h"
 #include "level/stations/item_consumer.h"
 #include "level/work/selector.h"
+#include "scene/characters/character_rig_state.h"
 #include "scene/upgrades/upgradeable_objects.h"
 #include "scene/upgrades/upgradeable_values.h"
 
@@ -21,6 +22,7 @@ void Suite::Describe(engine::Type<Suite>& type) {
   type.Field("type", &Suite::type)
       .Field("guestPoint", &Suite::guestPoint)
       .Field("trainerGraphics", &Suite::trainerGraphics)
+      .Field("guestAnimations", &Suite::guestAnimations)
       .Field("door", &Suite::door)
       .Field("cleanStation", &Suite::cleanStation)
       .Field("itemReceiver", &Suite::itemReceiver)
@@ -103,9 +105,31 @@ engine::Animator* Suite::FurnitureAnimator() const {
   return furniture ? furniture->Get<engine::Animator>() : nullptr;
 }
 
+std::string Suite::GuestAnimation() const {
+  if (guestAnimations.empty()) return {};
+  const int tier = trainerGraphics ? trainerGraphics->CurrentTier() : 0;
+  return guestAnimations[size_t(std::clamp(tier, 0, int(guestAnimations.size()) - 1))];
+}
+
+float Suite::OperatingDelay() const {
+  engine::Animator* furniture = FurnitureAnimator();
+  const auto* work = furniture ? furniture->Tagged<RigAnimation>("operating") : nullptr;
+  if (!work || !owner) return 0;
+  auto lengthOf = [](const engine::Component& place, const std::string& clip, float unknown) {
+    const auto* player = place.InChildren<engine::RigPlayer>(engine::Inactive::Include);
+    const engine::Rig::Clip* found = player && player->Data() ? player->Data()->FindClip(clip) : nullptr;
+    return found ? found->length : unknown;
+  };
+  const float guestTime = lengthOf(*owner, GuestAnimation(), 1);
+  return guestTime - lengthOf(*furniture, work->animationClip, guestTime);
+}
+
 void Suite::SetSleeping(bool value) {
   isSleeping = value;
-  if (engine::Animator* animator = FurnitureAnimator()) animator->SetBool("Operating", value);
+  if (engine::Animator* animator = FurnitureAnimator()) {
+    animator->SetFloat("LoopDelay", OperatingDelay());
+    animator->SetBool("Operating", value);
+  }
   const auto* body = owner ? owner->InChildren<engine::RigPlayer>(engine::Inactive::Include) : nullptr;
   if (sleeper) {
     if (body) sleeper->SetSkin(body->Skin());

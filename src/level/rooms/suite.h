@@ -48,6 +48,8 @@ class Suite : public engine::Component, public IStandPoint {
   engine::SceneObject& GuestPoint() const { return guestPoint ? *guestPoint : Object(); }
   engine::SceneObject* StandPoint() const override { return guestPoint.Get(); }
 
+  /// What its guest does in there, by the furniture's tier; empty when nothing in particular.
+  std::string GuestAnimation() const;
   bool IsSleeping() const { return isSleeping; }
   /// Puts its guest to bed, or wakes it up.
   void SetSleeping(bool value);
@@ -70,9 +72,12 @@ class Suite : public engine::Component, public IStandPoint {
   void OnLevelReset(const Level_Reset&);
   void OnSelectionChanged(bool);
   engine::Animator* FurnitureAnimator() const;
+  /// How long the furniture rests between its rounds, to keep in step with the guest.
+  float OperatingDelay() const;
 
   engine::Ref<engine::SceneObject> guestPoint;
   engine::Ref<UpgradeableObjectBase> trainerGraphics;  ///< The furniture, which may be of several tiers.
+  std::vector<std::string> guestAnimations;            ///< By tier.
   engine::Ref<Guest> owner;
   engine::Ref<engine::SceneObject> door;
   engine::Ref<ItemConsumer> cleanStation;              ///< At work while the suite is dirty.

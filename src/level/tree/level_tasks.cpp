@@ -8,13 +8,16 @@
 #include "events/level_events.h"
 #include "level/flow/level_controller.h"
 #include "level/flow/level_director.h"
-#include "scene/characters/character.h"
+#include "level/rooms/suite.h"
+#include "scene/characters/character_rig_state.h"
 
 namespace Corvane {
 
 using engine::TaskStatus;
 
 TaskStatus WaitForLevelEnd::OnTick() { return LevelController::Playing() ? TaskStatus::Running : TaskStatus::Success; }
+
+void Routine::Describe(engine::Type<Routine>& type) { type.Field("behaviorAsset", &Routine::behaviorAsset); }
 
 void Routine::OnStart() {
   const auto* character = Get<Character>();
@@ -27,6 +30,18 @@ void Routine::OnStart() {
   if (character->LogicBehavior()) routine->Variables().ShareAllOf(character->LogicBehavior()->Variables());
   behavior = routine;
   TargetedBehavior::OnStart();
+}
+
+void PlayTrainerEmote::Describe(engine::Type<PlayTrainerEmote>& type) {
+  type.Base<PlayEmote>().Field("animationSource", &PlayTrainerEmote::animationSource);
+}
+
+void PlayTrainerEmote::OnStart() {
+  PlayEmote::OnStart();
+  const auto source = animationSource.Get();
+  const auto* suite = source ? source->Get<Suite>() : nullptr;
+  auto* moves = animator ? animator->Tagged<RigAnimation>(engine::EnumName(emote)) : nullptr;
+  if (suite && moves) moves->animationClip = suite->GuestAnimation();
 }
 
 void SendEventToAllGuests::Describe(engine::Type<SendEventToAllGuests>& type) {

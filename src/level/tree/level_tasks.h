@@ -4,6 +4,7 @@
 
 #include "engine/tree/shared.h"
 #include "level/tree/targeted_behavior.h"
+#include "scene/characters/emote_tasks.h"
 
 /// What behaviours have to do with the level that is played.
 namespace Corvane {
@@ -17,11 +18,21 @@ class WaitForLevelEnd : public engine::Task {
 /// does.
 class Routine : public TargetedBehavior {
  public:
-  static void Describe(engine::Type<Routine>& type) { type.Field("behaviorAsset", &Routine::behaviorAsset); }
+  static void Describe(engine::Type<Routine>& type);
   void OnStart() override;
 
  private:
   engine::TreeAsset* behaviorAsset = nullptr;
+};
+
+/// The same emote as ever, but done as the furniture of a suite wants it.
+class PlayTrainerEmote : public PlayEmote {
+ public:
+  static void Describe(engine::Type<PlayTrainerEmote>& type);
+  void OnStart() override;
+
+ private:
+  engine::Shared<engine::Ref<engine::SceneObject>> animationSource;  ///< The suite.
 };
 
 class SendEventToAllGuests : public engine::Task {

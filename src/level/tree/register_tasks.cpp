@@ -1,6 +1,7 @@
 #include "level/tree/register_tasks.h"
 
 #include "level/tree/camera_tasks.h"
+#include "level/tree/level_tasks.h"
 #include "level/tree/player_tasks.h"
 #include "level/tree/scene_tasks.h"
 #include "level/tree/waiting_tasks.h"
@@ -22,6 +23,7 @@ void RegisterTreeTasks(engine::Types& types) {
 
   types.Add<PlayEmote>();
   types.Add<DirectedEmote>();
+  types.Add<PlayTrainerEmote>();
 
   types.Add<SetCamera>();
   types.Add<GetClipLength>();
@@ -31,6 +33,10 @@ void RegisterTreeTasks(engine::Types& types) {
   types.Add<ToggleStageUI>();
   types.Add<TransferSharedVariable>();
 
+  types.Add<WaitForLevelEnd>();
+  types.Add<Routine>();
+  types.Add<SendEventToAllGuests>();
+  types.Add<AnalyticCustomEventAction>();
   types.Add<CheckTokenTutorAction>();
   types.Add<IsUpgradeReceived>();
 }

@@ -1,8 +1,10 @@
 #include "engine/scene/template.h"
 #include "engine/tree/tree_asset.h"
 #include "game_types.h"
-#include "scene/characters/character.h"
+#include "level/characters/guest.h"
+#include "level/rooms/suite.h"
 #include "scene/characters/character_rig_state.h"
+#include "scene/upgrades/upgradeable_objects.h"
 #include "support/engine_test.h"
 
 namespace Corvane {
@@ -20,10 +22,9 @@ class BodyTest : public engine::EngineTest {
     person.SetActive(true);
     rig = person.InChildren<engine::RigPlayer>();
     logic = character->LogicBehavior();
-    logic->Listen("emote-end", this, &BodyTest::OnEmoteEnd);
+    logic->Listen("emote-end", &ear, &Ear::OnEmoteEnd);
     Frames(2);
   }
-  void OnEmoteEnd(Character::Emote emote) { ended += engine::EnumName(emote) + " "; }
   std::string Clip(size_t track = 0) const {
     const auto entry = rig->Current(track);
     return entry && entry->clip ? entry->clip->name : "";
@@ -33,7 +34,11 @@ class BodyTest : public engine::EngineTest {
   Character* character = nullptr;
   engine::RigPlayer* rig = nullptr;
   engine::BehaviorTree* logic = nullptr;
-  std::string ended;
+  struct Ear : engine::Referable {
+    void OnEmoteEnd(Character::Emote emote) { ended += engine::EnumName(emote) + " "; }
+    std::string ended;
+  } ear;
+  std::string& ended = ear.ended;
 };
 
 TEST_F(BodyTest, LegsFollowTheSpeedAndTheWay) {
@@ -98,6 +103,24 @@ TEST_F(BodyTest, BehavioursWaitForTheEndOfTheirEmotes) {
   Frames(2);
   EXPECT_EQ(logic->Status(), engine::TaskStatus::Success);
   EXPECT_EQ(Clip(), "bow");
+}
+
+TEST_F(BodyTest, GuestsDoWhatTheFurnitureIsFor) {
+  engine->types.Add<UpgradeableObjectBase>();
+  File("bicycle.xml", R"(<rig><bone name="wheel"/><clip name="turn" length="2.5" loop="true"/></rig>)");
+  File("gym.xml", R"(<animator><bool name="Operating"/><float name="LoopDelay"/>
+    <state name="Operating"><RigAnimation tag="operating" animationClip="turn" loop="true"/></state></animator>)");
+  File("suite.xml", R"(<object name="Suite"><Suite trainerGraphics="Bicycle" guestAnimations="sleep"/>
+    <object name="Bicycle"><UpgradeableObjectBase/><RigPlayer rig="bicycle"/><Animator machine="gym"/></object></object>)");
+  File("ride.xml", "<tree><PlayTrainerEmote emote='Newspaper' animationSource='/Suite'/></tree>");
+  Suite& suite = *engine->assets.Load<engine::Template>("suite")->Copy().Get<Suite>();
+  logic->SetTree(engine->assets.Load<engine::TreeAsset>("ride"));
+  Frames(3);
+  EXPECT_EQ(Clip(), "sleep");
+
+  suite.SetOwner(&character->Object().Add<Guest>());
+  suite.SetSleeping(true);
+  EXPECT_NEAR(suite.InChildren<engine::Animator>()->GetFloat("LoopDelay"), 3.2f - 2.5f, 0.001f);
 }
 
 TEST_F(BodyTest, HandsShowHowMuchIsCarried) {

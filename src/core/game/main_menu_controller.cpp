@@ -4,6 +4,7 @@
 #include "engine/animation/animator.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
+#include "menus/play_button/play_button_widget.h"
 #include "menus/start_menu/quit_game_window.h"
 #include "scene/upgrades/upgrade_animation_manager.h"
 #include "services/analytics/analytics_controller_old.h"
@@ -15,6 +16,20 @@ namespace {
 
 class ShowQuitWindow final : public RequirableActivityGenerator {
   engine::Routine Activity() override { return WindowManager::ShowWindowRoutine<QuitGameWindow>(); }
+};
+
+/// What the menu does once each time that it is shown, before anything else.
+class StartActivities final : public RequirableActivityGenerator {
+ public:
+  explicit StartActivities(MainMenuController& menu) : menu(menu) {}
+
+ private:
+  engine::Routine Activity() override {
+    if (auto* button = menu.InChildren<PlayButtonWidget>()) button->Animate();
+    co_return;
+  }
+
+  MainMenuController& menu;
 };
 
 /// What is new in the hotel that is loaded just now.
@@ -39,13 +54,15 @@ void MainMenuController::OnCreate() {
   activityExecutor = std::make_unique<ActivityExecutor>(*this);
   showQuitWindow = std::make_unique<ShowQuitWindow>();
   showUpgrades = std::make_unique<ShowUpgrades>();
-  activityGenerators = {showUpgrades.get()};
+  startActivities = std::make_unique<StartActivities>(*this);
+  activityGenerators = {showUpgrades.get(), startActivities.get()};
   if (LevelStarter* starter = LevelStarter::Instance()) activityGenerators.push_back(starter);
   activityGenerators.push_back(showQuitWindow.get());
 }
 
 void MainMenuController::OnActivate() {
   AnalyticsControllerOld::CustomEvent("ScreenShown", {{"screen", "MainMenu"}});
+  startActivities->Require(false);
   EventManager::Fire(Game_MainMenuControllerEnabled{});
 }
 

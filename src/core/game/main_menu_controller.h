@@ -31,7 +31,7 @@ class MainMenuController : public SceneSingleton<MainMenuController> {
  private:
   bool hidden = false;  ///< Or on its way out, when nothing may begin any more.
   engine::Ref<engine::SceneObject> interfaceBlocker;
-  std::unique_ptr<RequirableActivityGenerator> showQuitWindow;
+  std::unique_ptr<RequirableActivityGenerator> showQuitWindow, startActivities;
   std::unique_ptr<IActivityGenerator> showUpgrades;
   std::vector<IActivityGenerator*> activityGenerators;  ///< Those in front are asked first.
   std::unique_ptr<ActivityExecutor> activityExecutor;

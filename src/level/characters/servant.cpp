@@ -130,10 +130,9 @@ void Servant::ArrangeItems() {
   if (animator) animator->SetInt("Items", int(itemsCarried.size()));
   auto* rig = InChildren<engine::RigPlayer>(engine::Inactive::Include);
   if (!rig) return;
-  const size_t count = itemsCarried.size();
   for (size_t hand = 0; hand < itemSlots.size(); ++hand) {
-    const bool holds = hand < count;
-    const size_t i = holds && lastInverseScale ? count - 1 - hand : hand;
+    const size_t i = lastInverseScale ? itemSlots.size() - 1 - hand : hand;
+    const bool holds = i < itemsCarried.size();
     const float scale = holds ? itemScale * itemsCarried[i]->scale : 1;
     rig->SetSlotSprite(rig->FindSlot(itemSlots[hand]), holds ? itemsCarried[i]->type.Icon() : nullptr,
                        Scaled({lastInverseScale ? -scale : scale, scale}));

@@ -17,9 +17,12 @@ void ServantHandState::Describe(engine::Type<ServantHandState>& type) {
 
 void ServantHandState::DrawHands(Animator& animator, bool forced) {
   const int items = animator.GetInt("Items"), facing = animator.GetInt("Facing");
-  if (!forced && items == prevItems && facing == prevFacing) return;
+  // Someone who turns from left to right still has the same facing.
+  const bool switched = animator.GetBool("SwitchHands");
+  if (!forced && items == prevItems && facing == prevFacing && switched == prevSwitched) return;
   prevItems = items;
   prevFacing = facing;
+  prevSwitched = switched;
   auto* rig = animator.InChildren<RigPlayer>(engine::Inactive::Include);
   if (!rig || !rig->Data()) return;
 
@@ -31,7 +34,6 @@ void ServantHandState::DrawHands(Animator& animator, bool forced) {
     else if (!now || !now->clip || now->clip->name != clip)
       rig->Play(track, clip, true);
   };
-  const bool switched = animator.GetBool("SwitchHands");
   draw(leftHandTrack, oneHandClip, items == 2 || (items == 1 && !switched));
   draw(rightHandTrack, twoHandsClip, items == 2 || (items == 1 && switched));
 }

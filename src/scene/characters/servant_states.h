@@ -21,6 +21,7 @@ class ServantHandState : public engine::StateBehaviour {
 
   std::string oneHandClip, twoHandsClip;  ///< Of the first and the second hand; "{0}" stands for the direction.
   int prevItems = 0, prevFacing = -1;
+  bool prevSwitched = false;
 };
 
 /// Nothing is seen in the hands meanwhile.

@@ -127,7 +127,8 @@ TEST_F(BodyTest, HandsShowHowMuchIsCarried) {
   const std::tuple<int, bool, const char*, const char*> cases[] = {{1, false, "carry_left", ""},
                                                                    {2, false, "carry_left", "carry_right"},
                                                                    {0, true, "", ""},
-                                                                   {1, true, "", "carry_right"}};
+                                                                   {1, true, "", "carry_right"},
+                                                                   {1, false, "carry_left", ""}};
   for (const auto& [items, switched, left, right] : cases) {
     Moves().SetBool("SwitchHands", switched);
     Moves().SetInt("Items", items);

@@ -154,7 +154,7 @@ void GuestBubble::OnOrderDecay(const std::shared_ptr<Order>& changed) {
 void GuestBubble::OnFrame() {
   if (!order) return;
   const float remaining = order->GetRemainingTime();
-  const bool isGray = order->GetState() != State::EXPIRED && remaining <= GrayOutTime;
+  const bool isGray = order->GetState() != State::EXPIRED && !order->config.neverExpires && remaining <= GrayOutTime;
   const float gray = isGray ? std::clamp(grayOutCurve.At(1 - remaining / GrayOutTime), 0.0f, 1.0f) : 0;
   for (const auto& [content, color] : {std::pair(&contentSmall, smallColor), std::pair(&contentBig, bigColor)}) {
     content->Paint(color, 1 - order->StageDecay(), gray);

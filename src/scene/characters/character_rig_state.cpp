@@ -15,17 +15,17 @@ using engine::RigPlayer;
 std::string ClipFacing(const engine::Rig& rig, const std::string& format, int facing) {
   const size_t hole = format.find("{0}");
   if (hole == std::string::npos) return format;
-  auto named = [&](const std::string& name) { return std::string(format).replace(hole, 3, name); };
+  const std::string plain = format.substr(0, format.find_last_not_of('_', hole - 1) + 1);
+  auto named = [&](int side) { return std::string(format).replace(hole, 3, FacingUtils::IntToName(side)); };
   // Around to both sides, beginning with the one that is nearer to the person's side.
   const int step = facing > int(CharacterFacing::W) || facing == int(CharacterFacing::N) ? -1 : 1;
-  for (int turn = 0; turn < 4; ++turn)
-    for (int side : {step * turn, -step * turn}) {
-      const std::string clip = named(FacingUtils::IntToName((facing + side + 8) % 8));
-      if (rig.FindClip(clip)) return clip;
+  for (int turn = 0; turn <= 4; ++turn)
+    for (const int side : {(facing + step * turn + 8) % 8, (facing - step * turn + 8) % 8}) {
+      if (rig.FindClip(named(side))) return named(side);
+      // One that says nothing of a side looks at the viewer.
+      if (side == int(CharacterFacing::S) && rig.FindClip(plain)) return plain;
     }
-  // Those that were drawn for one side only say nothing of it.
-  const std::string plain = format.substr(0, format.find_last_not_of('_', hole - 1) + 1);
-  return rig.FindClip(plain) ? plain : named(FacingUtils::IntToName(facing));
+  return named(facing);
 }
 
 // CharacterRigState

@@ -5,10 +5,10 @@
 #include "engine/tree/behavior_tree.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
+#include "level/flow/level_controller.h"
+#include "level/flow/level_director.h"
 
 namespace Corvane {
-
-using engine::GlobalVariables;
 
 void Waypoint::Describe(engine::Type<Waypoint>& type) {
   type.Field("tag", &Waypoint::tag)
@@ -38,9 +38,9 @@ engine::SceneObject* Waypoint::TryGetEnabledFast(const std::string& tag) {
 }
 
 void Waypoint::OnActivate() {
-  if (globalVariable) GlobalVariables::Get().variables.Update(tag, Object());
+  if (globalVariable) engine::GlobalVariables::Get().variables.Update(tag, Object());
   if (levelVariable) {
-    TellDirector();
+    if (LevelController::Playing()) TellDirector();
     EventManager::Subscribe(this, &Waypoint::OnLevelPrepare);
     EventManager::Subscribe(this, &Waypoint::OnLevelStarted);
   }
@@ -57,9 +57,8 @@ void Waypoint::OnDeactivate() {
 }
 
 void Waypoint::TellDirector() {
-  const auto director = GlobalVariables::Get().variables.Read<engine::Ref<engine::SceneObject>>("LevelDirector");
-  auto* tree = director ? director->Get<engine::BehaviorTree>() : nullptr;
-  if (tree) tree->Variables().Update(tag, Object());
+  const LevelDirector* director = LevelDirector::Instance();
+  if (director && director->Behavior()) director->Behavior()->Variables().Update(tag, Object());
 }
 
 }  // namespace Corvane

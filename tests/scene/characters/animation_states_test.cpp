@@ -60,6 +60,17 @@ TEST_F(BodyTest, LegsFollowTheSpeedAndTheWay) {
   EXPECT_NEAR(rig->Current(0)->timeScale, 250 / 125 / 0.95f, 0.01f) << "The feet hold the ground.";
 }
 
+TEST_F(BodyTest, WhatWasNotDrawnFromASideLooksLikeTheNextOne) {
+  File("rig.xml", R"(<rig><bone name="body"/><clip name="wave" length="1"/><clip name="wave_W" length="1"/></rig>)");
+  const auto& drawn = *engine->assets.Load<engine::Rig>("rig");
+  const std::pair<CharacterFacing, const char*> cases[] = {{CharacterFacing::W, "wave_W"},
+                                                           {CharacterFacing::N, "wave_W"},
+                                                           {CharacterFacing::SW, "wave_W"},
+                                                           {CharacterFacing::S, "wave"}};
+  for (const auto& [facing, clip] : cases) EXPECT_EQ(ClipFacing(drawn, "wave_{0}", int(facing)), clip);
+  EXPECT_EQ(ClipFacing(drawn, "bow_{0}", 6), "bow_W");
+}
+
 TEST_F(BodyTest, EmotesPauseThePersonAndTellTheirEnd) {
   character->PlayEmote(Character::Emote::Happy);
   Frames(2);

@@ -4,6 +4,7 @@
 #include "engine/tree/tree_asset.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
+#include "level/flow/level_director.h"
 #include "scene/places/scene_position.h"
 #include "support/engine_test.h"
 
@@ -50,6 +51,7 @@ TEST_F(Waypoints, ShowThemselvesInVariablesOfTheirNames) {
   auto& globals = engine::GlobalVariables::Get().variables;
   globals.Set("exit", engine::Ref<SceneObject>());
   auto& director = SceneObject::Make("Director").Add<engine::BehaviorTree>();
+  director.Object().Add<LevelDirector>();
   director.Variables().Set("exit", engine::Ref<SceneObject>());
   Waypoint& exit = Make("exit");
   exit.Object().SetActive(false);
@@ -58,7 +60,6 @@ TEST_F(Waypoints, ShowThemselvesInVariablesOfTheirNames) {
   auto shown = [](const engine::VariableTable& table) { return table.Read<engine::Ref<SceneObject>>("exit").Get(); };
   EXPECT_EQ(shown(globals), &exit.Object());
   EXPECT_EQ(shown(director.Variables()), nullptr);
-  globals.Set("LevelDirector", director.Object());
   EventManager::Fire(Level_Prepare{});
   EXPECT_EQ(shown(director.Variables()), &exit.Object());
 }

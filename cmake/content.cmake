@@ -13,9 +13,19 @@ target_compile_options(baker PRIVATE -O2 -fno-sanitize=all)
 target_link_options(baker PRIVATE -fno-sanitize=all)
 target_link_libraries(baker PRIVATE fmt::fmt pugixml::pugixml Threads::Threads PkgConfig::PNG)
 
+# Each folder becomes a sheet. Bubbles show items, so these share one, and many bubbles are drawn in one piece.
 file(GLOB SHEETS CONFIGURE_DEPENDS RELATIVE ${CONTENT}/art ${CONTENT}/art/*)
+list(REMOVE_ITEM SHEETS items)
 foreach(sheet IN LISTS SHEETS)
-  file(GLOB_RECURSE drawings CONFIGURE_DEPENDS ${CONTENT}/art/${sheet}/*.svg)
+  set(folders ${CONTENT}/art/${sheet})
+  if(sheet STREQUAL hud)
+    list(APPEND folders ${CONTENT}/art/items)
+  endif()
+  set(drawings)
+  foreach(folder IN LISTS folders)
+    file(GLOB_RECURSE found CONFIGURE_DEPENDS ${folder}/*.svg)
+    list(APPEND drawings ${found})
+  endforeach()
   if(NOT drawings)
     continue()
   endif()
@@ -24,7 +34,7 @@ foreach(sheet IN LISTS SHEETS)
   set(index ${BAKED}/sheets/${sheet}.xml)
   add_custom_command(
     OUTPUT ${index}
-    COMMAND baker ${CONTENT}/art/${sheet} ${BAKED}/sheets ${BAKING}/${sheet}
+    COMMAND baker ${BAKED}/sheets ${BAKING}/${sheet} ${folders}
     DEPENDS baker ${drawings} ${BAKING}/${sheet}.txt
     COMMENT "Drawing the sheet ${sheet}")
   list(APPEND BAKED_FILES ${index})

@@ -22,7 +22,8 @@ Drawing Describe(const pugi::xml_document& document, const std::string& name) {
           root.attribute("width").as_float(),
           root.attribute("height").as_float(),
           root.attribute("data-pivot").as_string("0.5 0.5"),
-          root.attribute("data-border").as_string()};
+          root.attribute("data-border").as_string(),
+          root.attribute("data-seldom").as_bool()};
 }
 
 bool Run(std::vector<std::string> words) {

@@ -15,6 +15,7 @@ struct Drawing {
   std::string svg;
   float width = 0, height = 0;  ///< in the 1920 × 1080 layout
   std::string pivot, border;
+  bool seldom = false;  ///< Marked as `data-seldom`: it leaves the first pages to those that are often seen together.
 };
 
 /// A drawing as pixels, without its transparent borders.

@@ -1,5 +1,5 @@
-// Bakes a folder of SVG drawings into sheets: baker <folder> <output folder> <cache folder>
-// makes <output>/<folder's name>-1x-0.png and so on, and the index <output>/<folder's name>.xml.
+// Bakes folders of SVG drawings into a sheet: baker <output folder> <cache folder> <folder>…
+// makes <output>/<first folder's name>-1x-0.png and so on, and the index <output>/<first folder's name>.xml.
 
 #include <fmt/format.h>
 
@@ -14,6 +14,7 @@
 #include <optional>
 #include <set>
 #include <thread>
+#include <tuple>
 
 #include "drawing.h"
 #include "packer.h"
@@ -57,13 +58,14 @@ void InParallel(std::size_t count, const std::function<void(std::size_t)>& work)
   if (failure) std::rethrow_exception(failure);
 }
 
-std::vector<Drawing> ReadFolder(const fs::path& folder) {
+std::vector<Drawing> ReadFolders(const std::vector<fs::path>& folders) {
   std::vector<Drawing> drawings;
-  for (const fs::directory_entry& entry : fs::recursive_directory_iterator(folder)) {
-    if (entry.path().extension() != ".svg") continue;
-    const fs::path name = fs::relative(entry.path(), folder.parent_path()).replace_extension();
-    for (Drawing& drawing : ReadDrawings(entry.path(), name.generic_string())) drawings.push_back(std::move(drawing));
-  }
+  for (const fs::path& folder : folders)
+    for (const fs::directory_entry& entry : fs::recursive_directory_iterator(folder)) {
+      if (entry.path().extension() != ".svg") continue;
+      const fs::path name = fs::relative(entry.path(), folder.parent_path()).replace_extension();
+      for (Drawing& drawing : ReadDrawings(entry.path(), name.generic_string())) drawings.push_back(std::move(drawing));
+    }
   std::ranges::sort(drawings, {}, &Drawing::name);
   const auto twin = std::ranges::adjacent_find(drawings, {}, &Drawing::name);
   if (twin != drawings.end()) throw std::runtime_error(fmt::format("two drawings are called {}", twin->name));
@@ -73,7 +75,8 @@ std::vector<Drawing> ReadFolder(const fs::path& folder) {
 std::vector<Page> Place(std::vector<Sprite>& sprites, const std::vector<Drawing>& drawings) {
   std::vector<std::size_t> order(sprites.size());
   std::iota(order.begin(), order.end(), 0);
-  std::ranges::sort(order, {}, [&](std::size_t i) { return std::pair(-sprites[i].render.picture.Height(), i); });
+  std::ranges::sort(
+      order, {}, [&](std::size_t i) { return std::tuple(drawings[i].seldom, -sprites[i].render.picture.Height(), i); });
 
   double area = 0;
   int widest = 0;
@@ -118,9 +121,9 @@ Picture Compose(const std::vector<Sprite>& sprites, std::size_t page, int width,
   return picture;
 }
 
-void Bake(const fs::path& folder, const fs::path& output, const fs::path& cache) {
-  const std::string sheetName = folder.filename();
-  const std::vector<Drawing> drawings = ReadFolder(folder);
+void Bake(const fs::path& output, const fs::path& cache, const std::vector<fs::path>& folders) {
+  const std::string sheetName = folders.front().filename();
+  const std::vector<Drawing> drawings = ReadFolders(folders);
   fs::create_directories(output);
   fs::create_directories(cache);
 
@@ -185,8 +188,8 @@ void Bake(const fs::path& folder, const fs::path& output, const fs::path& cache)
 }  // namespace baker
 
 int main(int count, char** arguments) try {
-  if (count != 4) throw std::runtime_error("expected: baker <folder of drawings> <output folder> <cache folder>");
-  baker::Bake(arguments[1], arguments[2], arguments[3]);
+  if (count < 4) throw std::runtime_error("expected: baker <output folder> <cache folder> <folder of drawings>…");
+  baker::Bake(arguments[1], arguments[2], {arguments + 3, arguments + count});
 } catch (const std::exception& error) {
   fmt::print(stderr, "baker: {}\n", error.what());
   return 1;

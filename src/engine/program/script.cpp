@@ -48,7 +48,11 @@ bool IsPoint(const std::vector<std::string>& words) {
 
 /// The middle of the object as it is seen.
 Vec2 PointOf(const SceneObject& object) {
-  if (const Rectangle* rectangle = object.InterfaceRectangle()) return rectangle->WorldBounds().Center();
+  if (const Rectangle* rectangle = object.InterfaceRectangle()) {
+    const Canvas* canvas = object.InParents<Canvas>(Inactive::Include);
+    const Vec2 middle = rectangle->WorldBounds().Center();
+    return canvas ? canvas->ToPixels().Point(middle) : middle;
+  }
   const Collider* collider = object.InChildren<Collider>();
   const Vec3 place = collider ? collider->Bounds().center : object.Position();
   for (const Camera* camera : std::views::reverse(Camera::All()))

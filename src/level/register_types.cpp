@@ -10,6 +10,7 @@
 #include "level/configuration/hotel_config.h"
 #include "level/desk/dual_reception_desk.h"
 #include "level/desk/reception_desk.h"
+#include "level/flow/feature_decision.h"
 #include "level/flow/level_controller.h"
 #include "level/flow/level_director.h"
 #include "level/flow/level_intro_controller.h"
@@ -62,6 +63,7 @@ static void RegisterFlow(engine::Types& types) {
   types.Add<LevelDirector>();
   types.Add<LevelIntroController>();
   types.Add<ObjectivesAssetBase>();
+  types.Add<DecisionFeatureUnlocked>();
   RegisterTreeTasks(types);
 }
 

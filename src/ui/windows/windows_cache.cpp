@@ -2,18 +2,24 @@
 
 #include "engine/base/log.h"
 #include "engine/scene/template.h"
+#include "level/flow/feature_decision.h"
 #include "ui/windows/window_manager.h"
 
 namespace Corvane {
 
+void WindowsCache::ConditionalWindowConfig::Describe(engine::Type<ConditionalWindowConfig>& type) {
+  type.Field("decision", &ConditionalWindowConfig::decision)
+      .Field("templatePath", &ConditionalWindowConfig::templatePath);
+}
+
 void WindowsCache::Describe(engine::Type<WindowsCache>& type) {
-  type.Field("initial", &WindowsCache::initial).Field("templates", &WindowsCache::templates);
+  type.Field("initial", &WindowsCache::initial).Field("conditionalInitial", &WindowsCache::conditionalInitial);
 }
 
 void WindowsCache::OnCreate() {
   for (const auto& window : initial)
     if (window) PushNew(*window);
-  if (!templates.empty()) Start(LoadInitial());
+  if (!conditionalInitial.empty()) Start(LoadInitial());
 }
 
 bool WindowsCache::PushNew(WindowController& window) {
@@ -24,9 +30,11 @@ bool WindowsCache::PushNew(WindowController& window) {
 }
 
 engine::Routine WindowsCache::LoadInitial() {
-  for (; loadedCount < templates.size(); ++loadedCount) {
+  for (; conditionalLoadedCount < conditionalInitial.size(); ++conditionalLoadedCount) {
+    const ConditionalWindowConfig& one = conditionalInitial[conditionalLoadedCount];
+    if (one.decision && !one.decision->IsTrue()) continue;
     co_await engine::NextFrame();
-    auto* source = engine::Assets::Get().Load<engine::Template>(templates[loadedCount]);
+    auto* source = engine::Assets::Get().Load<engine::Template>(one.templatePath);
     if (!source) continue;
     engine::SceneObject& copy = source->CopyInactive(&Object());
     auto* window = copy.Get<WindowController>();
@@ -35,7 +43,7 @@ engine::Routine WindowsCache::LoadInitial() {
 }
 
 float WindowsCache::LoadingProgress() const {
-  return templates.empty() ? 1 : float(loadedCount) / float(templates.size());
+  return conditionalInitial.empty() ? 1 : float(conditionalLoadedCount) / float(conditionalInitial.size());
 }
 
 WindowController* WindowsCache::Find(const std::string& name) const {

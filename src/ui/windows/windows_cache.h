@@ -9,11 +9,18 @@
 
 namespace Corvane {
 
+class ScriptableDecision;
 class WindowController;
 
 /// Keeps hidden windows for the next time, at most one of each class, and may have some ready from the start.
 class WindowsCache : public engine::Component {
  public:
+  /// One to load in the background, if the decision is in favour or there is none to take.
+  struct ConditionalWindowConfig {
+    static void Describe(engine::Type<ConditionalWindowConfig>& type);
+    ScriptableDecision* decision = nullptr;
+    std::string templatePath;
+  };
   static void Describe(engine::Type<WindowsCache>& type);
 
   /// `name` is the class of the window's content.
@@ -32,8 +39,8 @@ class WindowsCache : public engine::Component {
   engine::Routine LoadInitial();
 
   std::vector<engine::Ref<WindowController>> initial;  ///< Hidden ones that stand in the scene.
-  std::vector<std::string> templates;                  ///< Paths of those to load in the background.
-  size_t loadedCount = 0;
+  std::vector<ConditionalWindowConfig> conditionalInitial;
+  size_t conditionalLoadedCount = 0;
   std::map<std::string, engine::Ref<WindowController>> cached;
 };
 

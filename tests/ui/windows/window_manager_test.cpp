@@ -5,6 +5,7 @@
 #include "engine/base/services.h"
 #include "events/event_manager.h"
 #include "events/window_events.h"
+#include "level/flow/feature_decision.h"
 #include "support/engine_test.h"
 
 namespace Corvane {
@@ -146,11 +147,17 @@ TEST_F(Windows, AnswerToATapOnTheirWayInAndComeBackToTheirPlace) {
 
 TEST_F(Windows, AreReadyAtOnceWhenTheSceneHasLoadedThem) {
   engine->types.Add<WindowsCache>();
-  File("scenes/Hotel.xml", R"(<scene><object name="UICanvas" rect="fill">
-    <WindowsCache templates="windows/ShopWindow windows/BlackScreen"/></object></scene>)");
+  engine->types.Add<DecisionFeatureUnlocked>();
+  File("unlocked.xml", "<DecisionFeatureUnlocked featureName='Shop'/>");
+  File("locked.xml", "<DecisionFeatureUnlocked featureName='Shop' invertResult='true'/>");
+  File("scenes/Hotel.xml", R"(<scene><object name="UICanvas" rect="fill"><WindowsCache><conditionalInitial>
+    <window templatePath="windows/ShopWindow" decision="locked"/>
+    <window templatePath="windows/SettingsWindow" decision="unlocked"/>
+    <window templatePath="windows/BlackScreen"/></conditionalInitial></WindowsCache></object></scene>)");
   engine->scenes.LoadAlone("Hotel");
   Frames(5);
   EXPECT_EQ(WindowManager::Instance().LoadingProgress(), 1);
+  EXPECT_EQ(Find("settings"), nullptr) << "nothing is unlocked without a configuration";
   WindowManager::ShowWindow<ShopWindow>();
   ASSERT_EQ(Top(), Find("shop"));
   Frames(20);

@@ -3,6 +3,7 @@
 #include "core/configuration/level_info.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
+#include "level/flow/level_director.h"
 
 namespace Corvane {
 
@@ -14,6 +15,8 @@ void ICustomEventObjective::Reload(const LevelInfo& level) {
 
 void ICustomEventObjective::Start() {
   StopListening();
+  const LevelDirector* director = LevelDirector::Instance();
+  heard = director ? director->Behavior() : nullptr;
   heardEvent = eventName;
   if (heard) heard->Listen(heardEvent, this, &ICustomEventObjective::OnCustomEvent);
 }

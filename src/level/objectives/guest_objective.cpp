@@ -3,9 +3,13 @@
 #include "core/configuration/level_info.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
+#include "level/guests/spawn_guest.h"
 #include "level/objectives/objectives_controller.h"
 
 namespace Corvane {
+
+/// Seconds between guests who come in addition.
+static constexpr float additionalGuestDelay = 1;
 
 IGuestObjective::~IGuestObjective() { EventManager::Drop(this); }
 
@@ -33,12 +37,13 @@ void IGuestObjective::SetGuestsSpawned(int value) {
   EventManager::Fire(Objective_Update{Type()});
 }
 
-bool IGuestObjective::IsAddGuestAvailable() const { return false; }
+bool IGuestObjective::IsAddGuestAvailable() const { return AdditionalGuestSpawner::IsAvailable(); }
 
 void IGuestObjective::AddGuests(int amount) {
   if (!IsAddGuestAvailable()) return;
   totalGuests += amount;
   EventManager::Fire(Objective_Update{Type()});
+  AdditionalGuestSpawner::Spawn(amount, additionalGuestDelay);
 }
 
 }  // namespace Corvane

@@ -3,6 +3,8 @@
 #include "core/configuration/level_info.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
+#include "level/configuration/hotel_config.h"
+#include "level/orders/order_asset.h"
 
 namespace Corvane {
 
@@ -16,7 +18,10 @@ INoBanished::INoBanished() { EventManager::Subscribe(this, &INoBanished::OnOrder
 INoBanished::~INoBanished() { EventManager::Drop(this); }
 void INoBanished::Reload(const LevelInfo& level) { isActive = level.noBanished; }
 
-void INoBanished::OnOrderExpired(const Objective_OrderExpired&) {}
+void INoBanished::OnOrderExpired(const Objective_OrderExpired& event) {
+  const HotelConfig* hotel = HotelConfig::Instance();
+  if (hotel && std::ranges::count(hotel->banishOrders, event.Order->asset)) SetIsFailed(true);
+}
 
 INoExpiredObjective::INoExpiredObjective() { EventManager::Subscribe(this, &INoExpiredObjective::OnOrderExpired); }
 INoExpiredObjective::~INoExpiredObjective() { EventManager::Drop(this); }

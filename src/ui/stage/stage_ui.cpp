@@ -1,6 +1,9 @@
 #include "ui/stage/stage_ui.h"
 
 #include "engine/animation/animator.h"
+#include "level/characters/servant.h"
+#include "ui/level_windows/pause_window.h"
+#include "ui/windows/window_manager.h"
 
 namespace Corvane {
 
@@ -28,9 +31,11 @@ void StageUI::Hide(bool instant, bool dontDisable) {
   if (!dontDisable) animator.SetTrigger("Disable");
 }
 
-void StageUI::onPauseBtnClicked() {}
+void StageUI::onPauseBtnClicked() {
+  if (!engine::Scenes::Get().First<PauseWindow>()) WindowManager::ShowWindow<PauseWindow>();
+}
 
-void StageUI::OnTrashButtonClicked() {}
+void StageUI::OnTrashButtonClicked() { Servant::DestroyItems(); }
 
 // What was borrowed has lost its order or its animation by now; it would be a ghost in the next level.
 void StageUI::OnDeactivate() {

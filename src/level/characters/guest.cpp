@@ -34,6 +34,7 @@ void Guest::Describe(engine::Type<Guest>& type) {
       .Call("CollectLuggage", &Guest::CollectLuggage)
       .Call("DecayOrderToRed", &Guest::DecayOrderToRed)
       .Call("SetOrderState", &Guest::SetOrderState)
+      .Call("SetResetBehavior", &Guest::SetResetBehavior)
       .Call("ForceMoveIn", &Guest::ForceMoveIn)
       .Call("ForceVacate", &Guest::ForceVacate);
 }

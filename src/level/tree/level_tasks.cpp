@@ -56,6 +56,18 @@ TaskStatus SendEventToAllGuests::OnTick() {
   return TaskStatus::Success;
 }
 
+void GetDirectorValue::Describe(engine::Type<GetDirectorValue>& type) {
+  type.Field("targetValue", &GetDirectorValue::targetValue).Field("storeValue", &GetDirectorValue::storeValue);
+}
+
+void GetDirectorValue::OnStart() {
+  const LevelDirector* director = LevelDirector::Instance();
+  engine::BehaviorTree* tree = director ? director->Behavior() : nullptr;
+  const auto variable = tree ? tree->Variables().Find(targetValue.Get()) : nullptr;
+  if (!variable) throw std::runtime_error("the level's director has no variable \"" + targetValue.Get() + '"');
+  storeValue.Set(variable->Get());
+}
+
 TaskStatus AnalyticCustomEventAction::OnTick() {
   EventManager::Fire(Game_GuestLeaveFromReception{boolParam});
   return TaskStatus::Success;

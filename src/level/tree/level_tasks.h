@@ -45,6 +45,17 @@ class SendEventToAllGuests : public engine::Task {
   engine::Shared<engine::Value> argument1, argument2, argument3;
 };
 
+/// Reads a variable of the level's director.
+class GetDirectorValue : public engine::Task {
+ public:
+  static void Describe(engine::Type<GetDirectorValue>& type);
+  void OnStart() override;
+
+ private:
+  engine::Shared<std::string> targetValue{""};
+  engine::Shared<engine::Value> storeValue;
+};
+
 /// A guest leaves the reception, having moved in or out.
 class AnalyticCustomEventAction : public engine::Task {
  public:

@@ -35,6 +35,7 @@ void RegisterTreeTasks(engine::Types& types) {
 
   types.Add<WaitForLevelEnd>();
   types.Add<Routine>();
+  types.Add<GetDirectorValue>();
   types.Add<SendEventToAllGuests>();
   types.Add<AnalyticCustomEventAction>();
   types.Add<CheckTokenTutorAction>();

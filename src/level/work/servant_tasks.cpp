@@ -88,7 +88,11 @@ void Interact::OnEnd() {
   if (!servant) return;
   // One that was cut short has not been done.
   const TaskStatus result = status == TaskStatus::Success ? status : TaskStatus::Failure;
-  if (servant->animator) servant->animator->SetTrigger("OperatingOff");
+  if (servant->animator) {
+    // A work that began while the last one was still seen has nothing left to begin.
+    servant->animator->ResetTrigger("Operating");
+    servant->animator->SetTrigger("OperatingOff");
+  }
   if (interactable) {
     if (TaskQueue* queue = TaskQueue::GetInstance(interactable->servantRole))
       queue->EndTask(interactable.Get(), *servant, result);

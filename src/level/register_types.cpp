@@ -14,6 +14,7 @@
 #include "level/flow/level_controller.h"
 #include "level/flow/level_director.h"
 #include "level/flow/level_intro_controller.h"
+#include "level/flow/level_stats.h"
 #include "level/guests/guest_asset.h"
 #include "level/guests/guest_tasks.h"
 #include "level/guests/spawn_guest.h"
@@ -62,6 +63,7 @@ static void RegisterFlow(engine::Types& types) {
   types.Add<LevelController>();
   types.Add<LevelDirector>();
   types.Add<LevelIntroController>();
+  types.Add<LevelStats>();
   types.Add<ObjectivesAssetBase>();
   types.Add<DecisionFeatureUnlocked>();
   RegisterTreeTasks(types);

@@ -11,6 +11,7 @@
 #include "level/objectives/objectives_controller.h"
 #include "support/engine_test.h"
 #include "support/keep_picture.h"
+#include "support/texts_fit.h"
 #include "ui/level_windows/objectives_window.h"
 #include "ui/stage/guest_bubble.h"
 #include "ui/stage/score_obj_widget.h"
@@ -171,6 +172,19 @@ TEST_F(Stage, TimersFollowTheirPlaceAndCloseByThemselves) {
   EXPECT_NEAR(timer.Object().Position().y, 200, 0.1f);
   Frames(110);
   EXPECT_FALSE(timer.Object().ActiveSelf());
+}
+
+TEST_F(Stage, FitsEveryLanguageAndWindow) {
+  LevelInfo level = Goal(&LevelInfo::IScores::matchKeyGoal, 12);
+  level.noTrash = level.noExpire = level.noBanished = true;
+  level.guests = 12;
+  level.custom = {"Build", 3};
+  Prepare(level);
+  for (auto* widget : engine->scenes.All<ObjWidget>()) widget->ShowIcon();
+  WindowManager::ShowWindow<ObjectivesWindow>([](ObjectivesWindow& window) { window.Show({}); });
+  Frames(60);
+  engine::ExpectTextsFit(
+      *engine, [&](const std::string& name) { engine::KeepPicture(engine->renderer.Shot(), "stage-" + name); });
 }
 
 TEST_F(Stage, GoalsFlyFromTheirWindowToTheDisplay) {

@@ -1,6 +1,7 @@
 #include "engine/walking/walk_shape.h"
 #include "scene/characters/character.h"
 #include "scene/characters/person_walker.h"
+#include "scene/characters/speed_booster.h"
 #include "scene/places/room_base.h"
 #include "scene/places/servant_places.h"
 #include "support/engine_test.h"
@@ -190,6 +191,15 @@ TEST_F(People, KnowTheRoomsTheyAreIn) {
   Frames(60);
   EXPECT_EQ(walker->CurrentRoom(), rooms[0]);
   EXPECT_FALSE(walker->IsInsideRoom(*rooms[1]));
+}
+
+TEST_F(People, RunWhileTheyAreBoosted) {
+  auto& booster = walker->Object().Add<SpeedBooster>();
+  walker->SetDestination(Vec3(900, 300), *sender);
+  Frames(20);
+  EXPECT_EQ(walker->CurrentSpeed(), 1600);
+  booster.SetEnabled(false);
+  EXPECT_EQ(walker->speed, 400);
 }
 
 TEST_F(People, AreWarpedOnlyNearTheFloor) {

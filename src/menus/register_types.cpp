@@ -1,5 +1,6 @@
 #include "menus/register_types.h"
 
+#include "menus/balance/balance_widget.h"
 #include "menus/consent/agreement_window.h"
 #include "menus/notices/save_failed_window.h"
 #include "menus/play_button/play_button_widget.h"
@@ -10,6 +11,8 @@ namespace Corvane {
 
 void RegisterMenuTypes(engine::Types& types) {
   types.Add<AgreementWindow>();
+  types.Add<BalanceCoinsWidget>();
+  types.Add<BalanceCrystalWidget>();
   types.Add<PlayButtonWidget>();
   types.Add<QuitGameWindow>();
   types.Add<RejectPolicyButton>();

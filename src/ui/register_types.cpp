@@ -3,11 +3,16 @@
 #include "ui/elements/button_sound_clicker.h"
 #include "ui/elements/disable_self.h"
 #include "ui/elements/toggle_button.h"
+#include "ui/flying/flying_resource.h"
+#include "ui/flying/resource_flying_controller.h"
 #include "ui/level_windows/level_exit_window.h"
 #include "ui/level_windows/level_failed_window.h"
 #include "ui/level_windows/objectives_window.h"
 #include "ui/level_windows/pause_window.h"
 #include "ui/level_windows/retry_level_window.h"
+#include "ui/level_windows/win_window.h"
+#include "ui/level_windows/win_window_gold_counter.h"
+#include "ui/level_windows/win_window_objective_widget.h"
 #include "ui/loading/interface_blocker.h"
 #include "ui/loading/loading_screen.h"
 #include "ui/stage/guest_bubble.h"
@@ -66,7 +71,15 @@ void RegisterUiTypes(engine::Types& types) {
   types.Add<ObjectivesWindow>();
   types.Add<PauseWindow>();
   types.Add<RetryLevelWindow>();
+  types.Add<WinWindow>();
+  types.Add<WinWindowGoldCounter>();
+  types.Add<WinWindowObjectiveWidget>();
   types.Add<ObjectiveWindowShowObjsState>();
+  types.Add<WinWindowEndState>();
+  types.Add<WinWindowGoldCounterState>();
+
+  types.Add<FlyingResource>();
+  types.Add<ResourceFlyingController>();
 }
 
 }  // namespace Corvane

@@ -68,7 +68,7 @@ void ParticleSystem::Play() {
     double now = system.Now();
     std::erase_if(system.runs,
                   [&](const Run& run) { return system.EmissionEnd(run) + double(system.lifetime.y) < now; });
-    uint32_t seed = (system.runs.empty() ? system.seed : system.runs.back().seed) * 0x9e3779b1u + 1;
+    uint32_t seed = (system.runs.empty() ? uint32_t(system.seed) : system.runs.back().seed) * 0x9e3779b1u + 1;
     double start = system.filled ? now - double(system.lifetime.y) : now;
     system.runs.push_back({start, std::numeric_limits<double>::infinity(), seed});
   });
@@ -85,7 +85,7 @@ void ParticleSystem::Clear() {
     // One that emits goes on, with nothing but new particles.
     bool emitting = system.Emitting();
     system.runs.clear();
-    if (emitting) system.runs.push_back({system.Now(), std::numeric_limits<double>::infinity(), system.seed});
+    if (emitting) system.runs.push_back({system.Now(), std::numeric_limits<double>::infinity(), uint32_t(system.seed)});
   });
 }
 

@@ -47,7 +47,7 @@ class ParticleSystem : public Renderable {
   Color endColor;  ///< What it has become by the end of its life, times the start colour.
   bool additive = false;
   std::shared_ptr<const engine::Sprite> sprite;
-  uint32_t seed = 1;
+  int seed = 1;  ///< Systems with another one look different.
 
   void Play();
   /// Emits no more; what is there lives on.

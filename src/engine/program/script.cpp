@@ -7,6 +7,7 @@
 #include <stdexcept>
 
 #include "engine/collision/collider.h"
+#include "engine/describe/operation.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/renderer.h"
 #include "engine/input/event_system.h"
@@ -58,6 +59,15 @@ Vec2 PointOf(const SceneObject& object) {
   for (const Camera* camera : std::views::reverse(Camera::All()))
     if (camera->cullingMask >> object.layer & 1) return camera->WorldToScreen(place).Flat();
   return place.Flat();
+}
+
+void CallOn(SceneObject& object, const std::string& text) {
+  ContentFile file("script", "<call/>");
+  const ContentPlace place{file, file.Root()};
+  Operation operation;
+  Value result;
+  if (!Operation::Parse(operation, text, place) || !operation.Invoke(object, {}, result))
+    Fail("it has no such operation, or that failed");
 }
 
 /// Why a press at the point would not reach the object; empty when it would.
@@ -144,11 +154,14 @@ Routine Script::Do(Line line) {
   } else if (command == "shot" && count == 1) {
     shot = rest;
     co_await NextFrame();
+  } else if (command == "call" && count >= 2) {
+    co_await WaitFor(line.words[0]);
+    CallOn(*Scenes::Get().FindObject(line.words[0]), rest.substr(line.words[0].size() + 1));
   } else if (command == "expect" && count) {
     const std::string instead = Checks::Get().Ask(line.words[0], {line.words.begin() + 1, line.words.end()});
     if (!instead.empty()) Fail("{}", instead);
   } else {
-    Fail("expected wait, reach, tap, drag, wheel, key, type, sleep, shot or expect, with what belongs to it");
+    Fail("expected wait, reach, tap, drag, wheel, key, type, sleep, shot, call or expect, with what belongs to it");
   }
 }
 

@@ -19,6 +19,7 @@ namespace engine {
 ///     type Corvane
 ///     sleep 2.5                 real seconds
 ///     shot start-menu.png       a picture of the frame
+///     call Door Animator.SetTrigger(Open)   an operation, by the object's name; for what no player can bring about
 ///     expect level 0-0-2        a check; see Checks
 ///
 /// What is waited for and does not come ends the run, as does a check that fails.

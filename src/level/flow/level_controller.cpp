@@ -19,6 +19,7 @@
 #include "meta/progress/progress_controller.h"
 #include "ui/level_windows/level_failed_window.h"
 #include "ui/level_windows/retry_level_window.h"
+#include "ui/level_windows/win_window.h"
 #include "ui/windows/window_manager.h"
 
 namespace Corvane {
@@ -30,6 +31,7 @@ void LevelController::Describe(engine::Type<LevelController>& type) {
   type.Field("levelContainer", &LevelController::levelContainer)
       .Field("moodSettings", &LevelController::moodSettings)
       .Field("OnLevelBegin", &LevelController::OnLevelBegin)
+      .Call("GameEnd", &LevelController::GameEnd)
       .Call("SendLevelEvent", &LevelController::SendLevelEvent);
 }
 
@@ -175,10 +177,11 @@ LevelController::Coins LevelController::AdditionalCoins() const {
   return earned;
 }
 
-engine::Routine LevelController::LevelEndWindowLauncher(bool win, Coins) {
+engine::Routine LevelController::LevelEndWindowLauncher(bool win, Coins extraCoins) {
   co_await engine::Seconds(endWindowDelay);
   if (win)
-    GameController::Instance()->StartMenu();
+    co_await WindowManager::ShowWindowRoutine<WinWindow>(
+        [extraCoins, isHard = isLevelHard](WinWindow& window) { window.Show(extraCoins, isHard); });
   else
     co_await WindowManager::ShowWindowRoutine<RetryLevelWindow>();
 }

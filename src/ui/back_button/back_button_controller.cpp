@@ -1,8 +1,11 @@
 #include "ui/back_button/back_button_controller.h"
 
 #include "core/game/main_menu_controller.h"
+#include "core/state/pause_controller.h"
 #include "engine/input/input.h"
+#include "level/flow/level_controller.h"
 #include "menus/start_menu/quit_game_window.h"
+#include "ui/level_windows/pause_window.h"
 #include "ui/loading/loading_screen.h"
 #include "ui/windows/window_manager.h"
 
@@ -19,6 +22,12 @@ static BackCommand WindowsHandler() {
   return top && top->CommandCreator() ? top->CommandCreator()->CreateCommand() : BackCommand();
 }
 
+/// While a level is played the key stops it.
+static BackCommand GameHandler() {
+  if (!LevelController::Playing() || PauseController::Instance()->IsPaused()) return {};
+  return [] { WindowManager::ShowWindow<PauseWindow>(); };
+}
+
 /// Where nothing is open, the key asks whether to leave the game; over a hotel when the menu's turn for it comes.
 static BackCommand EmptyMenuHandler() {
   if (WindowManager::Exists() && WindowManager::Instance().HasWindows()) return {};
@@ -28,8 +37,8 @@ static BackCommand EmptyMenuHandler() {
   return [menu] { menu->ShowQuitWindowActivityGenerator().Require(false); };
 }
 
-// The tutorial's and the level's handlers join the chain, before the windows' and after them, with what they ask.
-static constexpr BackCommand (*handlers[])() = {&LoadingHandler, &WindowsHandler, &EmptyMenuHandler};
+// The tutorial's handler joins the chain, before the windows', with what it asks.
+static constexpr BackCommand (*handlers[])() = {&LoadingHandler, &WindowsHandler, &GameHandler, &EmptyMenuHandler};
 
 void BackButtonController::Update() {
   if (!engine::Input::Get().Released(engine::Key::Escape)) return;

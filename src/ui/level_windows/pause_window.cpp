@@ -20,6 +20,7 @@ void PauseWindow::Describe(engine::Type<PauseWindow>& type) {
 
 void PauseWindow::OnStart() {
   if (!cheatEnabler) return;
+  cheatEnabler->Object().Parent()->SetActive(GeneralConfigs::IsCheater());
   cheatEnabler->changed.Add(this, &PauseWindow::CheatsToggle);
   cheatEnabler->SetOn(settingsController->Cheats() && GeneralConfigs::IsCheater(), engine::Notify::No);
 }

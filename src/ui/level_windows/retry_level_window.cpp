@@ -2,7 +2,7 @@
 
 #include "core/game/game_controller.h"
 #include "core/game/level_starter.h"
-#include "engine/ui/text.h"
+#include "core/text/locale_utils.h"
 #include "events/event_manager.h"
 #include "events/window_events.h"
 #include "level/objectives/objectives_controller.h"
@@ -20,6 +20,7 @@ void RetryLevelWindow::Describe(engine::Type<RetryLevelWindow>& type) {
       .Field("noExpired", &RetryLevelWindow::noExpired)
       .Field("noTrash", &RetryLevelWindow::noTrash)
       .Field("noBanished", &RetryLevelWindow::noBanished)
+      .Field("scoreLabel", &RetryLevelWindow::scoreLabel)
       .Field("tryAgainButton", &RetryLevelWindow::tryAgainButton)
       .Field("toJournalButton", &RetryLevelWindow::toJournalButton)
       .Field("titleImageDefault", &RetryLevelWindow::titleImageDefault)
@@ -63,6 +64,7 @@ static ObjectiveToggle* FillRow(SceneObject& row, const ILevelObjective& objecti
 void RetryLevelWindow::FillRows() {
   const IScoreObjective& score = *ObjectivesController::ScoreObjective;
   if (ObjectiveToggle* toggle = FillRow(*scoreObj, score)) toggle->SetScore(score.CurrentScore(), score.CurrentGoal());
+  LocaleUtils::SetLocale(scoreLabel.Get(), "Objectives/New" + engine::EnumName(score.Type()));
   const ICustomEventObjective& custom = *ObjectivesController::CustomObjective;
   if (ObjectiveToggle* toggle = FillRow(*buildObj, custom))
     toggle->SetScore(custom.MaxCount() - custom.Count(), custom.MaxCount());

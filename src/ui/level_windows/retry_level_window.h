@@ -3,6 +3,7 @@
 #include "engine/scene/component.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
+#include "engine/ui/text.h"
 #include "level/objectives/level_objective.h"
 
 namespace Corvane {
@@ -29,6 +30,7 @@ class RetryLevelWindow : public engine::Component {
   void OnTopWindowChange(const Window_TopWindowChange& event);
 
   engine::Ref<engine::SceneObject> scoreObj, buildObj, noExpired, noTrash, noBanished;
+  engine::Ref<engine::Text> scoreLabel;
   engine::Ref<engine::Button> tryAgainButton, toJournalButton;
   engine::Ref<engine::Image> titleImageDefault;
   engine::Ref<engine::SceneObject> titleObjectStreakLost;

@@ -1,6 +1,7 @@
 #include "ui/stage/stage_ui.h"
 
 #include "engine/animation/animator.h"
+#include "engine/scene/scenes.h"
 #include "level/characters/servant.h"
 #include "ui/level_windows/pause_window.h"
 #include "ui/windows/window_manager.h"

@@ -10,7 +10,8 @@ namespace engine {
 
 class Bell : public Component, public PointerClickHandler {
  public:
-  static void Describe(Type<Bell>&) {}
+  static void Describe(Type<Bell>& type) { type.Field("rung", &Bell::rung).Call("Ring", &Bell::Ring); }
+  void Ring(int times) { rung += times; }
   void OnPointerClick(PointerEvent&) override { ++rung; }
   int rung = 0;
 };
@@ -18,6 +19,7 @@ class Bell : public Component, public PointerClickHandler {
 class ScriptTest : public EngineTest {
  protected:
   ScriptTest() {
+    engine->types.Add<Bell>();
     SceneObject& eye = SceneObject::Make("Eye");
     eye.SetPosition({960, 540});
     eye.Add<Camera>();
@@ -47,7 +49,8 @@ class ScriptTest : public EngineTest {
 TEST_F(ScriptTest, ALineIsPlayedLikeAPlayer) {
   checks.AddValue("rung", [&] { return std::to_string(bell->rung); });
   EXPECT_EQ(Play("# Rings the bell\nwait Bell\ntap Bell\nexpect rung 1\ntap 500 500\nsleep 0.5\nexpect rung 2"), "");
-  EXPECT_EQ(Play("\nexpect rung 3"), "script.txt:2: expect rung 3: it is \"2\"");
+  EXPECT_EQ(Play("call Bell Bell.Ring(3)\nexpect rung 5"), "");
+  EXPECT_EQ(Play("\nexpect rung 3"), "script.txt:2: expect rung 3: it is \"5\"");
 }
 
 TEST_F(ScriptTest, WhatDoesNotComeIsNamed) {

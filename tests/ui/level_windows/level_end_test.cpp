@@ -1,0 +1,138 @@
+#include "core/game/game_controller.h"
+#include "core/start/project_installer.h"
+#include "core/state/pause_controller.h"
+#include "core/xml/xml_utils.h"
+#include "engine/scene/rectangle.h"
+#include "engine/ui/text.h"
+#include "events/event_manager.h"
+#include "events/level_events.h"
+#include "game_types.h"
+#include "level/flow/level_controller.h"
+#include "level/objectives/objectives_controller.h"
+#include "meta/balance/balance_controller.h"
+#include "meta/lives/lives_controller.h"
+#include "services/consent/gdpr.h"
+#include "services/consent/user_id_provider.h"
+#include "support/engine_test.h"
+#include "support/texts_fit.h"
+#include "ui/stage/stage_ui.h"
+#include "ui/windows/window_manager.h"
+
+namespace Corvane {
+namespace {
+
+/// A level of the real game, which has just begun.
+class LevelEnd : public engine::EngineTest {
+ protected:
+  LevelEnd() : EngineTest(HOTEL_CONTENT) {
+    RegisterGameTypes(engine->types);
+    InstallBindings(engine->services);
+    GDPR::SetPolicyState(PolicyStateType::Accepted);
+    engine->scenes.LoadAlone("EntryPoint");
+    WaitFor("StartMenu");
+    engine->scenes.LoadAlone("GameScene");
+    WaitFor("MainMenu");
+    Frames(30);
+    Begin();
+    EventManager::Subscribe(this, &LevelEnd::CountMenus);
+  }
+  ~LevelEnd() override {
+    EventManager::Drop(this);
+    UserIdProvider::Reset();
+  }
+
+  void Begin() {
+    GameController::Instance()->StartLevel();
+    for (int i = 0; i < 1200 && !LevelController::Playing(); ++i) Frames(1);
+    ASSERT_TRUE(LevelController::Playing());
+  }
+  engine::SceneObject& WaitFor(const char* name) {
+    for (int i = 0; i < 1200 && !engine->scenes.FindObject(name); ++i) Frames(1);
+    engine::SceneObject* found = engine->scenes.FindObject(name);
+    if (!found) throw std::runtime_error(std::string(name) + " does not come");
+    return *found;
+  }
+  engine::SceneObject& Open(const char* window) {
+    engine::SceneObject& object = WaitFor(window);
+    for (int i = 0; i < 600 && !object.Get<WindowController>()->IsVisible(); ++i) Frames(1);
+    return object;
+  }
+  /// As fast as a finger can, wherever the button is just now.
+  void TapTwice(engine::SceneObject& window, const char* button) {
+    for (int i = 0; i < 2; ++i) {
+      const engine::Vec2 place = window.Find(button)->InterfaceRectangle()->WorldBounds().Center();
+      engine->input.Add({.kind = engine::InputEvent::Kind::Press, .position = place});
+      engine->input.Add({.kind = engine::InputEvent::Kind::Release, .position = place});
+      Frames(1);
+    }
+  }
+  static int SavedCoins() {
+    XmlDocument document = XmlUtils::LoadXmlDocumentFromSave("save.xml", true);
+    return document ? document->select_node("//region").node().attribute("coins").as_int() : -1;
+  }
+  void CountMenus(const Level_Out&) { ++menus; }
+
+  int menus = 0;  ///< How often the way led back to the menu.
+};
+
+TEST_F(LevelEnd, AWonLevelPaysOnceAndItsCoinsArriveInTheBalance) {
+  const int before = BalanceController::Instance()->Coins();
+  ObjectivesController::ScoreObjective->SetGoldScore(46);
+  ObjectivesController::ScoreObjective->SetLikesScore(3);
+  LevelController::Instance()->GameEnd(true);
+  LevelController::Instance()->GameEnd(true);
+  const int after = before + 46 + 3 * GeneralConfigs::ObjectivesCoins(ObjectiveType::Likes);
+  EXPECT_EQ(BalanceController::Instance()->Coins(), after);
+  engine::SceneObject& window = Open("WinWindow");
+  const engine::Text& shown = *window.Find("Content/Balance/Coins/Text")->Get<engine::Text>();
+  EXPECT_EQ(SavedCoins(), after) << "whatever happens while it is still being counted";
+  EXPECT_EQ(shown.Shown(), std::to_string(before));
+  Frames(100);
+  TapTwice(window, "Skipper");
+  Frames(150);
+  EXPECT_EQ(shown.Shown(), std::to_string(after));
+  engine::ExpectTextsFit(*engine, [](const std::string&) {});
+  TapTwice(window, "Content/Continue/Button");
+  Frames(60);
+  EXPECT_EQ(menus, 1);
+  EXPECT_EQ(BalanceController::Instance()->Coins(), after);
+
+  Begin();
+  LevelController::Instance()->GameEnd(true);
+  Open("WinWindow");
+  EXPECT_TRUE(window.Find("Skipper")->Active()) << "the second time as well";
+}
+
+TEST_F(LevelEnd, AnotherTryCostsOneLife) {
+  const int lives = LivesController::Instance()->Lives();
+  LevelController::Instance()->GameEnd(false);
+  engine::SceneObject& window = WaitFor("RetryLevelWindow");
+  TapTwice(window, "Content/TryAgainButton");  // It still slides in.
+  for (int i = 0; i < 1200 && !LevelController::Playing(); ++i) Frames(1);
+  EXPECT_TRUE(LevelController::Playing());
+  EXPECT_FALSE(window.Active());
+  EXPECT_EQ(LivesController::Instance()->Lives(), lives - 1);
+  EXPECT_EQ(menus, 0);
+  TakeComplaints();  // The goals were there before this window had gone.
+}
+
+TEST_F(LevelEnd, EveryLevelCanBeLeftFromItsPause) {
+  for (int round = 1; round <= 2; ++round) {
+    StageUI::Instance()->onPauseBtnClicked();
+    StageUI::Instance()->onPauseBtnClicked();
+    engine::SceneObject& pause = Open("PauseWindow");
+    EXPECT_TRUE(PauseController::Instance()->IsPaused());
+    engine::ExpectTextsFit(*engine, [](const std::string&) {});
+    TapTwice(pause, "Content/QuitButton");
+    TapTwice(Open("LevelExitWindow"), "Content/QuitButton");
+    Frames(90);
+    EXPECT_FALSE(WindowManager::Instance().HasWindows());
+    EXPECT_FALSE(PauseController::Instance()->IsPaused());
+    EXPECT_FALSE(LevelController::Playing());
+    EXPECT_EQ(menus, round);
+    Begin();
+  }
+}
+
+}  // namespace
+}  // namespace Corvane

@@ -3,6 +3,7 @@
 #include "engine/animation/animator.h"
 #include "engine/scene/scenes.h"
 #include "level/characters/servant.h"
+#include "level/objectives/objectives_controller.h"
 #include "ui/level_windows/pause_window.h"
 #include "ui/windows/window_manager.h"
 
@@ -13,12 +14,14 @@ void StageUI::Describe(engine::Type<StageUI>& type) {
       .Field("hints", &StageUI::hints)
       .Field("timers", &StageUI::timers)
       .Field("bubbles", &StageUI::bubbles)
+      .Field("trashButton", &StageUI::trashButton)
       .Call("onPauseBtnClicked", &StageUI::onPauseBtnClicked)
       .Call("OnTrashButtonClicked", &StageUI::OnTrashButtonClicked);
 }
 
 void StageUI::Show(bool instant) {
   Object().SetActive(true);
+  if (trashButton) trashButton->SetActive(!ObjectivesController::NoTrash || !ObjectivesController::NoTrash->IsActive());
   engine::Animator& animator = *Get<engine::Animator>();
   animator.SetBool("IsHidden", false);
   if (instant) animator.SetTrigger("Instant");

@@ -25,6 +25,9 @@ class StageUI : public SceneSingleton<StageUI> {
   engine::OrderedMap<ServantRole, engine::Ref<ObjectPool>> bubbles;  ///< Of guests, by who is to serve them.
 
   void OnDeactivate() override;
+
+ private:
+  engine::Ref<engine::SceneObject> trashButton;  ///< Hidden where nothing may be thrown away.
 };
 
 /// Keeps the strip behind the top of the display in the middle.

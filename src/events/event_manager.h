@@ -116,9 +116,8 @@ class Handler final : public HandlerBase {
   using Entries = std::vector<std::shared_ptr<Entry>>;
 
   Entry* Find(const Listener& listener) {
-    // A dead one may have stood where the newcomer is now.
     for (const auto& entry : entries)
-      if (entry->listener == listener && entry->listener.Lives()) return entry.get();
+      if (entry->listener == listener) return entry.get();
     return nullptr;
   }
   void Mark(Entry& entry) {

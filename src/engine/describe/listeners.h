@@ -32,7 +32,8 @@ class Listener {
   /// For messages.
   std::string Where() const { return alive ? alive->Where() : "a listener"; }
   bool operator==(const Listener& other) const {
-    return target == other.target && call == other.call && method == other.method;
+    // A new object may stand where a destroyed one stood.
+    return target == other.target && alive == other.alive && call == other.call && method == other.method;
   }
 
  private:

@@ -1,3 +1,5 @@
+#include <optional>
+
 #include "engine/scene/scenes.h"
 #include "support/engine_test.h"
 
@@ -128,6 +130,18 @@ TEST_F(Lifecycle, OneThatThrowsCostsOnlyItself) {
   listeners.Tell();
   EXPECT_EQ(Take(), Steps{"before frame"});
   EXPECT_EQ(TakeComplaints(), "logic_error: a Witness is needed here, but none was set or it is gone\n");
+}
+
+TEST_F(Lifecycle, AListenerIsNotTakenForTheDeadOneInWhosePlaceItStands) {
+  struct Guest : Referable {
+    void OnBell() { steps.push_back("bell"); }
+  };
+  std::optional<Guest> place;
+  Listeners<> bell;
+  for (int i = 0; i < 2; ++i) bell.Add(&place.emplace(), &Guest::OnBell);
+  bell.Remove(&*place, &Guest::OnBell);
+  bell.Tell();
+  EXPECT_EQ(Take(), Steps{});
 }
 
 }  // namespace

@@ -23,6 +23,8 @@
 #include "ui/stage/stage_timer.h"
 #include "ui/stage/stage_ui.h"
 #include "ui/stage/timer.h"
+#include "ui/tooltips/tooltip.h"
+#include "ui/tooltips/tooltip_summoner.h"
 #include "ui/windows/window_background.h"
 #include "ui/windows/window_controller.h"
 #include "ui/windows/windows_cache.h"
@@ -36,6 +38,8 @@ void RegisterUiTypes(engine::Types& types) {
   types.Add<LoadingScreen>();
   types.Add<LoadingScreenView>();
   types.Add<ToggleButton>();
+  types.Add<TooltipScript>();
+  types.Add<TooltipSummoner>();
   types.Add<WindowBackground>();
   types.Add<WindowController>();
   types.Add<WindowsCache>();

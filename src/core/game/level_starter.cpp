@@ -1,7 +1,9 @@
 #include "core/game/level_starter.h"
 
 #include "core/game/game_controller.h"
+#include "menus/additional/additional_window.h"
 #include "meta/lives/lives_controller.h"
+#include "ui/windows/window_manager.h"
 
 namespace Corvane {
 
@@ -18,6 +20,8 @@ void LevelStarter::RetryLevel() {
 
 engine::Routine LevelStarter::PlayFlow() {
   StartFromMenu = false;
+  if (LivesController::Instance()->Lives() <= 0)
+    co_await WindowManager::ShowWindowRoutine<AdditionalWindow>([](AdditionalWindow& window) { window.Show("Live"); });
   if (LivesController::Instance()->Lives() <= 0) co_return;
   GameController::Instance()->StartLevel();
 }

@@ -6,9 +6,11 @@
 #include "events/event_manager.h"
 #include "events/window_events.h"
 #include "level/objectives/objectives_controller.h"
+#include "menus/additional/additional_window.h"
 #include "meta/lives/lives_controller.h"
 #include "ui/stage/objective_icon.h"
-#include "ui/windows/window_controller.h"
+#include "ui/tooltips/tooltip_summoner.h"
+#include "ui/windows/window_manager.h"
 
 namespace Corvane {
 
@@ -52,10 +54,13 @@ void RetryLevelWindow::SetButtons(bool interactable) {
 }
 
 /// Shows the row of an objective that the level has. Returns its toggle; null when the level has no such objective.
-static ObjectiveToggle* FillRow(SceneObject& row, const ILevelObjective& objective) {
+static ObjectiveToggle* FillRow(SceneObject& row, const ILevelObjective& objective, const std::string& terms,
+                                engine::TermParameters* parameters = nullptr) {
   row.SetActive(objective.IsActive());
   if (!objective.IsActive()) return nullptr;
   if (auto* icon = row.InChildren<ObjectiveIcon>()) icon->SetType(objective.Type());
+  if (auto* summoner = row.InChildren<TooltipSummoner>())
+    summoner->SetTooltip(terms + engine::EnumName(objective.Type()), parameters);
   auto* toggle = row.InChildren<ObjectiveToggle>();
   if (toggle) toggle->SetCompleted(objective.IsComplete());
   return toggle;
@@ -63,21 +68,24 @@ static ObjectiveToggle* FillRow(SceneObject& row, const ILevelObjective& objecti
 
 void RetryLevelWindow::FillRows() {
   const IScoreObjective& score = *ObjectivesController::ScoreObjective;
-  if (ObjectiveToggle* toggle = FillRow(*scoreObj, score)) toggle->SetScore(score.CurrentScore(), score.CurrentGoal());
+  auto& localeParams = Object().GetOrAdd<engine::TermParameters>();
+  localeParams.Set("GOAL", score.CurrentGoal());
+  if (ObjectiveToggle* toggle = FillRow(*scoreObj, score, "Objectives/", &localeParams))
+    toggle->SetScore(score.CurrentScore(), score.CurrentGoal());
   LocaleUtils::SetLocale(scoreLabel.Get(), "Objectives/New" + engine::EnumName(score.Type()));
   const ICustomEventObjective& custom = *ObjectivesController::CustomObjective;
-  if (ObjectiveToggle* toggle = FillRow(*buildObj, custom))
+  if (ObjectiveToggle* toggle = FillRow(*buildObj, custom, "Tooltips/Goal/"))
     toggle->SetScore(custom.MaxCount() - custom.Count(), custom.MaxCount());
-  FillRow(*noExpired, *ObjectivesController::NoExpired);
-  FillRow(*noTrash, *ObjectivesController::NoTrash);
-  FillRow(*noBanished, *ObjectivesController::NoBanished);
+  FillRow(*noExpired, *ObjectivesController::NoExpired, "Tooltips/Goal/");
+  FillRow(*noTrash, *ObjectivesController::NoTrash, "Tooltips/Goal/");
+  FillRow(*noBanished, *ObjectivesController::NoBanished, "Tooltips/Goal/");
 }
 
 void RetryLevelWindow::RetryLevel() {
   if (retry) return;
   SetButtons(false);
   retry = LivesController::Instance()->Lives() > 0;
-  if (!retry) return;
+  if (!retry) return WindowManager::ShowWindow<AdditionalWindow>([](AdditionalWindow& window) { window.Show("Live"); });
   Get<WindowController>()->HideWhenShown();
   LevelStarter::Instance()->RetryLevel();
 }

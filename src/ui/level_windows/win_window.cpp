@@ -1,5 +1,7 @@
 #include "ui/level_windows/win_window.h"
 
+#include <algorithm>
+
 #include "core/configuration/confs_controller.h"
 #include "core/game/game_controller.h"
 #include "core/loading/scenes_loading_controller.h"
@@ -12,6 +14,7 @@
 #include "ui/flying/resource_flying_controller.h"
 #include "ui/level_windows/win_window_gold_counter.h"
 #include "ui/level_windows/win_window_objective_widget.h"
+#include "ui/tooltips/tooltip_summoner.h"
 #include "ui/windows/window_controller.h"
 
 namespace Corvane {
@@ -115,6 +118,12 @@ std::vector<const ILevelObjective*> Limits() {
 }  // namespace
 
 void WinWindow::FillRows() {
+  for (const auto& [type, row] : limitsDictionary) {
+    const bool scores = std::ranges::count(ScoreRows, type, &ScoreRow::type) > 0;
+    if (auto* summoner = row->icon->Get<TooltipSummoner>())
+      summoner->SetTooltip((scores ? "Windows/Win/Tooltips/Descr/" : "Windows/Win/Tooltips/") + engine::EnumName(type),
+                           Get<engine::TermParameters>());
+  }
   const IScoreObjective& objective = *ObjectivesController::ScoreObjective;
   for (const auto& [type, score] : ScoreRows)
     limitsDictionary[type]->Init(type, IScoreObjective::IsUnlocked(type), (objective.*score)(), Earned(type));

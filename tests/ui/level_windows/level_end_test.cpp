@@ -134,5 +134,29 @@ TEST_F(LevelEnd, EveryLevelCanBeLeftFromItsPause) {
   }
 }
 
+TEST_F(LevelEnd, ALifeIsBoughtOnce) {
+  LevelController::Instance()->GameEnd(false);
+  engine::SceneObject& retry = Open("RetryLevelWindow");
+  LivesController& lives = *LivesController::Instance();
+  while (lives.Lives() > 0) lives.DropLive();
+  TapTwice(retry, "Content/TryAgainButton");
+  engine::SceneObject& offer = Open("AdditionalWindow");
+  engine::ExpectTextsFit(*engine, [](const std::string&) {});
+  BalanceController& balance = *BalanceController::Instance();
+  const int price = GeneralConfigs::LivePrice;
+  balance.AddCryst(2 * price - 1 - balance.Cryst(), {"gift"});
+  balance.RemoveCryst(price, {"gift"});
+  TapTwice(offer, "Content/BuyButton");
+  EXPECT_EQ(lives.Lives(), 0) << "one crystal is missing";
+  balance.AddCryst(price + 1, {"gift"});
+  TapTwice(offer, "Content/BuyButton");
+  Frames(60);
+  EXPECT_EQ(lives.Lives(), 1);
+  EXPECT_EQ(balance.Cryst(), price);
+  TapTwice(retry, "Content/TryAgainButton");
+  for (int i = 0; i < 1200 && !LevelController::Playing(); ++i) Frames(1);
+  EXPECT_TRUE(LevelController::Playing());
+}
+
 }  // namespace
 }  // namespace Corvane

@@ -1,0 +1,81 @@
+#include "menus/additional/additional_window.h"
+
+#include "core/configuration/confs_controller.h"
+#include "core/sound/sound_manager.h"
+#include "core/text/locale_utils.h"
+#include "engine/time/moves.h"
+#include "level/flow/level_controller.h"
+#include "meta/balance/balance_controller.h"
+#include "meta/boosters/boosters_controller.h"
+#include "meta/lives/lives_controller.h"
+#include "ui/windows/window_controller.h"
+
+namespace Corvane {
+
+void AdditionalWindow::Describe(engine::Type<AdditionalWindow>& type) {
+  type.Field("title", &AdditionalWindow::title)
+      .Field("description", &AdditionalWindow::description)
+      .Field("amountText", &AdditionalWindow::amountText)
+      .Field("buyBtn", &AdditionalWindow::buyBtn)
+      .Field("boostersPlace", &AdditionalWindow::boostersPlace)
+      .Field("livePlace", &AdditionalWindow::livePlace);
+}
+
+void AdditionalWindow::OnCreate() { buyBtn->click.Add(this, &AdditionalWindow::OnBuyButtonClick); }
+
+static const BoosterInfo& InfoOf(BoosterName name) { return ConfsController::Instance()->GetBoosterInfo(name); }
+
+void AdditionalWindow::SetUp(BoosterName name, const std::string& titleTerm, const std::string& descriptionTerm,
+                             int crystals) {
+  booster = name;
+  price = crystals;
+  LocaleUtils::SetLocale(title.Get(), titleTerm);
+  LocaleUtils::SetLocale(description.Get(), descriptionTerm);
+  amountText->SetText(std::to_string(price));
+  boostersPlace->Object().SetActive(name != BoosterName::None);
+  livePlace->SetActive(name == BoosterName::None);
+  buyBtn->interactable = true;
+  WindowController& window = *Get<WindowController>();
+  window.Show();
+  window.EnablePause(LevelController::Playing());
+}
+
+void AdditionalWindow::Show(BoosterName name) {
+  const std::string term = "Boosters/" + engine::EnumName(name);
+  boostersPlace->SetSprite(BoostersController::GetSprite(name, "big"));
+  boostersPlace->InChildren<engine::Text>(engine::Inactive::Include)
+      ->SetText("x" + std::to_string(InfoOf(name).packAmount));
+  SetUp(name, term + "/Name", term + "/Description", InfoOf(name).price);
+}
+
+void AdditionalWindow::Show(const std::string&) {
+  SetUp(BoosterName::None, "Windows/Additional/LivesTitle", "Lives/MakeToCont",
+        GeneralConfigs::LivePrice * GeneralConfigs::LiveRestoreAmount);
+}
+
+void AdditionalWindow::OnBuyButtonClick() {
+  const bool wanted = booster != BoosterName::None || !LivesController::Instance()->IsMaxLives();
+  if (wanted && BalanceController::Instance()->Cryst() < price) return Decline();
+  buyBtn->interactable = false;
+  if (wanted) booster == BoosterName::None ? BuyLife() : BuyBoosters();
+  Get<WindowController>()->HideWhenShown();
+}
+
+void AdditionalWindow::BuyBoosters() {
+  BalanceController::Instance()->RemoveCryst(price, {"buy_booster"});
+  BoostersController& boosters = *BoostersController::Instance();
+  boosters.AddBooster(booster, InfoOf(booster).packAmount, {"buy_booster"});
+  boosters.ActivateBooster(booster);
+}
+
+void AdditionalWindow::BuyLife() {
+  BalanceController::Instance()->RemoveCryst(price, {"buy_life"});
+  LivesController::Instance()->AddLive();
+}
+
+void AdditionalWindow::Decline() {
+  Sound::Play(AudioEvent::ErrorFullHands);
+  engine::ShakeScale(amountText->Object(), 0.4f, {.strength = 0.3f}).Play();
+}
+
+}  // namespace Corvane

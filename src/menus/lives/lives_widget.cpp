@@ -1,0 +1,84 @@
+#include "menus/lives/lives_widget.h"
+
+#include <fmt/format.h>
+
+#include "core/text/locale_utils.h"
+#include "events/event_manager.h"
+#include "events/meta_events.h"
+#include "menus/additional/additional_window.h"
+#include "meta/buffs/buff_name.h"
+#include "meta/lives/lives_controller.h"
+#include "ui/tooltips/tooltip_summoner.h"
+#include "ui/windows/window_manager.h"
+
+namespace Corvane {
+
+void LivesWidget::Describe(engine::Type<LivesWidget>& type) {
+  type.Field("livesCounter", &LivesWidget::livesCounter)
+      .Field("livesTimer", &LivesWidget::livesTimer)
+      .Field("immortalIco", &LivesWidget::immortalIco);
+}
+
+void LivesWidget::OnStart() {
+  tooltip = Get<TooltipSummoner>();
+  EventManager::Subscribe(this, &LivesWidget::OnLivesHadChanged);
+  EventManager::Subscribe(this, &LivesWidget::OnLiveTimerHadChanged);
+  EventManager::Subscribe(this, &LivesWidget::OnImmortalTimerHadChanged);
+  OnLivesHadChanged({LivesController::Instance()->Lives()});
+}
+
+void LivesWidget::OnDestroy() {
+  EventManager::Unsubscribe(this, &LivesWidget::OnLivesHadChanged);
+  EventManager::Unsubscribe(this, &LivesWidget::OnLiveTimerHadChanged);
+  EventManager::Unsubscribe(this, &LivesWidget::OnImmortalTimerHadChanged);
+}
+
+void LivesWidget::OnLivesHadChanged(const Lives_CountChange& event) {
+  livesCounter->SetText(std::to_string(event.Lives));
+  tooltip->SetEnabled(event.Lives > 0);
+}
+
+static std::string Written(TimeDelta time) {
+  const int seconds = int(time.Sec());
+  constexpr int hour = 60 * 60, day = 24 * hour;
+  if (seconds >= day) return time.PrettyWithDays();
+  if (seconds >= hour) return time.Pretty();
+  return fmt::format("{:02}:{:02}", seconds / 60, seconds % 60);
+}
+
+void LivesWidget::ShowTimer(const std::string& tooltipTerm, TimeDelta time) {
+  const std::string text = Written(time);
+  if (livesTimer->Shown() == text) return;
+  livesTimer->SetTerm("");
+  livesTimer->SetText(text);
+  auto& parameters = Object().GetOrAdd<engine::TermParameters>();
+  parameters.Set("TIME", text);
+  tooltip->ForceUpdateText(tooltipTerm, &parameters);
+}
+
+void LivesWidget::OnLiveTimerHadChanged(const Lives_TimerChange& event) {
+  if (immortal) return;
+  if (event.IsAvailable && !event.Timer.IsZero()) return ShowTimer("Tooltips/Lives/Timer", event.Timer);
+  if (livesTimer->ShownTerm() == "Lives/All") return;
+  LocaleUtils::SetLocale(livesTimer.Get(), "Lives/All");
+  tooltip->ForceUpdateText("Tooltips/Lives/All");
+}
+
+void LivesWidget::OnImmortalTimerHadChanged(const Buff_TimerChange& event) {
+  if (event.Name != BuffName::Immortality) return;
+  ShowImmortality(event.IsAvailable);
+  if (immortal) ShowTimer("Tooltips/Lives/Immortal", event.Timer);
+}
+
+void LivesWidget::ShowImmortality(bool active) {
+  if (std::exchange(immortal, active) == active) return;
+  immortalIco->SetActive(active);
+  livesCounter->Object().SetActive(!active);
+}
+
+void LivesWidget::OnPointerClick(engine::PointerEvent&) {
+  if (LivesController::Instance()->Lives() > 0) return;
+  WindowManager::ShowWindow<AdditionalWindow>([](AdditionalWindow& window) { window.Show("Live"); });
+}
+
+}  // namespace Corvane

@@ -21,7 +21,8 @@ void ReceptionDesk::Describe(engine::Type<ReceptionDesk>& type) {
       .Field("servantPoint", &ReceptionDesk::servantPoint)
       .Field("leavePoint", &ReceptionDesk::leavePoint)
       .Field("room", &ReceptionDesk::room)
-      .Field("queue", &ReceptionDesk::queue);
+      .Field("queue", &ReceptionDesk::queue)
+      .Call("IsAwaitedBy", &ReceptionDesk::IsAwaitedBy);
 }
 
 void ReceptionDesk::OnCreate() {
@@ -40,6 +41,10 @@ bool ReceptionDesk::CurrentGuestMoveOut() const {
   const Guest* guest = FirstServable();
   auto* checkIn = guest ? dynamic_cast<MoveInOrder*>(guest->order.get()) : nullptr;
   return !checkIn || checkIn->IsMoveOut();
+}
+
+bool ReceptionDesk::IsAwaitedBy(engine::Ref<Guest> guest) const {
+  return guest && !isQueued && FirstServable() == guest.Get();
 }
 
 void ReceptionDesk::OnPointerDown(engine::PointerEvent&) {

@@ -26,6 +26,9 @@ class ReceptionDesk : public Interactable {
   /// Whether the guest whose turn it is wants anything but a suite.
   bool CurrentGuestMoveOut() const;
 
+  /// Whether the guest has its turn, but nobody has been sent to serve it.
+  bool IsAwaitedBy(engine::Ref<Guest> guest) const;
+
   void OnPointerDown(engine::PointerEvent& event) override;
   CanStartResult CanStart(Servant* servant, HintList* hints) override;
   void OnStart(Servant& servant) override;

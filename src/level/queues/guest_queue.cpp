@@ -2,6 +2,7 @@
 
 #include "events/event_manager.h"
 #include "events/level_events.h"
+#include "level/interactables/interactable.h"
 
 namespace Corvane {
 
@@ -9,6 +10,7 @@ void GuestQueue::Describe(engine::Type<GuestQueue>& type) {
   type.Base<CharacterQueueBase<Guest>>()
       .Field("ReadyOnFirstServed", &GuestQueue::ReadyOnFirstServed)
       .Field("IgnoreReset", &GuestQueue::IgnoreReset)
+      .Field("LeavingFirst", &GuestQueue::LeavingFirst)
       .Call("EnqueueHard", &GuestQueue::EnqueueHard)
       .Call("ForceReset", &GuestQueue::ForceReset);
 }
@@ -24,7 +26,7 @@ bool GuestQueue::EnqueueHard(Thing person) {
     routine->Variables().Set("queueRoomSecondDoor", roomSecondDoor);
   }
   ForgetTheLost();
-  const bool goesIn = queue.size() + hardQueue.size() < seats.size();
+  const bool goesIn = queue.size() + hardQueue.size() < seats.size() || (LeavingFirst && guest->GetSuite());
   if (goesIn)
     Tell(guest, "hardQueue-ready");
   else
@@ -39,8 +41,21 @@ bool GuestQueue::Enqueue(Thing person) {
   const bool isNew = std::ranges::find(queue, guest) == queue.end();
   CharacterQueueBase::Enqueue(person);
   if (isNew) guest->OnOrderUpdate.Add(this, &GuestQueue::UpdateOrderLocks);
+  if (isNew && LeavingFirst && guest->GetSuite()) LetPass(guest);
   UpdateOrderLocks(nullptr);
   return queue.size() <= seats.size();
+}
+
+void GuestQueue::LetPass(const Who& leaving) {
+  const auto* desk = Get<Interactable>();
+  const bool isServing = desk && desk->isQueued;
+  const auto place =
+      std::find_if(queue.begin() + isServing, queue.end(), [](const Who& one) { return one && !one->GetSuite(); });
+  if (place == queue.end()) return;
+  const bool isFirst = place == queue.begin();
+  std::rotate(place, queue.end() - 1, queue.end());
+  if (isFirst) MakeCurrent(leaving);
+  TellAllBut(leaving, "queue-updated");
 }
 
 void GuestQueue::Release(Thing person) {

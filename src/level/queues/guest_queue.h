@@ -9,6 +9,9 @@ namespace Corvane {
 
 /// The line of guests before a desk. Those who would find no seat wait outside until they are told "hardQueue-ready".
 /// Only the first open order of the line can be served.
+///
+/// With `LeavingFirst`, those who give a suite back go before those who want one. Else nobody could move when all
+/// suites belong to guests further down the line.
 class GuestQueue : public CharacterQueueBase<Guest> {
  public:
   static void Describe(engine::Type<GuestQueue>& type);
@@ -34,9 +37,12 @@ class GuestQueue : public CharacterQueueBase<Guest> {
  private:
   void OnLevelReset(const Level_Reset&) { Reset(); }
 
+  void LetPass(const Who& leaving);
+
   std::vector<Who> hardQueue;       ///< Who waits outside.
   bool ReadyOnFirstServed = false;  ///< The next one's turn comes when the first was served, before it has left.
   bool IgnoreReset = false;
+  bool LeavingFirst = false;
 };
 
 }  // namespace Corvane

@@ -4,6 +4,7 @@
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "game_types.h"
+#include "level/rooms/suite.h"
 #include "support/engine_test.h"
 
 namespace Corvane {
@@ -83,6 +84,19 @@ TEST_F(GuestQueues, OnlyTheFirstOpenOrderCanBeServed) {
   EXPECT_TRUE(!Locked(0) && Locked(1) && Locked(2));
   guests[0]->order->SetState(State::COMPLETE);
   EXPECT_TRUE(!Locked(1) && Locked(2)) << "Before the first one has left.";
+  EXPECT_EQ(Heard(), "ann is next. ");
+}
+
+TEST_F(GuestQueues, LetThoseWhoGiveASuiteBackGoFirst) {
+  File("suite.xml", "<object><Suite/></object>");
+  MakeQueue("LeavingFirst='true'");
+  for (size_t i : {0, 1}) queue->Enqueue(guests[i]->Object());
+  guests[2]->SetSuite(engine->assets.Load<engine::Template>("suite")->Copy().Get<Suite>());
+  EXPECT_TRUE(queue->EnqueueHard(guests[2]->Object())) << "Though all seats are taken.";
+  queue->Enqueue(guests[2]->Object());
+  EXPECT_EQ(Heard(), "ann is next. cleo comes in. cleo is next. ");
+  EXPECT_EQ(queue->GetSeat(guests[0]->Object())->Name(), "Second");
+  queue->Release(guests[2]->Object());
   EXPECT_EQ(Heard(), "ann is next. ");
 }
 

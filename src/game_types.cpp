@@ -1,5 +1,6 @@
 #include "game_types.h"
 
+#include "bot/register_types.h"
 #include "core/register_types.h"
 #include "level/register_types.h"
 #include "menus/register_types.h"
@@ -18,6 +19,7 @@ void RegisterGameTypes(engine::Types& types) {
   RegisterUiTypes(types);
   RegisterMenuTypes(types);
   RegisterServiceTypes(types);
+  RegisterBotTypes(types);
 }
 
 }  // namespace Corvane

@@ -1,8 +1,10 @@
+#include "bot/bot_line.h"
 #include "core/start/game_checks.h"
 #include "core/start/project_installer.h"
 #include "engine/engine.h"
 #include "engine/program/checks.h"
 #include "engine/program/program.h"
+#include "engine/program/script_lines.h"
 #include "game_types.h"
 
 /// Reads the pictures that are seen first while all the rest begins.
@@ -21,6 +23,7 @@ int main(int count, char** arguments) {
             Corvane::RegisterGameTypes(engine.types);
             Corvane::InstallBindings(engine.services);
             Corvane::AddGameChecks(engine::Checks::Get());
+            Corvane::AddBotLine(engine::ScriptLines::Get());
           },
   };
   return engine::RunProgram(game, count, arguments);

@@ -13,6 +13,7 @@
 #include "engine/program/checks.h"
 #include "engine/program/options.h"
 #include "engine/program/script.h"
+#include "engine/program/script_lines.h"
 #include "engine/program/window_events.h"
 
 namespace engine {
@@ -113,6 +114,7 @@ int Run(const Game& game, const Options& options) {
   Engine engine(EngineOptionsOf(options, game, own));
   only.Claim(engine.application.DataFolder());
   Checks checks;
+  ScriptLines scriptLines;
   using namespace std::chrono_literals;
   if (options.headless) engine.clock.Simulate(options.now.value_or(std::chrono::sys_days(2026y / 6 / 1) + 12h));
   if (game.begin) game.begin(engine);

@@ -13,6 +13,7 @@
 #include "engine/input/event_system.h"
 #include "engine/input/input.h"
 #include "engine/program/checks.h"
+#include "engine/program/script_lines.h"
 #include "engine/scene/rectangle.h"
 #include "engine/scene/scenes.h"
 #include "engine/time/clock.h"
@@ -160,6 +161,8 @@ Routine Script::Do(Line line) {
   } else if (command == "expect" && count) {
     const std::string instead = Checks::Get().Ask(line.words[0], {line.words.begin() + 1, line.words.end()});
     if (!instead.empty()) Fail("{}", instead);
+  } else if (const ScriptLines::Line* own = ScriptLines::Get().Find(command)) {
+    co_await (*own)(line.words);
   } else {
     Fail("expected wait, reach, tap, drag, wheel, key, type, sleep, shot, call or expect, with what belongs to it");
   }

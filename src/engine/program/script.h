@@ -22,7 +22,8 @@ namespace engine {
 ///     call Door Animator.SetTrigger(Open)   an operation, by the object's name; for what no player can bring about
 ///     expect level 0-0-2        a check; see Checks
 ///
-/// What is waited for and does not come ends the run, as does a check that fails.
+/// The game may add more; see ScriptLines. What is waited for and does not come ends the run, as does a check that
+/// fails.
 class Script {
  public:
   /// Throws one sentence when the file cannot be read.

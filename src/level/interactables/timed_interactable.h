@@ -26,6 +26,7 @@ class TimedInteractable : public Interactable {
   float OperationTime() const;
   const Inplaceable<float>& OwnOperationTime() const { return operationTime; }
   void SetOperationTime(Inplaceable<float> value) { operationTime = std::move(value); }
+  const FuelSource& Fuel() const { return fuelSource; }
   void SetFuelSource(FuelSource value) { fuelSource = std::move(value); }
   /// The present use fails with its next frame.
   void Cancel() { cancel = true; }

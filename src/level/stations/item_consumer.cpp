@@ -70,6 +70,12 @@ void ItemConsumerVariant::Accept(const std::vector<ItemType>& types) {
   for (const ItemType& type : types) variants[type];
 }
 
+std::vector<ItemType> ItemConsumerVariant::Accepted() const {
+  std::vector<ItemType> types;
+  for (const auto& [type, taken] : variants) types.push_back(type);
+  return types;
+}
+
 const std::pair<ItemType, engine::Signal<>>* ItemConsumerVariant::Carried(const Servant* servant) const {
   for (const auto& variant : variants)
     if (servant && servant->HasItem(variant.first.key)) return &variant;

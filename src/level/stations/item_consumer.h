@@ -46,6 +46,7 @@ class ItemConsumerVariant : public TimedInteractable, public IItemConsumer {
   bool CanConsume(const ItemType& type) const override { return type && variants.Contains(type); }
   /// From now on it takes these kinds alone.
   void Accept(const std::vector<ItemType>& types);
+  std::vector<ItemType> Accepted() const;
 
   CanStartResult CanStart(Servant* servant, HintList* hints) override;
   void OnStart(Servant& servant) override;

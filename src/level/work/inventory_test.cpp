@@ -46,6 +46,12 @@ void InventoryTest::UpdateItems(const std::string& left, const std::string& righ
   if (rightType.key != right) ShowRight({right});
 }
 
+engine::SceneObject* InventoryTest::DropButton(const ItemType& type) const {
+  if (!type) return nullptr;
+  if (rightType == type) return rightButton.Get();
+  return leftType == type ? leftButton.Get() : nullptr;
+}
+
 bool InventoryTest::Drop(const ItemType& type, const char* hand) {
   const engine::Template* sample = type.Template();
   const Item* item = sample ? sample->Root().Get<Item>() : nullptr;

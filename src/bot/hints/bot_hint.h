@@ -1,0 +1,48 @@
+#pragma once
+
+#include <string>
+
+#include "bot/hints/decision.h"
+#include "level/at_work.h"
+
+namespace Corvane {
+
+/// Something that the bot is told to do in a hotel, because no guest's order says so: content puts hints into the
+/// hotel's `botHints`, which are there as long as a level is played.
+class BotHint : public engine::Component {
+ public:
+  /// When in its considerations the bot thinks of it.
+  enum class ExecOrder { Highest, AfterOrders, AfterRooms };
+
+  static void Describe(engine::Type<BotHint>& type) { type.Field("execOrder", &BotHint::execOrder); }
+  /// Does all that are due at that point.
+  static void ProcessAll(ExecOrder order);
+
+  virtual void Process() = 0;
+
+  void OnActivate() override { AtWork<BotHint>::Add(*this); }
+  void OnDeactivate() override { AtWork<BotHint>::Remove(*this); }
+
+ private:
+  ExecOrder execOrder = ExecOrder::Highest;
+};
+
+/// Taps the waypoint's object whenever a decision says so.
+class ClickChildColliderBotHint : public BotHint {
+ public:
+  static void Describe(engine::Type<ClickChildColliderBotHint>& type);
+  void Process() override;
+
+ private:
+  std::string objectWayPointTag;
+  engine::Ref<DecisionComponent> decision;
+};
+
+}  // namespace Corvane
+
+template <>
+struct engine::EnumNames<Corvane::BotHint::ExecOrder> {
+  using enum Corvane::BotHint::ExecOrder;
+  static constexpr std::pair<const char*, Corvane::BotHint::ExecOrder> names[] = {
+      {"Highest", Highest}, {"AfterOrders", AfterOrders}, {"AfterRooms", AfterRooms}};
+};

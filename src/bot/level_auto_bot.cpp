@@ -1,0 +1,136 @@
+#include "bot/level_auto_bot.h"
+
+#include <limits>
+
+#include "bot/hints/bot_hint.h"
+#include "engine/base/ordered_map.h"
+#include "engine/scene/template.h"
+#include "engine/time/clock.h"
+#include "events/event_manager.h"
+#include "events/level_events.h"
+#include "level/configuration/hotel_config.h"
+#include "level/rooms/suite.h"
+#include "level/stations/item_consumer.h"
+
+namespace Corvane {
+
+using engine::Clock;
+
+void HandlerExecutor::Update() {
+  if (!currentHandler || nextExecutionTime > Clock::Get().Time()) return;
+  const Servant* servant = currentHandler->Servant();
+  const bool idle = !servant || !servant->IsBusy();
+  if (currentHandler->GetIsDone() || (idle && currentHandler->IsPointless())) {
+    currentHandler = nullptr;
+  } else {
+    currentHandler->HandleUpdate();
+    nextExecutionTime = Clock::Get().Time() + executionInterval;
+  }
+}
+
+LevelAutoBot::LevelAutoBot() {
+  EventManager::Subscribe(this, &LevelAutoBot::OnLevelStarted);
+  EventManager::Subscribe(this, &LevelAutoBot::OnLevelEnd);
+}
+
+LevelAutoBot::~LevelAutoBot() { EventManager::Drop(this); }
+
+void LevelAutoBot::OnLevelStarted(const Level_Started&) {
+  const HotelConfig* hotel = HotelConfig::Instance();
+  if (hotel && hotel->botHints) hintsRoot = hotel->botHints->Copy();
+}
+
+void LevelAutoBot::OnLevelEnd(const Level_End&) {
+  if (hintsRoot) hintsRoot->Destroy();
+}
+
+void LevelAutoBot::Update() {
+  UpdateHandlers();
+  for (HandlerExecutor& executor : handlerExecutors) executor.Update();
+}
+
+void LevelAutoBot::Reset() {
+  for (HandlerExecutor& executor : handlerExecutors) {
+    executor.SetHandler(nullptr);
+    executor.SetNextExecutionTime(Clock::Get().Time() + 1);
+  }
+}
+
+bool LevelAutoBot::IsServantBusy(ServantRole role) const {
+  const Servant* servant = Servant::GetServant(role);
+  return !handlerExecutors[size_t(role)].IsEmpty() || (servant && servant->IsBusy());
+}
+
+bool LevelAutoBot::AllAreAtWork() const { return std::ranges::none_of(handlerExecutors, &HandlerExecutor::IsEmpty); }
+
+void LevelAutoBot::UpdateHandlers() {
+  const double now = Clock::Get().Time();
+  if (nextUpdateCommandTime > now) return;
+  nextUpdateCommandTime = now + UpdateCommandsInterval;
+  if (AllAreAtWork()) return;
+  BotHint::ProcessAll(BotHint::ExecOrder::Highest);
+  ServeGuests();
+  if (AllAreAtWork()) return;
+  BotHint::ProcessAll(BotHint::ExecOrder::AfterOrders);
+  CleanRooms();
+  if (!AllAreAtWork()) BotHint::ProcessAll(BotHint::ExecOrder::AfterRooms);
+}
+
+void LevelAutoBot::ServeGuests() {
+  std::array<float, roles> orderTimeLeft;
+  orderTimeLeft.fill(std::numeric_limits<float>::max());
+  for (Guest* guest : AtWork<Guest>::All()) Consider(*guest, orderTimeLeft);
+  ApplyBestTargets();
+}
+
+HandlerPtr LevelAutoBot::FirstStep(HandlerPtr handler) {
+  HandlerPtr blocker = handler->Blocker();
+  return blocker ? std::move(blocker) : std::move(handler);
+}
+
+void LevelAutoBot::Consider(Guest& guest, std::array<float, roles>& orderTimeLeft) {
+  if (!guest.order || guest.order->GetState() != Order::State::SERVABLE) return;
+  Interactable* station = guest.order->Interactable();
+  HandlerPtr handler = station ? creator.Create(*station) : HandlerPtr();
+  if (!handler) return;
+  handler->SetCustomer(&guest);
+  handler = FirstStep(std::move(handler));
+
+  constexpr float spare = 1;  // Seconds, for the way.
+  const auto role = size_t(handler->GetInteractable()->servantRole);
+  const float timeLeft = guest.order->TimeBeforeExpired();
+  if (!handlerExecutors[role].IsEmpty() || orderTimeLeft[role] < timeLeft) return;
+  if (timeLeft - handler->GetTimeCost() < spare || !handler->GetCanStart()) return;
+  orderTimeLeft[role] = timeLeft;
+  bestTargets[role] = std::move(handler);
+}
+
+void LevelAutoBot::CleanRooms() {
+  engine::OrderedMap<std::string, int> cleanRooms;
+  for (const Suite* suite : AtWork<Suite>::All()) cleanRooms[suite->type.key] += suite->IsFree();
+  const Suite* chosen = nullptr;
+  for (const Suite* suite : AtWork<Suite>::All()) {
+    if (suite->Owner() || suite->IsClean()) continue;
+    if (!chosen || cleanRooms[chosen->type.key] >= cleanRooms[suite->type.key]) chosen = suite;
+  }
+  ItemConsumer* station = chosen ? chosen->CleanStation() : nullptr;
+  if (!station || IsServantBusy(station->servantRole)) return;
+  HandlerPtr handler = creator.Create(*station);
+  if (!handler) return;
+  handler = FirstStep(std::move(handler));
+  if (!handler->GetCanStart()) return;
+  const auto role = size_t(handler->GetInteractable()->servantRole);
+  bestTargets[role] = std::move(handler);
+  ApplyBestTargets();
+}
+
+void LevelAutoBot::ApplyBestTargets() {
+  for (size_t role = 0; role < roles; ++role) {
+    HandlerPtr target = std::move(bestTargets[role]);
+    if (!target || !handlerExecutors[role].IsEmpty()) continue;
+    handlerExecutors[role].SetHandler(std::move(target));
+    handlerExecutors[role].SetNextExecutionTime(Clock::Get().Time() + ReactionSpeed);
+  }
+}
+
+}  // namespace Corvane

@@ -1,0 +1,66 @@
+#pragma once
+
+#include <array>
+
+#include "bot/stations/interactable_handler.h"
+
+namespace Corvane {
+
+struct Level_End;
+struct Level_Started;
+
+/// Carries out one thing at a time for the servant of one role, step by step.
+class HandlerExecutor {
+ public:
+  bool IsEmpty() const { return !currentHandler; }
+  void SetHandler(HandlerPtr handler) { currentHandler = std::move(handler); }
+  void SetNextExecutionTime(double time) { nextExecutionTime = time; }
+  void Update();
+
+ private:
+  static constexpr double executionInterval = 0.2;
+
+  HandlerPtr currentHandler;
+  double nextExecutionTime = 0;
+};
+
+/// Plays a level as a quick player would. For each servant it picks the guest who will wait for the shortest time and
+/// can still be served; who is left without work cleans suites.
+class LevelAutoBot {
+ public:
+  LevelAutoBot();
+  ~LevelAutoBot();
+
+  /// Every frame while a level is played.
+  void Update();
+  /// Forgets what it was about to do.
+  void Reset();
+  /// Also while it is about to have something to do.
+  bool IsServantBusy(ServantRole role) const;
+
+  float ReactionSpeed = 0;  ///< Seconds from a decision to the first tap.
+
+ private:
+  static constexpr double UpdateCommandsInterval = 0.1;
+  static constexpr size_t roles = 3;
+
+  void OnLevelStarted(const Level_Started&);
+  void OnLevelEnd(const Level_End&);
+
+  void UpdateHandlers();
+  bool AllAreAtWork() const;
+  void ServeGuests();
+  void Consider(Guest& guest, std::array<float, roles>& orderTimeLeft);
+  void CleanRooms();
+  /// The handler, or that of what has to be done first.
+  static HandlerPtr FirstStep(HandlerPtr handler);
+  void ApplyBestTargets();
+
+  HandlerCreator creator;  ///< Outlives all handlers.
+  std::array<HandlerPtr, roles> bestTargets;
+  std::array<HandlerExecutor, roles> handlerExecutors;
+  engine::Ref<engine::SceneObject> hintsRoot;
+  double nextUpdateCommandTime = 0;
+};
+
+}  // namespace Corvane

@@ -1,0 +1,111 @@
+#include "bot/stations/reception_desk_handler.h"
+
+#include "bot/taps/click_helper.h"
+#include "engine/base/ordered_map.h"
+#include "level/objectives/objectives_controller.h"
+#include "level/orders/move_in_order.h"
+#include "level/queues/guest_queue.h"
+#include "level/stations/item_consumer.h"
+#include "level/work/selector.h"
+
+namespace Corvane {
+
+static bool IsVacant(const Suite& suite, bool clean) { return !suite.Owner() && suite.IsClean() == clean; }
+
+static bool CheckCanChooseSuite() {
+  return AtWork<Suite>::First([](Suite& suite) {
+    const Selector* selector = suite.Selector();
+    return selector && selector->ActiveAndEnabled() && selector->IsSelectable();
+  });
+}
+
+void ReceptionDeskHandler::HandleCustomerUpdated() {
+  suiteType = {};
+  const Guest* guest = Customer();
+  if (!guest || !guest->order || guest->order->GetSpeed() == Order::Speed::SLOW) return;
+  if (const auto* checkIn = dynamic_cast<const MoveInAsset*>(guest->order->asset))
+    suiteType = checkIn->correctSuiteType;
+}
+
+bool ReceptionDeskHandler::IsCustomersTurn() const {
+  return Customer() && interactable->Queue() && interactable->Queue()->Current() == &Customer()->Object();
+}
+
+bool ReceptionDeskHandler::GetCanStart() {
+  if (!IsCustomersTurn() || ServantIsBusy()) return false;
+  if (!interactable->CurrentGuestMoveOut() && !TryFindRoom(true)) return false;
+  return StationCanStart();
+}
+
+HandlerPtr ReceptionDeskHandler::GetBlocker() {
+  if (!IsCustomersTurn() || interactable->CurrentGuestMoveOut() || TryFindRoom(true)) return {};
+  const Suite* dirty = TryFindRoom(false);
+  ItemConsumer* cleaning = dirty ? dirty->CleanStation() : nullptr;
+  return cleaning ? handlerCreator.Create(*cleaning) : HandlerPtr();
+}
+
+void ReceptionDeskHandler::HandleUpdate() {
+  const bool moveOut = interactable->CurrentGuestMoveOut();
+  switch (state) {
+    case State::ClickSelf:
+      if (ServantIsBusy()) {
+        if (CheckCanChooseSuite()) state = State::ClickNearestRoom;
+      } else if (moveOut || TryFindRoom(true)) {
+        Tap();
+        state = State::WaitClicked;
+      } else {
+        state = State::Done;
+      }
+      break;
+    case State::WaitClicked:
+      if (!ServantIsBusy())
+        state = moveOut ? State::Done : State::ClickSelf;
+      else if (CheckCanChooseSuite())
+        state = State::ClickNearestRoom;
+      break;
+    case State::ClickNearestRoom:
+      // The hostess waits at the desk until a suite is chosen, so that any will do in the end.
+      TapRoom();
+      state = State::Done;
+      break;
+    case State::Done:
+      break;
+  }
+}
+
+// The hostess waits at the desk until a suite is chosen, so that any will do in the end.
+void ReceptionDeskHandler::TapRoom() const {
+  const Suite* room = TryFindRoom(true);
+  if (!room) room = MostCommonSuite(true);
+  if (room) ClickHelper::ClickSceneObject(room->Object());
+}
+
+bool ReceptionDeskHandler::CorrectTypeIsWorthWaiting() const {
+  const IScoreObjective& score = *ObjectivesController::ScoreObjective;
+  const bool strict = ObjectivesController::NoBanished->IsActive() || ObjectivesController::NoExpired->IsActive();
+  const bool wanted =
+      (score.GoldScore() < score.GoldGoal() && !strict) || score.MatchKeysScore() < score.MatchKeyGoal();
+  const Guest* guest = Customer();
+  return wanted && !suiteType.key.empty() && guest && guest->order && guest->order->GetSpeed() != Order::Speed::SLOW;
+}
+
+Suite* ReceptionDeskHandler::TryFindRoom(bool clean) const {
+  const auto isCorrect = [this](const Suite& suite) { return !suiteType.key.empty() && suite.type == suiteType; };
+  if (Suite* loved = AtWork<Suite>::First([&](Suite& one) { return isCorrect(one) && IsVacant(one, clean); }))
+    return loved;
+  if (CorrectTypeIsWorthWaiting() && AtWork<Suite>::First(isCorrect)) return nullptr;
+  return MostCommonSuite(clean);
+}
+
+Suite* ReceptionDeskHandler::MostCommonSuite(bool clean) {
+  engine::OrderedMap<std::string, int> counts;
+  Suite* best = nullptr;
+  for (Suite* suite : AtWork<Suite>::All()) {
+    if (!IsVacant(*suite, clean)) continue;
+    const int count = ++counts[suite->type.key];
+    if (!best || (!(best->type == suite->type) && counts[best->type.key] < count)) best = suite;
+  }
+  return best;
+}
+
+}  // namespace Corvane

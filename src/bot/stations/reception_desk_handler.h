@@ -1,0 +1,41 @@
+#pragma once
+
+#include "bot/stations/interactable_handler.h"
+#include "level/desk/reception_desk.h"
+#include "level/rooms/suite.h"
+
+namespace Corvane {
+
+/// Checks guests in and out: a tap on the desk and, for a check-in, one on a suite.
+class ReceptionDeskHandler : public InteractableHandlerBase<ReceptionDesk> {
+ public:
+  explicit ReceptionDeskHandler(HandlerCreator& creator) : handlerCreator(creator) {}
+
+  bool GetCanStart() override;
+  bool GetIsDone() override { return state == State::Done; }
+  void HandleUpdate() override;
+  /// A suite that has to be cleaned for the guest.
+  HandlerPtr GetBlocker() override;
+
+  /// The free suite, clean or dirty, that suits the guest best. None while one that it would love is worth waiting for.
+  Suite* TryFindRoom(bool clean) const;
+  /// One of the kind that has the most free ones.
+  static Suite* MostCommonSuite(bool clean);
+
+ protected:
+  void HandleCustomerUpdated() override;
+  void HandleReset() override { state = State::ClickSelf; }
+
+ private:
+  enum class State { ClickSelf, WaitClicked, ClickNearestRoom, Done };
+
+  bool IsCustomersTurn() const;
+  void TapRoom() const;
+  bool CorrectTypeIsWorthWaiting() const;
+
+  HandlerCreator& handlerCreator;
+  State state = State::ClickSelf;
+  SuiteType suiteType;  ///< What the guest would love; none when it does not mind.
+};
+
+}  // namespace Corvane

@@ -1,0 +1,148 @@
+#include "bot/stations/station_handlers.h"
+
+#include "bot/taps/click_helper.h"
+#include "level/objectives/objectives_controller.h"
+#include "level/work/inventory_test.h"
+
+namespace Corvane {
+
+/// The first station of a kind at work that the condition holds for, or null.
+template <class Kind, class Condition>
+static Interactable* FindStation(const Condition& condition) {
+  return AtWork<Interactable>::First([&](Interactable& one) {
+    const auto* kind = dynamic_cast<const Kind*>(&one);
+    return kind && condition(*kind);
+  });
+}
+
+/// Whether somebody takes such a thing, or what is made of it.
+static bool IsWanted(const ItemType& type) {
+  return FindStation<IItemConsumer>([&](const IItemConsumer& one) {
+    if (!one.CanConsume(type)) return false;
+    if (const auto* exchange = dynamic_cast<const ExchangeStation*>(&one)) return IsWanted(exchange->SourceType());
+    const auto* variants = dynamic_cast<const VariantExchangeStation*>(&one);
+    return !variants || std::ranges::any_of(variants->ExchangeVariants(), [&](const auto& recipe) {
+      return recipe.Source == type && IsWanted(recipe.Result);
+    });
+  });
+}
+
+/// Something in the hands that nobody wants; none when all is of use.
+static ItemType Useless(const Servant& servant) {
+  for (const ItemType& carried : servant.ItemsCarried())
+    if (!IsWanted(carried)) return carried;
+  return {};
+}
+
+static bool NothingMayBeDropped() { return ObjectivesController::NoTrash && ObjectivesController::NoTrash->IsActive(); }
+
+template <class T>
+bool CommonProducerHandler<T>::GetCanStart() {
+  const Servant* servant = this->Servant();
+  if (!this->interactable || !servant || servant->IsBusy()) return false;
+  const ItemType made = this->interactable->SourceType();
+  if (servant->HasItem(made.key)) return false;
+  if (servant->HasFreeHands(1)) return !NothingMayBeDropped() || IsWanted(made);
+  // Only the bellboy has buttons to let things go with.
+  return servant->GetRole() == ServantRole::Bellboy && !NothingMayBeDropped() && Useless(*servant);
+}
+
+template <class T>
+bool CommonProducerHandler<T>::GetIsDone() {
+  const Servant* servant = this->Servant();
+  return !this->interactable || !servant || servant->HasItem(this->interactable->SourceType().key);
+}
+
+template <class T>
+void CommonProducerHandler<T>::HandleUpdate() {
+  const Servant* servant = this->Servant();
+  if (!servant || servant->IsBusy()) return;
+  if (servant->HasFreeHands(1)) return this->Tap();
+  if (const InventoryTest* hands = InventoryTest::Instance())
+    ClickHelper::ClickRectTransform(hands->DropButton(Useless(*servant)));
+}
+
+template <class T>
+float CommonProducerHandler<T>::GetTimeCost() {
+  if constexpr (std::is_base_of_v<TimedInteractable, T>) return this->interactable->OperationTime();
+  return 0;
+}
+
+template class CommonProducerHandler<ManualProducer>;
+
+bool ItemHeapHandler::GetCanStart() {
+  return interactable && interactable->Count() > 0 && CommonProducerHandler::GetCanStart();
+}
+
+void ItemHeapHandler::HandleUpdate() {
+  if (interactable && interactable->Count() > 0) CommonProducerHandler::HandleUpdate();
+}
+
+template <class T>
+void SingleTapHandler<T>::HandleUpdate() {
+  if (clicked || this->ServantIsBusy()) return;
+  clicked = true;
+  this->Tap();
+}
+
+template class SingleTapHandler<ScratchStation>;
+template class SingleTapHandler<RoutineStation>;
+template class SingleTapHandler<CustomInteractable>;
+
+template <class T>
+HandlerPtr SuppliedHandler<T>::SourceOf(const ItemType& type) {
+  Interactable* source = FindStation<IItemSource>([&](const IItemSource& one) {
+    return dynamic_cast<const Interactable*>(&one) != this->GetInteractable() && one.CanProduce(type);
+  });
+  return source ? handlerCreator.Create(*source) : HandlerPtr();
+}
+
+HandlerPtr ItemConsumerHandler::GetBlocker() {
+  const Corvane::Servant* servant = Servant();
+  if (!servant || servant->HasItem(interactable->itemType.key)) return {};
+  return SourceOf(interactable->itemType);
+}
+
+HandlerPtr ItemConsumerVariantHandler::GetBlocker() {
+  const Corvane::Servant* servant = Servant();
+  if (!servant) return {};
+  const std::vector<ItemType> accepted = interactable->Accepted();
+  if (std::ranges::any_of(accepted, [&](const ItemType& one) { return servant->HasItem(one.key); })) return {};
+  for (const ItemType& one : accepted)
+    if (HandlerPtr source = SourceOf(one)) return source;
+  return {};
+}
+
+bool ExchangeStationHandler::GetCanStart() {
+  const Corvane::Servant* servant = Servant();
+  return servant && !servant->HasItem(interactable->SourceType().key) && SuppliedHandler::GetCanStart();
+}
+
+HandlerPtr ExchangeStationHandler::GetBlocker() {
+  const Corvane::Servant* servant = Servant();
+  if (!servant) return {};
+  for (const ItemType& one : interactable->Ingredients())
+    if (!servant->HasItem(one.key)) return SourceOf(one);
+  return {};
+}
+
+bool VariantExchangeStationHandler::GetCanStart() {
+  const Corvane::Servant* servant = Servant();
+  const bool useful = servant && std::ranges::any_of(interactable->ExchangeVariants(), [&](const auto& recipe) {
+                        return servant->HasItem(recipe.Source.key) && !servant->HasItem(recipe.Result.key);
+                      });
+  return useful && SuppliedHandler::GetCanStart();
+}
+
+HandlerPtr VariantExchangeStationHandler::GetBlocker() {
+  const Corvane::Servant* servant = Servant();
+  if (!servant) return {};
+  for (const auto& recipe : interactable->ExchangeVariants()) {
+    if (!IsWanted(recipe.Result)) continue;
+    if (servant->HasItem(recipe.Source.key)) return {};
+    if (HandlerPtr source = SourceOf(recipe.Source)) return source;
+  }
+  return {};
+}
+
+}  // namespace Corvane

@@ -1,0 +1,42 @@
+#include "bot/taps/mouse_click_emulator.h"
+
+#include "bot/taps/click_view.h"
+#include "engine/draw/camera.h"
+#include "engine/input/event_system.h"
+#include "engine/input/input.h"
+
+namespace Corvane {
+
+using engine::EventSystem;
+
+void MouseClickEmulator::EmulateClickScreenSpace(engine::Vec2 point) {
+  MouseClickVisualizer::CreateVisualization(point);
+  if (!CanvasClicker::EmulateClick(point)) WorldClicker::EmulateClick(point);
+}
+
+void MouseClickEmulator::EmulateClickWorldSpace(const engine::Vec3& position, const engine::Camera* camera) {
+  if (camera) EmulateClickScreenSpace(camera->WorldToScreen(position).Flat());
+}
+
+bool CanvasClicker::EmulateClick(engine::Vec2 point) {
+  if (!EventSystem::Get().enabled) return true;
+  const engine::RaycastHit hit = EventSystem::Get().Raycast(point);
+  if (!hit) return false;
+  const bool onInterface = hit.OnInterface();
+  engine::PointerEvent event{.position = point, .pressPosition = point, .hit = hit, .pressHit = hit};
+  EventSystem::Send(hit.object.Get(), &engine::PointerDownHandler::OnPointerDown, event);
+  // The press may have been the end of what was hit.
+  EventSystem::Send(hit.object.Get(), &engine::PointerClickHandler::OnPointerClick, event);
+  return onInterface;
+}
+
+void WorldClicker::EmulateClick(engine::Vec2 point) {
+  using engine::MouseMessages;
+  static MouseMessages messages;
+  const bool held = engine::Input::Get().Held(engine::PointerButton::Left);
+  for (const auto step :
+       {MouseMessages::Step::Other, MouseMessages::Step::Press, MouseMessages::Step::Other, MouseMessages::Step::Other})
+    messages.Send(MouseMessages::At(point), step, held);
+}
+
+}  // namespace Corvane

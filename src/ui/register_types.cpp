@@ -10,6 +10,7 @@
 #include "ui/level_windows/objectives_window.h"
 #include "ui/level_windows/pause_window.h"
 #include "ui/level_windows/retry_level_window.h"
+#include "ui/level_windows/second_chance_window.h"
 #include "ui/level_windows/win_window.h"
 #include "ui/level_windows/win_window_gold_counter.h"
 #include "ui/level_windows/win_window_objective_widget.h"
@@ -75,6 +76,7 @@ void RegisterUiTypes(engine::Types& types) {
   types.Add<ObjectivesWindow>();
   types.Add<PauseWindow>();
   types.Add<RetryLevelWindow>();
+  types.Add<SecondChanceWindow>();
   types.Add<WinWindow>();
   types.Add<WinWindowGoldCounter>();
   types.Add<WinWindowObjectiveWidget>();

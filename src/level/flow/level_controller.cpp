@@ -17,8 +17,10 @@
 #include "meta/boosters/boosters_controller.h"
 #include "meta/lives/lives_controller.h"
 #include "meta/progress/progress_controller.h"
+#include "meta/second_chance/second_chance_controller.h"
 #include "ui/level_windows/level_failed_window.h"
 #include "ui/level_windows/retry_level_window.h"
+#include "ui/level_windows/second_chance_window.h"
 #include "ui/level_windows/win_window.h"
 #include "ui/windows/window_manager.h"
 
@@ -134,7 +136,10 @@ void LevelController::OnObjectiveUpdate(const Objective_Update&) {
 
 void LevelController::HandleLevelFailedClosed(const Window_Hide& event) {
   if (!isPlaying || !ended || !event.Window || event.Window->Type != WindowType::LevelFailedWindow) return;
-  GameEnd(false);
+  if (SecondChanceController::Instance()->IsSecondChanceAvailable())
+    Start(WindowManager::ShowWindowRoutine<SecondChanceWindow>());
+  else
+    GameEnd(false);
 }
 
 void LevelController::HandleSecondChanceRejected(const Game_SecondChanceRejected&) {

@@ -1,10 +1,9 @@
 #include "menus/additional/additional_window.h"
 
 #include "core/configuration/confs_controller.h"
-#include "core/sound/sound_manager.h"
 #include "core/text/locale_utils.h"
-#include "engine/time/moves.h"
 #include "level/flow/level_controller.h"
+#include "menus/additional/lacking_crystals.h"
 #include "meta/balance/balance_controller.h"
 #include "meta/boosters/boosters_controller.h"
 #include "meta/lives/lives_controller.h"
@@ -55,7 +54,7 @@ void AdditionalWindow::Show(const std::string&) {
 
 void AdditionalWindow::OnBuyButtonClick() {
   const bool wanted = booster != BoosterName::None || !LivesController::Instance()->IsMaxLives();
-  if (wanted && BalanceController::Instance()->Cryst() < price) return Decline();
+  if (wanted && BalanceController::Instance()->Cryst() < price) return TellOfLackingCrystals(amountText->Object());
   buyBtn->interactable = false;
   if (wanted) booster == BoosterName::None ? BuyLife() : BuyBoosters();
   Get<WindowController>()->HideWhenShown();
@@ -71,11 +70,6 @@ void AdditionalWindow::BuyBoosters() {
 void AdditionalWindow::BuyLife() {
   BalanceController::Instance()->RemoveCryst(price, {"buy_life"});
   LivesController::Instance()->AddLive();
-}
-
-void AdditionalWindow::Decline() {
-  Sound::Play(AudioEvent::ErrorFullHands);
-  engine::ShakeScale(amountText->Object(), 0.4f, {.strength = 0.3f}).Play();
 }
 
 }  // namespace Corvane

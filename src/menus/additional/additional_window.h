@@ -26,7 +26,6 @@ class AdditionalWindow : public engine::Component {
   void OnBuyButtonClick();
   void BuyBoosters();
   void BuyLife();
-  void Decline();
 
   engine::Ref<engine::Text> title, description, amountText;
   engine::Ref<engine::Button> buyBtn;

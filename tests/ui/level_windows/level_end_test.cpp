@@ -1,3 +1,4 @@
+#include "core/configuration/confs_controller.h"
 #include "core/game/game_controller.h"
 #include "core/start/project_installer.h"
 #include "core/state/pause_controller.h"
@@ -11,6 +12,7 @@
 #include "level/objectives/objectives_controller.h"
 #include "meta/balance/balance_controller.h"
 #include "meta/lives/lives_controller.h"
+#include "meta/second_chance/second_chance_controller.h"
 #include "services/consent/gdpr.h"
 #include "services/consent/user_id_provider.h"
 #include "support/engine_test.h"
@@ -156,6 +158,26 @@ TEST_F(LevelEnd, ALifeIsBoughtOnce) {
   TapTwice(retry, "Content/TryAgainButton");
   for (int i = 0; i < 1200 && !LevelController::Playing(); ++i) Frames(1);
   EXPECT_TRUE(LevelController::Playing());
+}
+
+TEST_F(LevelEnd, ASecondChanceIsPaidOnceAndTheLevelGoesOn) {
+  ConfsController::Instance()->locks.Clear();
+  BalanceController& balance = *BalanceController::Instance();
+  balance.AddCryst(20, {"gift"});
+  const int crystals = balance.Cryst(), price = SecondChanceController::Instance()->Cost();
+  for (const bool use : {true, false}) {
+    ObjectivesController::TimeObjective->AddTime(-1000);
+    engine::SceneObject& offer = Open("SecondChanceWindow");
+    if (use) engine::ExpectTextsFit(*engine, [](const std::string&) {});
+    TapTwice(offer, use ? "Content/UseButton" : "XButton");
+    Frames(60);
+    EXPECT_FALSE(offer.Active());
+    EXPECT_EQ(balance.Cryst(), crystals - price);
+    EXPECT_EQ(LevelController::Playing(), use);
+    // The time that was taken away comes back, as far as it was not bought.
+    if (use) ObjectivesController::TimeObjective->AddTime(1000);
+  }
+  Open("RetryLevelWindow");
 }
 
 }  // namespace

@@ -43,6 +43,7 @@ void DualReceptionDesk::OnStart(Servant& who) {
 }
 
 TaskStatus DualReceptionDesk::OnUpdate(Servant& who) {
+  const size_t before = subTasks.size();
   std::erase_if(subTasks, [&](const auto& desk) {
     if (!desk) return true;
     const TaskStatus status = desk->OnUpdate(who);
@@ -50,6 +51,8 @@ TaskStatus DualReceptionDesk::OnUpdate(Servant& who) {
     desk->OnEnd(&who, status);
     return true;
   });
+  if (subTasks.size() < before)
+    for (const auto& desk : subTasks) desk->OfferAgain();
   return subTasks.empty() ? TaskStatus::Success : TaskStatus::Running;
 }
 

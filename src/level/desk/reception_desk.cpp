@@ -99,6 +99,10 @@ void ReceptionDesk::OfferSuites() {
   for (Suite* suite : AtWork<Suite>::All()) suite->SetSelectionMaterial(true);
 }
 
+void ReceptionDesk::OfferAgain() {
+  if (currentGuest && !moveOut && !moveInTo && ManualRoomSelection) OfferSuites();
+}
+
 void ReceptionDesk::UpdateSelector(Suite& suite) {
   Selector* selector = suite.Selector();
   if (!selector) return;

@@ -25,6 +25,8 @@ class ReceptionDesk : public Interactable {
   engine::SceneObject* ServantPoint() const { return servantPoint.Get(); }
   /// Whether the guest whose turn it is wants anything but a suite.
   bool CurrentGuestMoveOut() const;
+  /// Another desk has offered the suites meanwhile: now they are offered to this one's guest again.
+  void OfferAgain();
 
   /// Whether the guest has its turn, but nobody has been sent to serve it.
   bool IsAwaitedBy(engine::Ref<Guest> guest) const;

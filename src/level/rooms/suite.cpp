@@ -62,14 +62,20 @@ void Suite::OnLevelReset(const Level_Reset&) {
 }
 
 void Suite::SetOwner(Guest* value) {
+  // Nobody stays in bed, or unseen, once the suite is another's.
+  if (isSleeping && owner != value) SetSleeping(false);
   const bool hadOwner = bool(owner);
   owner = value;
-  if (LevelController* level = LevelController::Instance()) level->OnSuitesChanged.Tell(*this);
+  TellLevel();
   SetDoorOpen(!value);
   if (value)
     onOwnerAssigned.Invoke(Object());
   else if (hadOwner)
     onOwnerKicked.Invoke(Object());
+}
+
+void Suite::TellLevel() {
+  if (LevelController* level = LevelController::Instance()) level->OnSuitesChanged.Tell(*this);
 }
 
 void Suite::KickOwner() {
@@ -94,6 +100,7 @@ void Suite::SetClean(bool value) {
     animator->SetTrigger(value ? "Hide" : "Revive");
   else
     station.SetActive(!value);
+  TellLevel();
 }
 
 void Suite::SetDoorOpen(bool value) {

@@ -73,6 +73,8 @@ class Suite : public engine::Component, public IStandPoint {
  private:
   void OnLevelReset(const Level_Reset&);
   void OnSelectionChanged(bool);
+  /// It may be free now, or not any more.
+  void TellLevel();
   engine::Animator* FurnitureAnimator() const;
   /// How long the furniture rests between its rounds, to keep in step with the guest.
   float OperatingDelay() const;

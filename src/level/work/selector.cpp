@@ -1,5 +1,7 @@
 #include "level/work/selector.h"
 
+#include "engine/collision/collider.h"
+
 namespace Corvane {
 
 void Selector::Describe(engine::Type<Selector>& type) {
@@ -10,6 +12,8 @@ void Selector::SetSelectable(bool value) {
   const bool changed = std::exchange(isSelectable, value) != value;
   if (greenSelector) greenSelector->SetActive(value);
   if (redSelector) redSelector->SetActive(!value);
+  // What lies behind can be tapped unless this can.
+  if (auto* area = Get<engine::Collider>()) area->SetEnabled(value);
   if (changed) onSelectionChangd.Tell(value);
 }
 

@@ -1,0 +1,180 @@
+#include "engine/animation/rig_renderer.h"
+#include "level/level_test.h"
+
+namespace Corvane {
+namespace {
+
+using State = Order::State;
+
+/// Guests from the reception to the reception.
+class Stays : public LevelTest {
+ protected:
+  Stays() {
+    EventManager::Subscribe(this, &Stays::OnHint);
+    EventManager::Subscribe(this, &Stays::OnExpired);
+    EventManager::Subscribe(this, &Stays::OnServed);
+  }
+  ~Stays() override { EventManager::Drop(this); }
+  void OnHint(const Game_HintShown& event) { told += event.hintName + " "; }
+  void OnExpired(const Objective_OrderExpired&) { told += "expired "; }
+  void OnServed(const Objective_GuestServed&) { told += "gone "; }
+
+  Guest& ComesTo(const std::string& tasks) {
+    return Come(
+        "<variable name='in' type='order' value='check-in'/><variable name='out' type='order' value='check-out'/>"
+        "<variable name='juice' type='order' value='juice'/>" +
+        tasks);
+  }
+  bool WaitsForService(const Guest& guest) {
+    return Until([&] { return Is(guest, State::SERVABLE); });
+  }
+  bool IsOffered(const char* suite) {
+    return Until([&] { return At<Suite>(suite).Selector()->IsSelectable(); });
+  }
+  static constexpr const char* CheckIn =
+      "<PerformOrder order='$in' returnSuccess='false'/><WaitForEvent eventName='x'/>";
+  static constexpr const char* CheckOut =
+      "<PerformOrder order='$out'/><Call operation='Guest.ForceVacate'/><EvictGuest/><Destroy/>";
+  static constexpr const char* Juice = "<PerformOrder order='$juice'/><WaitForEvent eventName='x'/>";
+
+  std::string told;
+};
+
+TEST_F(Stays, ThePlayerChoosesTheSuite) {
+  Begin();
+  Guest& guest = ComesTo(CheckIn);
+  ASSERT_TRUE(WaitsForService(guest));
+  Tap("Desk");
+  ASSERT_TRUE(IsOffered("Sea"));
+  Wait(1);
+  EXPECT_TRUE(Is(guest, State::SERVABLE)) << "Nothing is chosen yet.";
+  Choose("Sea");
+  ASSERT_TRUE(Until([&] { return Is(guest, State::COMPLETE); }, 1));
+  EXPECT_EQ(guest.GetSuite(), &At<Suite>("Sea"));
+  EXPECT_EQ(guest.order->Reward.ToString(), "OrderReward: Gold-20; Likes-3; Smiles-0; MatchKeys-1; Keys-1");
+  EXPECT_FALSE(At<Suite>("Garden").Selector()->Object().Active());
+
+  Guest& next = ComesTo(CheckIn);
+  ASSERT_TRUE(WaitsForService(next));
+  Tap("Desk");
+  ASSERT_TRUE(IsOffered("Garden"));
+  Choose("Sea");
+  Wait(1);
+  EXPECT_TRUE(Is(next, State::SERVABLE)) << "Somebody lives there.";
+  Choose("Garden");
+  ASSERT_TRUE(Until([&] { return Is(next, State::COMPLETE); }, 1));
+  EXPECT_EQ(next.order->Reward.ToString(), "OrderReward: Gold-10; Likes-3; Smiles-0; MatchKeys-0; Keys-1");
+
+  Guest& late = ComesTo(CheckIn);
+  ASSERT_TRUE(WaitsForService(late));
+  Tap("Desk");
+  Wait(2);
+  EXPECT_EQ(told, "no-rooms ");
+}
+
+TEST_F(Stays, ASuiteThatWasLeftHasToBeCleanedAndCanBeTakenAtOnce) {
+  Begin();
+  Guest& leaving = ComesTo(CheckOut);
+  leaving.SetSuite(&At<Suite>("Garden"));
+  ASSERT_TRUE(WaitsForService(leaving));
+  const auto order = leaving.order;
+  Tap("Desk");
+  ASSERT_TRUE(Until([&] { return told == "gone "; }));
+  EXPECT_EQ(order->Reward.ToString(), "OrderReward: Gold-6; Likes-3; Smiles-1; MatchKeys-0; Keys-0");
+  EXPECT_FALSE(At<Suite>("Garden").Owner());
+  EXPECT_FALSE(At<Suite>("Garden").IsClean());
+
+  Guest& coming = ComesTo(CheckIn);
+  ASSERT_TRUE(WaitsForService(coming));
+  Tap("Desk");
+  ASSERT_TRUE(IsOffered("Sea"));
+  EXPECT_FALSE(At<Suite>("Garden").Selector()->IsSelectable());
+  Tap("Linen");
+  Tap("Garden/Cleaning");
+  EXPECT_TRUE(IsOffered("Garden")) << "cleaned while the guest stands at the desk";
+  EXPECT_EQ(Bellboy().ItemsCarriedCount(), 0);
+  Choose("Garden");
+  EXPECT_TRUE(Until([&] { return Is(coming, State::COMPLETE); }, 1));
+}
+
+TEST_F(Stays, GuestsPayByTheirPatience) {
+  Begin();
+  const std::pair<float, int> cases[] = {{0, 9}, {20, 6}, {40, 3}};
+  for (auto [waited, gold] : cases) {
+    Guest& guest = ComesTo(Juice);
+    guest.SetSuite(&At<Suite>("Garden"));
+    ASSERT_TRUE(WaitsForService(guest));
+    Tap("Juice");
+    guest.order->Update(waited);
+    Tap("Garden/Service");
+    ASSERT_TRUE(Until([&] { return Is(guest, State::COMPLETE); })) << waited;
+    EXPECT_EQ(guest.order->Reward.Gold.Calculate(), gold) << waited;
+    EXPECT_EQ(Bellboy().ItemsCarriedCount(), 0);
+    guest.SetSuite(nullptr);
+    guest.Object().Destroy();
+    Frames(1);
+  }
+  EXPECT_EQ(told, "gone gone gone ");
+}
+
+TEST_F(Stays, PatienceEnds) {
+  Begin();
+  Guest& guest = ComesTo("<Selector>" + std::string("<PerformOrder order='$in' returnSuccess='false'/>") +
+                         "<Destroy/></Selector>");
+  const engine::Ref<Guest> lives = guest;
+  ASSERT_TRUE(WaitsForService(guest));
+  Tap("Desk");
+  ASSERT_TRUE(IsOffered("Sea"));
+  guest.order->Expire();
+  EXPECT_TRUE(Until([&] { return !lives; }));
+  EXPECT_EQ(told, "expired gone ");
+  EXPECT_FALSE(At<Suite>("Sea").Selector()->Object().Active());
+  EXPECT_FALSE(Hostess().CurrentTask);
+
+  Guest& thirsty = ComesTo(Juice);
+  thirsty.SetSuite(&At<Suite>("Sea"));
+  ASSERT_TRUE(WaitsForService(thirsty));
+  thirsty.order->Expire();
+  EXPECT_FALSE(Object("Sea/Service").Active());
+}
+
+TEST_F(Stays, NothingIsLeftOfALevel) {
+  Begin();
+  Guest& sleeper = ComesTo("<Call operation='Suite.IsSleeping(true)' on='$suite'/><WaitForEvent eventName='x'/>");
+  sleeper.SetSuite(&At<Suite>("Garden"));
+  Guest& waiting = ComesTo(CheckIn);
+  const engine::Ref<Guest> left[] = {sleeper, waiting};
+  ASSERT_TRUE(WaitsForService(waiting));
+  Tap("Juice");
+  Tap("Linen");
+  ASSERT_TRUE(Until([&] { return Bellboy().ItemsCarriedCount() == 1; }));
+  Tap("Desk");
+  ASSERT_TRUE(IsOffered("Sea"));
+  At<Suite>("Sea").MakeDirty();
+  Object("Linen").SetActive(false);  // The bellboy is on the way there.
+  Object("Linen").SetActive(true);
+  Frames(1);
+
+  Reset();
+  EXPECT_FALSE(Level().IsPlaying());
+  EXPECT_EQ(Bellboy().ItemsCarriedCount(), 0);
+  EXPECT_FALSE(Bellboy().IsBusy() || Hostess().IsBusy());
+  EXPECT_TRUE(At<Suite>("Garden").IsFree() && At<Suite>("Sea").IsFree());
+  EXPECT_FALSE(At<Suite>("Sea").Selector()->Object().Active());
+  EXPECT_EQ(At<ItemHeap>("Juice").Count(), 0);
+  EXPECT_TRUE(sleeper.InChildren<engine::RigRenderer>()->Enabled()) << "walks out, seen by all";
+  EXPECT_TRUE(Until([&] { return !left[0] && !left[1]; }));
+  EXPECT_EQ(told, "") << "nobody counts as served";
+  EXPECT_FALSE(engine->scenes.FindObject("taskDummy"));
+
+  Play();
+  Guest& guest = ComesTo(CheckIn);
+  ASSERT_TRUE(WaitsForService(guest));
+  Tap("Desk");
+  ASSERT_TRUE(IsOffered("Garden"));
+  Choose("Garden");
+  EXPECT_TRUE(Until([&] { return Is(guest, State::COMPLETE); }, 1));
+}
+
+}  // namespace
+}  // namespace Corvane

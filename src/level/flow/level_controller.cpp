@@ -184,6 +184,7 @@ LevelController::Coins LevelController::AdditionalCoins() const {
 
 engine::Routine LevelController::LevelEndWindowLauncher(bool win, Coins extraCoins) {
   co_await engine::Seconds(endWindowDelay);
+  if (!ended || isPlaying) co_return;  // The player has left meanwhile.
   if (win)
     co_await WindowManager::ShowWindowRoutine<WinWindow>(
         [extraCoins, isHard = isLevelHard](WinWindow& window) { window.Show(extraCoins, isHard); });
@@ -192,6 +193,7 @@ engine::Routine LevelController::LevelEndWindowLauncher(bool win, Coins extraCoi
 }
 
 void LevelController::ForceEndGame() {
+  if (!isPlaying) return;
   ended = true;
   LevelStats::LevelEnded(false, true, false);
   if (activeDirector) activeDirector->Object().SetActive(false);

@@ -1,0 +1,77 @@
+#include "level/flow/level_controller.h"
+
+#include "level/level_test.h"
+
+namespace Corvane {
+namespace {
+
+/// How levels end.
+class LevelEnds : public LevelTest {
+ protected:
+  LevelEnds() { EventManager::Subscribe(this, &LevelEnds::OnEnd); }
+  ~LevelEnds() override { EventManager::Drop(this); }
+  void OnEnd(const Level_End& event) { told += event.Win ? "won " : "lost "; }
+  static void Earn(float gold) { ObjectivesController::ScoreObjective->ApplyOrderReward({gold, 0, 0, 0, 0}); }
+  static void Goes() { EventManager::Fire(Objective_GuestServed{}); }
+
+  std::string told;
+};
+
+TEST_F(LevelEnds, ALevelIsWonOnce) {
+  Begin("<score><gold>10</gold></score><time_limit>60</time_limit><guests>2</guests>");
+  const int livesLeft = Lives().Lives(), coins = Balance().Coins();
+  const LevelId level = Progress().LevelId();
+  Earn(12);
+  Goes();
+  EXPECT_EQ(told, "");
+  Tap("Juice");
+  Goes();
+  Goes();
+  EventManager::Fire(Game_SecondChanceRejected{});
+  EXPECT_EQ(told, "won ");
+  EXPECT_FALSE(Bellboy().IsBusy());
+  EXPECT_FALSE(Object("Directors/L01").Active());
+  EXPECT_NE(Progress().LevelId(), level);
+  EXPECT_EQ(Balance().Coins(), coins + 12);
+  EXPECT_EQ(Lives().Lives(), livesLeft);
+  Tap("Juice");
+  EXPECT_FALSE(Bellboy().IsBusy()) << "The level is over.";
+}
+
+TEST_F(LevelEnds, ALostLevelMayGoOnAndIsLostOnce) {
+  Begin("<score><gold>10</gold></score><time_limit>60</time_limit><guests>1</guests>");
+  const int coins = Balance().Coins();
+  Earn(7);
+  Goes();
+  EXPECT_TRUE(Level().IsPlaying());
+  Goes();
+  EventManager::Fire(Game_SecondChanceUsed{});
+  EXPECT_EQ(told, "");
+  Goes();
+  EventManager::Fire(Game_SecondChanceRejected{});
+  EventManager::Fire(Game_SecondChanceRejected{});
+  EXPECT_EQ(told, "lost ");
+  EXPECT_EQ(Balance().Coins(), coins + 4) << "half of what was earned";
+  EXPECT_EQ(Progress().FailCount(), 1);
+}
+
+TEST_F(LevelEnds, WhoLeavesHasNeitherWonNorLost) {
+  Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
+  Earn(20);
+  Level().ForceEndGame();
+  Wait(61);
+  EXPECT_EQ(told, "");
+  Reset();
+  EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), 0);
+  EXPECT_EQ(Progress().FailCount(), 0);
+
+  Play("<score><gold>10</gold></score><time_limit>60</time_limit>");
+  Wait(59);
+  EXPECT_TRUE(Level().IsPlaying());
+  Earn(10);
+  Wait(2);
+  EXPECT_EQ(told, "won ") << "The goal is reached when the time is over.";
+}
+
+}  // namespace
+}  // namespace Corvane

@@ -71,6 +71,7 @@ bool Servant::PickUpItem(engine::SceneObject& object) {
   }
   SetHeld(object, true);
   object.SetParent(&Object(), engine::Keep::Local);
+  object.SetLocalPosition({});
   object.SetActive(false);
   itemsCarried.emplace_back(*item);
   item->isQueued = true;

@@ -12,6 +12,8 @@ class FailedInteractable : public Interactable {
     Interactable::OnEnd(servant, status);
     Object().Destroy();
   }
+  /// The servant never came.
+  void Reset() override { Object().Destroy(); }
 };
 
 }  // namespace Corvane

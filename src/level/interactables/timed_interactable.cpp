@@ -25,6 +25,15 @@ void TimedInteractable::Describe(engine::Type<TimedInteractable>& type) {
       .Call("Cancel", &TimedInteractable::Cancel);
 }
 
+void TimedInteractable::SetFuelSource(FuelSource value) {
+  if (!usualFuelSource) usualFuelSource = fuelSource;
+  fuelSource = value;
+}
+
+void TimedInteractable::Reset() {
+  if (usualFuelSource) fuelSource = *std::exchange(usualFuelSource, std::nullopt);
+}
+
 float TimedInteractable::OperationTime() const { return BoostedStationTime(operationTime.Value()); }
 
 Interactable::CanStartResult TimedInteractable::CanStart(Servant*, HintList* hints) {

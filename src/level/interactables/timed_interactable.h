@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "core/values/inplaceable.h"
 #include "level/interactables/interactable.h"
 
@@ -27,7 +29,8 @@ class TimedInteractable : public Interactable {
   const Inplaceable<float>& OwnOperationTime() const { return operationTime; }
   void SetOperationTime(Inplaceable<float> value) { operationTime = std::move(value); }
   const FuelSource& Fuel() const { return fuelSource; }
-  void SetFuelSource(FuelSource value) { fuelSource = std::move(value); }
+  /// Until the level begins anew.
+  void SetFuelSource(FuelSource value);
   /// The present use fails with its next frame.
   void Cancel() { cancel = true; }
 
@@ -37,6 +40,7 @@ class TimedInteractable : public Interactable {
   engine::TaskStatus OnUpdate(Servant& servant) override;
   void OnEnd(Servant* servant, engine::TaskStatus status) override;
   bool IsInstant() const override { return OperationTime() <= 0; }
+  void Reset() override;
 
   using Interactable::OnStart;
 
@@ -49,6 +53,7 @@ class TimedInteractable : public Interactable {
   engine::Ref<ObjectPool> customTimerPool;  ///< In place of the display's common timers.
   Inplaceable<float> operationTime{1};
   FuelSource fuelSource;
+  std::optional<FuelSource> usualFuelSource;  ///< Where it has been given another one.
   engine::Ref<engine::SceneObject> timerPos;  ///< Over the servant when there is none.
 
   float t = 0;  ///< Seconds that are left.

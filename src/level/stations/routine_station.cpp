@@ -38,6 +38,13 @@ TaskStatus RoutineInteractible::OnUpdate(Servant& servant) {
   return servant.RoutineBehavior() ? servant.RoutineBehavior()->Status() : TaskStatus::Failure;
 }
 
+// A servant who was called away does not go on with it somewhere else.
+void RoutineInteractible::OnEnd(Servant* servant, TaskStatus status) {
+  Interactable::OnEnd(servant, status);
+  engine::BehaviorTree* work = routine && servant ? servant->RoutineBehavior() : nullptr;
+  if (work && work->Running()) work->Stop();
+}
+
 void ServantRoutineStation::Describe(engine::Type<ServantRoutineStation>& type) {
   type.Base<RoutineInteractible>()
       .Field("isInteractable", &ServantRoutineStation::isInteractable)
@@ -97,8 +104,8 @@ void RoutineStation::OnStart(Servant& servant) {
   if (autoRelease == AutoReleaseMode::AtStart) occupant = nullptr;
 }
 
-void RoutineStation::OnEnd(Servant*, TaskStatus status) {
-  isQueued = false;
+void RoutineStation::OnEnd(Servant* servant, TaskStatus status) {
+  RoutineInteractible::OnEnd(servant, status);
   if (status != TaskStatus::Success) return void(occupant = nullptr);
   TellRoutine(occupant, "routine-completed");
   if (autoRelease == AutoReleaseMode::AtFinish) occupant = nullptr;
@@ -150,6 +157,11 @@ void ScratchStation::OnEnd(Servant* servant, TaskStatus status) {
   TellRoutine(occupant, "scratched");
   onScratched.Invoke(Object());
   if (autoRelease) occupant = nullptr;
+}
+
+void ScratchStation::Reset() {
+  TimedInteractable::Reset();
+  occupant = nullptr;
 }
 
 void ScratchStation::Release(engine::Ref<engine::SceneObject> who) {

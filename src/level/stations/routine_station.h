@@ -22,6 +22,7 @@ class RoutineInteractible : public Interactable {
 
   void OnStart(Servant& servant) override;
   engine::TaskStatus OnUpdate(Servant& servant) override;
+  void OnEnd(Servant* servant, engine::TaskStatus status) override;
 
   using Interactable::OnStart;
 
@@ -62,6 +63,7 @@ class RoutineStation : public RoutineInteractible, public IGuestOrderInteractabl
   CanStartResult CanStart(Servant* servant, HintList* hints) override;
   void OnStart(Servant& servant) override;
   void OnEnd(Servant* servant, engine::TaskStatus status) override;
+  void Reset() override { currentGuest = nullptr, occupant = nullptr; }
 
   using RoutineInteractible::OnStart;
 
@@ -86,6 +88,7 @@ class ScratchStation : public TimedInteractable, public IGuestOrderInteractable 
   void OnStart(Servant& servant) override;
   void OnEnd(Servant* servant, engine::TaskStatus status) override;
   void OnStart() override;
+  void Reset() override;
 
  private:
   Guest* FindServable() const;

@@ -8,6 +8,7 @@ namespace Corvane {
 void LevelScenery::Describe(engine::Type<LevelScenery>& type) {
   type.Field("inLevels", &LevelScenery::inLevels)
       .Field("betweenLevels", &LevelScenery::betweenLevels)
+      .Field("extras", &LevelScenery::extras)
       .Field("onLevelPrepare", &LevelScenery::onLevelPrepare)
       .Field("onLevelOut", &LevelScenery::onLevelOut);
 }
@@ -27,6 +28,8 @@ void LevelScenery::Show(bool level) {
     if (one) one->SetActive(level);
   for (const auto& one : betweenLevels)
     if (one) one->SetActive(!level);
+  for (const auto& one : extras)
+    if (one) one->SetActive(false);
   (level ? onLevelPrepare : onLevelOut).Invoke(Object());
 }
 

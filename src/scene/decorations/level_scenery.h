@@ -26,6 +26,7 @@ class LevelScenery : public engine::Component {
   void Show(bool level);
 
   Objects inLevels, betweenLevels;
+  Objects extras;  ///< Brought out by the directors of some levels, and put away again.
   engine::Signal<> onLevelPrepare, onLevelOut;
 };
 

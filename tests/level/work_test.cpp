@@ -1,0 +1,190 @@
+#include "engine/ui/text.h"
+#include "level/interactables/timed_interactable.h"
+#include "level/items/item.h"
+#include "level/level_test.h"
+#include "level/stations/fuel_tank.h"
+#include "level/work/inventory_test.h"
+#include "level/work/servant_tasks.h"
+#include "level/work/task_queue.h"
+
+namespace Corvane {
+namespace {
+
+/// What the staff does when stations are tapped.
+class Work : public LevelTest {
+ protected:
+  Work() {
+    EventManager::Subscribe(this, &Work::OnHint);
+    EventManager::Subscribe(this, &Work::OnShake);
+    EventManager::Subscribe(this, &Work::OnEnd);
+  }
+  ~Work() override { EventManager::Drop(this); }
+  void OnHint(const Game_HintShown& event) { told += event.hintName + "? "; }
+  void OnShake(const Game_TaskQueueShake&) { told += "full! "; }
+  void OnEnd(const Interact::StateChange& event) {
+    if (event.end && event.interactable)
+      told += event.interactable->Object().Name() + (event.success ? " " : " failed ");
+  }
+  /// What came of taps on these stations, one after the other.
+  std::string Do(std::initializer_list<const char*> stations) {
+    told.clear();
+    for (const char* station : stations) {
+      Tap(station);
+      EXPECT_TRUE(Until([this] { return !Bellboy().IsBusy(); })) << station;
+    }
+    return told;
+  }
+  /// The same for a station that the test has added.
+  std::string Use(const char* station) {
+    told.clear();
+    Station(station).Invoke();
+    EXPECT_TRUE(Until([this] { return !Bellboy().IsBusy(); })) << station;
+    return told;
+  }
+  std::string Hands() {
+    std::string all;
+    for (const ItemType& item : Bellboy().ItemsCarried()) all += item.key + " ";
+    return all;
+  }
+  template <class T = Interactable>
+  T& Station(const char* name) {
+    return *engine->scenes.FindObject(name, engine::Inactive::Include)->Get<T>();
+  }
+
+  std::string told;
+};
+
+TEST_F(Work, TwoHandsCarryTwoThings) {
+  Begin();
+  EXPECT_EQ(Do({"Linen", "Linen", "Juice"}), "Linen Linen no-hands? Juice failed ");
+  EXPECT_EQ(Hands(), "linen linen ");
+  EXPECT_EQ(At<ItemHeap>("Linen").Count(), 1);
+  InventoryTest::Instance()->DropLeft();
+  EXPECT_EQ(Hands(), "linen ");
+  EXPECT_EQ(Do({"Juice"}), "Juice ");
+  EXPECT_EQ(Hands(), "linen juice ");
+  Servant::DestroyItems();
+  EXPECT_EQ(Hands(), "");
+  EXPECT_EQ(Do({"Juice", "Juice", "Linen"}), "Juice Juice no-hands? Linen failed ");
+  Servant::DestroyItems();
+  EXPECT_EQ(Do({"Juice"}), "Juice failed ") << "The heap is empty, and nothing fills it.";
+}
+
+TEST_F(Work, WhatCannotBeThrownAwayStaysAtHand) {
+  File("trophy.xml", "<object name='Trophy'><Item type='juice' indestructible='true'/></object>");
+  Begin();
+  engine::SceneObject& trophy = engine->assets.Load<engine::Template>("trophy")->Copy();
+  trophy.SetPosition({700, 300});
+  trophy.Get<Item>()->Invoke();
+  trophy.Get<Item>()->Invoke();
+  ASSERT_TRUE(Until([this] { return Hands() == "juice "; }));
+  EXPECT_FALSE(Bellboy().IsBusy()) << "It is picked up once.";
+  Servant::DestroyItems();
+  Reset();
+  EXPECT_EQ(Hands(), "juice ");
+  Bellboy().DropItem(0, false);
+  EXPECT_EQ(Hands(), "");
+  EXPECT_TRUE(trophy.Active());
+  EXPECT_EQ(trophy.Position(), Bellboy().Object().Position());
+}
+
+TEST_F(Work, ThreeTasksFitIntoTheQueue) {
+  Begin();
+  TaskQueue& queue = *TaskQueue::GetInstance(ServantRole::Bellboy);
+  for (const char* station : {"Juice", "Linen", "Linen", "Juice"}) Tap(station);
+  EXPECT_EQ(told, "full! ");
+  std::string markers;
+  for (engine::Text* label : engine->scenes.All<engine::Text>())
+    if (label->Shown() == "1" || label->Shown().find('+') != std::string::npos) markers += label->Shown() + " ";
+  EXPECT_EQ(markers, "1 2+3 ");
+  Frames(2);
+  ASSERT_EQ(Bellboy().CurrentTask, &At<Interactable>("Juice"));
+  Tap("Juice");
+  EXPECT_EQ(told, "full! full! ") << "The one that he is on the way to still counts.";
+
+  queue.Cancel(At<Interactable>("Linen"), false);
+  EXPECT_TRUE(queue.IsEmpty());
+  Object("Juice").SetActive(false);
+  EXPECT_TRUE(Until([this] { return !Bellboy().IsBusy(); }));
+  EXPECT_EQ(told, "full! full! taskDummy failed ");
+  Frames(2);
+  EXPECT_FALSE(engine->scenes.FindObject("taskDummy"));
+}
+
+TEST_F(Work, StationsMakeThings) {
+  Begin(AnyGoal, R"(
+    <object name="Blender"><ExchangeStation ingredients="juice linen" result="smoothie" operationTime="2"/></object>
+    <object name="Press"><VariantExchangeStation operationTime="0">
+      <recipes><value source="juice" result="cake"/><value source="linen" result="newspaper"/></recipes>
+    </VariantExchangeStation></object>
+    <object name="Oven"><ManualProducer result="cake" operationTime="1"/></object>)");
+  EXPECT_EQ(Use("Blender"), "juice? linen? Blender failed ");
+  Do({"Juice"});
+  EXPECT_EQ(Use("Blender"), "linen? Blender failed ");
+  Do({"Linen"});
+  EXPECT_EQ(Use("Oven"), "no-hands? Oven failed ");
+  EXPECT_EQ(Use("Blender"), "Blender ");
+  EXPECT_EQ(Hands(), "smoothie ");
+  EXPECT_EQ(Use("Press"), "juice? linen? Press failed ");
+  Do({"Linen"});
+  EXPECT_EQ(Use("Press"), "Press ");
+  EXPECT_EQ(Hands(), "smoothie newspaper ");
+  Servant::DestroyItems();
+  EXPECT_EQ(Use("Oven"), "Oven ");
+  EXPECT_EQ(Hands(), "cake ");
+}
+
+TEST_F(Work, StationsBurnFuel) {
+  Begin(AnyGoal, R"(
+    <object name="Tank"><FuelTank defaultValue="0.5"/><Hint hint="beans"/>
+      <object name="Pick" active="false"><Selector/></object></object>
+    <object name="Oven"><ManualProducer result="cake" operationTime="1"/></object>
+    <object name="Sack"><Refueller operationTime="0.5"/></object>)");
+  FuelTank& tank = Station<FuelTank>("Tank");
+  auto& oven = Station<TimedInteractable>("Oven");
+  oven.SetFuelSource({tank, 0.5f});
+  oven.Invoke();
+  ASSERT_TRUE(Until([&] { return tank.Value() == 0; }));
+  oven.Cancel();
+  ASSERT_TRUE(Until([this] { return !Bellboy().IsBusy(); }));
+  EXPECT_EQ(tank.Value(), 0.5f) << "Nothing was made.";
+  EXPECT_EQ(Use("Oven"), "Oven ");
+  EXPECT_EQ(Use("Oven"), "beans? Oven failed ");
+
+  Station("Sack").Invoke();
+  auto& pick = Station<Selector>("Pick");
+  ASSERT_TRUE(Until([&] { return pick.Object().Active(); }));
+  engine::PointerEvent event;
+  pick.OnPointerDown(event);
+  ASSERT_TRUE(Until([this] { return !Bellboy().IsBusy(); }));
+  EXPECT_EQ(tank.Value(), 1);
+  EXPECT_FALSE(pick.Object().Active());
+
+  Reset();
+  tank.SetValue(0);
+  Play();
+  EXPECT_EQ(Use("Oven"), "Oven ") << "The next level gives it no tank.";
+}
+
+TEST_F(Work, HeapsAreFilledWhileALevelIsPlayed) {
+  Begin(AnyGoal, R"(<object name="Shelf"><ItemHeap itemType="cake" items="A B"/>
+    <AutoProducer targetHeap="." productionTime="4"/>
+    <object name="A" active="false"/><object name="B" active="false"/></object>)");
+  ItemHeap& shelf = Station<ItemHeap>("Shelf");
+  Wait(3.8f);
+  EXPECT_EQ(shelf.Count(), 0);
+  Wait(0.4f);
+  EXPECT_EQ(shelf.Count(), 1);
+  Wait(10);
+  EXPECT_EQ(shelf.Count(), 2);
+  shelf.Invoke();
+  ASSERT_TRUE(Until([this] { return Hands() == "cake "; }));
+  EXPECT_EQ(shelf.Count(), 1);
+  Wait(2);
+  Reset();
+  Wait(6);
+  EXPECT_EQ(shelf.Count(), 0);
+}
+
+}  // namespace
+}  // namespace Corvane

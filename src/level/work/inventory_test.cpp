@@ -26,7 +26,9 @@ void InventoryTest::SetItem(engine::Image* image, engine::SceneObject* button, c
     image->SetSprite(icon);
     image->SetEnabled(icon != nullptr);
   }
-  if (button) button->SetActive(icon != nullptr);
+  // Where nothing may be thrown away, a slip of the finger would end the level.
+  const bool mayDrop = !ObjectivesController::NoTrash || !ObjectivesController::NoTrash->IsActive();
+  if (button) button->SetActive(icon && mayDrop);
 }
 
 void InventoryTest::ShowLeft(const ItemType& type) { SetItem(leftPos.Get(), leftButton.Get(), leftType = type); }

@@ -17,6 +17,7 @@ void StageTimer::Describe(engine::Type<StageTimer>& type) {
 void StageTimer::OnCreate() {
   EventManager::Subscribe(this, &StageTimer::OnPrepare);
   EventManager::Subscribe(this, &StageTimer::OnTimeTick);
+  EventManager::Subscribe(this, &StageTimer::OnLevelEnd);
 }
 
 void StageTimer::PauseBy(engine::Component& source) {
@@ -43,11 +44,13 @@ void StageTimer::ShowElapsed() {
 }
 
 void StageTimer::OnPrepare(const Level_Prepare&) {
+  isLevelOver = false;
   ShowElapsed();
   SetTimer(ObjectivesController::TimeObjective->MaxTime());
 }
 
 void StageTimer::OnTimeTick(const Objective_TimeTick&) {
+  if (isLevelOver) return;
   ShowElapsed();
   SetTimer(ObjectivesController::TimeObjective->MaxTime() - ObjectivesController::TimeObjective->Time());
 }

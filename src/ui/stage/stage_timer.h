@@ -9,6 +9,7 @@
 
 namespace Corvane {
 
+struct Level_End;
 struct Level_Prepare;
 struct Objective_TimeTick;
 struct Objective_Update;
@@ -28,6 +29,7 @@ class StageTimer : public engine::Component {
  private:
   void OnPrepare(const Level_Prepare&);
   void OnTimeTick(const Objective_TimeTick&);
+  void OnLevelEnd(const Level_End&) { isLevelOver = true; }
   void ShowElapsed();
   void UpdatePause();
 
@@ -36,6 +38,7 @@ class StageTimer : public engine::Component {
   engine::Gradient grad;  ///< Of the circle, from the beginning to the end.
 
   int prevTimeLeft = -1;  ///< In whole seconds, as shown.
+  bool isLevelOver = false;
   std::vector<engine::Ref<engine::Component>> pauseSources;
 };
 

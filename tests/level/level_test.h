@@ -43,6 +43,9 @@ class LevelTest : public MetaTest {
     File("juice.xml", R"(<OrderItemAsset itemType="juice" config="20 20 20" rewardConfig="9 6 3"
       likesRewardConfig="3 2 1" behaviorAsset="trees/level/delivery"/>)");
     File("idle.xml", "<tree><WaitForEvent eventName='never'/></tree>");
+  }
+
+  void Build() {
     File("hotel.xml", R"(<object name="Hotel">
       <WalkArea points="-2000 -600  2000 -600  2000 600  -2000 600"/>
       <HotelConfigHolder config="level/seaside"/>
@@ -51,7 +54,8 @@ class LevelTest : public MetaTest {
       <object name="BellboyTasks"><TaskQueue servantRole="Bellboy" markerTemplate="hud/task-marker"/></object>
       <object name="HostessTasks"><TaskQueue servantRole="Hostess"/></object>
       <object name="Directors">
-        <object name="L01" active="false"><LevelDirector/><BehaviorTree tree="idle" runsByItself="false"/></object>
+        <object name="L01" active="false"><LevelDirector )" +
+                          directorFields + R"(/><BehaviorTree tree="idle" runsByItself="false"/></object>
       </object>
       <object name="Desk">
         <ReceptionDesk servantRole="Hostess" guestPoint="First" servantPoint="Post" targetPosition="Post"/>
@@ -82,6 +86,7 @@ class LevelTest : public MetaTest {
     display.Get<engine::Canvas>()->worldCamera = camera;
     display.Get<StageUI>()->UICamera = camera;
     StageUI::Instance()->Show(true);
+    Build();
     hotel = &engine->assets.Load<engine::Template>("hotel")->Copy();
     if (!more.empty()) {
       File("more.xml", "<object name='More'>" + more + "</object>");
@@ -96,6 +101,7 @@ class LevelTest : public MetaTest {
     *ConfsController::Instance()->FindLevelInfo(Progress().LevelId()) = LevelInfo().Load(document.first_child());
     ObjectivesController::Reload();
     ASSERT_TRUE(Level().Prepare());
+    Frames(2);
     Level().BeginLevel();
     for (const char* heap : {"Linen", "Juice"}) At<ItemHeap>(heap).SetCount(3);
   }
@@ -141,6 +147,7 @@ class LevelTest : public MetaTest {
   static bool Is(const Guest& guest, Order::State state) { return guest.order && guest.order->GetState() == state; }
 
   engine::SceneObject* hotel = nullptr;
+  std::string directorFields;  ///< What the level's director is given.
 
  private:
   int lives = 0;

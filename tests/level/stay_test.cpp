@@ -1,5 +1,8 @@
 #include "engine/animation/rig_renderer.h"
+#include "level/desk/reception_desk.h"
+#include "level/flow/level_stats.h"
 #include "level/level_test.h"
+#include "level/queues/guest_queue.h"
 
 namespace Corvane {
 namespace {
@@ -118,7 +121,7 @@ TEST_F(Stays, GuestsPayByTheirPatience) {
 }
 
 TEST_F(Stays, PatienceEnds) {
-  Begin();
+  Begin(AnyGoal, "<LevelStats/>");
   Guest& guest = ComesTo("<Selector>" + std::string("<PerformOrder order='$in' returnSuccess='false'/>") +
                          "<Destroy/></Selector>");
   const engine::Ref<Guest> lives = guest;
@@ -128,6 +131,7 @@ TEST_F(Stays, PatienceEnds) {
   guest.order->Expire();
   EXPECT_TRUE(Until([&] { return !lives; }));
   EXPECT_EQ(told, "expired gone ");
+  EXPECT_EQ(LevelStats::Instance()->LeavedMoveInGuestsCount(), 1);
   EXPECT_FALSE(At<Suite>("Sea").Selector()->Object().Active());
   EXPECT_FALSE(Hostess().CurrentTask);
 
@@ -136,6 +140,33 @@ TEST_F(Stays, PatienceEnds) {
   ASSERT_TRUE(WaitsForService(thirsty));
   thirsty.order->Expire();
   EXPECT_FALSE(Object("Sea/Service").Active());
+}
+
+TEST_F(Stays, OneHostessServesSeveralDesksOnOneWay) {
+  Begin(AnyGoal, R"(<object name="Both" position="-200 0"><DualReceptionDesk servantRole="Hostess"/></object>
+    <object name="SecondDesk"><ReceptionDesk servantRole="Hostess" servantPoint="Post"/><GuestQueue seats="Seat"/>
+      <object name="Post" position="-150 100"/><object name="Seat" position="100 200"/></object>)");
+  engine::SceneObject& second = *engine->scenes.FindObject("SecondDesk");
+  Guest& ann = ComesTo(CheckIn);
+  ASSERT_TRUE(WaitsForService(ann));
+  Guest& ben = ComesTo(CheckIn);
+  ASSERT_TRUE(WaitsForService(ben));
+  // He has come to the other one.
+  At<GuestQueue>("Desk").Release(ben.Object());
+  second.Get<GuestQueue>()->Enqueue(ben.Object());
+  Frames(2);
+  TakeComplaints();  // His routine has asked the first one for a seat.
+
+  engine::PointerEvent event;
+  At<ReceptionDesk>("Desk").OnPointerDown(event);
+  second.Get<ReceptionDesk>()->OnPointerDown(event);
+  ASSERT_TRUE(IsOffered("Sea"));
+  Choose("Sea");
+  Wait(1);
+  Choose("Garden");
+  Wait(1);
+  EXPECT_TRUE(ann.GetSuite() && ben.GetSuite());
+  EXPECT_FALSE(Hostess().IsBusy());
 }
 
 TEST_F(Stays, NothingIsLeftOfALevel) {

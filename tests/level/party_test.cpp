@@ -1,0 +1,107 @@
+#include <numeric>
+
+#include "engine/tree/variable.h"
+#include "level/flow/level_director.h"
+#include "level/level_test.h"
+#include "level/orders/order_queue.h"
+#include "level/queues/guest_queue.h"
+
+namespace Corvane {
+namespace {
+
+using State = Order::State;
+
+/// Guests who order what the level's director has planned.
+class Parties : public LevelTest {
+ protected:
+  static constexpr const char* Waits = R"(<variable name="forbidenOrders" type="orders"/>
+    <FilteredDirectedOrder filter="$forbidenOrders"/><WaitForEvent eventName="x"/>)";
+
+  void Direct(const std::string& tasks) {
+    const std::string name = "plan" + std::to_string(++plans);
+    File(name + ".xml",
+         "<tree><variable name='juice' type='order' value='juice'/>"
+         "<variable name='in' type='order' value='check-in'/>" +
+             tasks + "</tree>");
+    LevelDirector::Instance()->Behavior()->SetTree(engine->assets.Load<engine::TreeAsset>(name));
+    LevelDirector::Instance()->Behavior()->Run();
+    Frames(2);
+  }
+  static std::string Waiting() {
+    engine::VariableTable& all = engine::GlobalVariables::Get().variables;
+    return std::to_string(all.Read<int>("directedGuests")) + " guests " +
+           std::to_string(all.Read<int>("directedOrders")) + " orders";
+  }
+  int plans = 0;
+};
+
+TEST_F(Parties, WhoeverWaitedLongestGetsTheNextOrder) {
+  Begin(AnyGoal, "<OrderQueue/>");
+  Guest &ann = Come(Waits), &ben = Come(Waits);
+  for (Guest* guest : {&ann, &ben}) guest->SetSuite(&At<Suite>("Garden"));
+  Frames(3);
+  EXPECT_EQ(Waiting(), "2 guests 0 orders");
+  Direct("<IssueOrder order='$juice'/>");
+  EXPECT_TRUE(ann.order && !ben.order);
+  EXPECT_EQ(LevelDirector::Instance()->Behavior()->Status(), engine::TaskStatus::Success);
+
+  Direct("<FillOrderQueue totalCount='3' filler='juice' shuffle='false'/>");
+  EXPECT_TRUE(ben.order);
+  EXPECT_EQ(Waiting(), "0 guests 2 orders");
+  Direct("<Race><IssueOrder order='$juice'/><Wait seconds='0.01'/></Race>");
+  Frames(3);
+  EXPECT_EQ(Waiting(), "0 guests 2 orders") << "The last one was taken back.";
+  Reset();
+  EXPECT_EQ(Waiting(), "0 guests 0 orders");
+}
+
+TEST_F(Parties, GuestsPoseForAPicture) {
+  File("pose.xml", R"(<tree><variable name="corner" type="object"/>
+    <Call operation="GuestQueue.Enqueue" on="$corner" with="$self"/><SetOrderState state="SERVABLE"/>
+    <WaitForEvent eventName="scratched"/><SetOrderState state="COMPLETE"/>
+    <Call operation="GuestQueue.Release" on="$corner" with="$self"/></tree>)");
+  File("photo.xml", "<CustomRoutineOrder config='20 20 20' rewardConfig='9 6 3' behaviorAsset='pose'/>");
+  Begin(AnyGoal,
+        R"(<object name="Corner"><ScratchStation operationTime="1" autoRelease="true"/><GuestQueue seats="A B"/>
+    <object name="A"/><object name="B"/></object>)");
+  engine::SceneObject& corner = *engine->scenes.FindObject("Corner");
+  const std::string life =
+      "<variable name='corner' type='object'/><variable name='photo' type='order' value='photo'/>"
+      "<PerformOrder order='$photo'/><WaitForEvent eventName='x'/>";
+  Guest* guests[] = {&Come(life), &Come(life)};
+  for (Guest* one : guests) one->LogicBehavior()->Variables().Set("corner", engine::Ref<engine::SceneObject>(corner));
+  ASSERT_TRUE(Until([&] { return Is(*guests[0], State::SERVABLE) && Is(*guests[1], State::SERVABLE); }));
+  EXPECT_EQ(guests[0]->order->Interactable(), corner.Get<Interactable>());
+  for (Guest* one : guests) {
+    corner.Get<Interactable>()->Invoke();
+    ASSERT_TRUE(Until([&] { return Is(*one, State::COMPLETE); }));
+    EXPECT_EQ(one->order->Reward.Gold.Calculate(), 9);
+  }
+}
+
+TEST_F(Parties, OrdersAreDealtToGuestsWhoAreMadeAhead) {
+  for (int i = 0; i < 20; ++i) {
+    std::vector<int> counts = LevelDirector::OrderCountDistribution::Distribute(4, 10, {2, 3});
+    EXPECT_EQ(std::accumulate(counts.begin(), counts.end(), 0), 10);
+    EXPECT_TRUE(std::ranges::count(counts, 2) && std::ranges::count(counts, 3));
+  }
+  File("calm.xml", "<tree><variable name='orders' type='int'/><WaitForEvent eventName='x'/></tree>");
+  File("idle.xml", R"(<tree><WaitForEvent eventName="level-started"/>
+    <Repeat><SpawnGuest guest="level/guests/anyone" behavior="calm" directedGuest="true"/></Repeat></tree>)");
+  directorFields = "directedGuestCount='3' totalOrders='5'";
+  Begin();
+  for (int level : {1, 2}) {
+    Wait(1);
+    const std::vector<Guest*> guests = AtWork<Guest>::All();
+    EXPECT_EQ(guests.size(), 3) << "in level " << level;
+    int orders = 0;
+    for (Guest* one : guests) orders += one->LogicBehavior()->Variables().Read<int>("orders");
+    EXPECT_EQ(orders, 5);
+    Reset();
+    EXPECT_TRUE(Until([] { return AtWork<Guest>::All().empty(); }));
+    Play();
+  }
+}
+
+}  // namespace
+}  // namespace Corvane

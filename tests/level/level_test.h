@@ -45,37 +45,6 @@ class LevelTest : public MetaTest {
     File("idle.xml", "<tree><WaitForEvent eventName='never'/></tree>");
   }
 
-  void Build() {
-    File("hotel.xml", R"(<object name="Hotel">
-      <WalkArea points="-2000 -600  2000 -600  2000 600  -2000 600"/>
-      <HotelConfigHolder config="level/seaside"/>
-      <LevelController levelContainer="Directors"/>
-      <object name="Door" position="-300 0"><Waypoint tag="guest-spawn"/><Waypoint tag="guest-exit"/></object>
-      <object name="BellboyTasks"><TaskQueue servantRole="Bellboy" markerTemplate="hud/task-marker"/></object>
-      <object name="HostessTasks"><TaskQueue servantRole="Hostess"/></object>
-      <object name="Directors">
-        <object name="L01" active="false"><LevelDirector )" +
-                          directorFields + R"(/><BehaviorTree tree="idle" runsByItself="false"/></object>
-      </object>
-      <object name="Desk">
-        <ReceptionDesk servantRole="Hostess" guestPoint="First" servantPoint="Post" targetPosition="Post"/>
-        <GuestQueue seats="First Second"/><Waypoint tag="MoveInReception"/><Waypoint tag="MoveOutReception"/>
-        <object name="First" position="100 0"/><object name="Second" position="200 0"/>
-        <object name="Post" position="-100 0"/>
-      </object>
-      <object name="Garden" template="level/suite" position="600 0"/>
-      <object name="Sea" template="level/sea-suite" position="1100 0"/>
-      <object name="Linen" position="300 -200">
-        <ItemHeap itemType="linen" items="A B C"/><object name="A"/><object name="B"/><object name="C"/>
-      </object>
-      <object name="Juice" position="400 -200">
-        <ItemHeap itemType="juice" items="A B C"/><object name="A"/><object name="B"/><object name="C"/>
-      </object>
-      <object name="Hostess" template="level/servant" position="-100 0"><Servant role="Hostess"/></object>
-      <object name="Bellboy" template="level/servant" position="300 -250"/>
-    </object>)");
-  }
-
   /// More than anybody earns in a test.
   static constexpr const char* AnyGoal = "<score><gold>5000</gold></score><time_limit>1000</time_limit>";
 
@@ -86,7 +55,7 @@ class LevelTest : public MetaTest {
     display.Get<engine::Canvas>()->worldCamera = camera;
     display.Get<StageUI>()->UICamera = camera;
     StageUI::Instance()->Show(true);
-    Build();
+    WriteHotel();
     hotel = &engine->assets.Load<engine::Template>("hotel")->Copy();
     if (!more.empty()) {
       File("more.xml", "<object name='More'>" + more + "</object>");
@@ -137,6 +106,13 @@ class LevelTest : public MetaTest {
   T& At(const char* path) {
     return *Object(path).Get<T>();
   }
+  /// One that the test has added.
+  template <class T = Interactable>
+  T& Station(const std::string& name) {
+    for (T* one : engine->scenes.All<T>(engine::Inactive::Include))
+      if (one->Object().Name() == name) return *one;
+    throw std::invalid_argument(name);
+  }
   void Tap(const char* path) { At<Interactable>(path).Invoke(); }
   void Choose(const char* suite) {
     engine::PointerEvent event;
@@ -150,6 +126,37 @@ class LevelTest : public MetaTest {
   std::string directorFields;  ///< What the level's director is given.
 
  private:
+  void WriteHotel() {
+    File("hotel.xml", R"(<object name="Hotel">
+      <WalkArea points="-2000 -600  2000 -600  2000 600  -2000 600"/>
+      <HotelConfigHolder config="level/seaside"/>
+      <LevelController levelContainer="Directors"/>
+      <object name="Door" position="-300 0"><Waypoint tag="guest-spawn"/><Waypoint tag="guest-exit"/></object>
+      <object name="BellboyTasks"><TaskQueue servantRole="Bellboy" markerTemplate="hud/task-marker"/></object>
+      <object name="HostessTasks"><TaskQueue servantRole="Hostess"/></object>
+      <object name="Directors">
+        <object name="L01" active="false"><LevelDirector )" +
+                          directorFields + R"(/><BehaviorTree tree="idle" runsByItself="false"/></object>
+      </object>
+      <object name="Desk">
+        <ReceptionDesk servantRole="Hostess" guestPoint="First" servantPoint="Post" targetPosition="Post"/>
+        <GuestQueue seats="First Second"/><Waypoint tag="MoveInReception"/><Waypoint tag="MoveOutReception"/>
+        <object name="First" position="100 0"/><object name="Second" position="200 0"/>
+        <object name="Post" position="-100 0"/>
+      </object>
+      <object name="Garden" template="level/suite" position="600 0"/>
+      <object name="Sea" template="level/sea-suite" position="1100 0"/>
+      <object name="Linen" position="300 -200">
+        <ItemHeap itemType="linen" items="A B C"/><object name="A"/><object name="B"/><object name="C"/>
+      </object>
+      <object name="Juice" position="400 -200">
+        <ItemHeap itemType="juice" items="A B C"/><object name="A"/><object name="B"/><object name="C"/>
+      </object>
+      <object name="Hostess" template="level/servant" position="-100 0"><Servant role="Hostess"/></object>
+      <object name="Bellboy" template="level/servant" position="300 -250"/>
+    </object>)");
+  }
+
   int lives = 0;
 };
 

@@ -46,10 +46,6 @@ class Work : public LevelTest {
     for (const ItemType& item : Bellboy().ItemsCarried()) all += item.key + " ";
     return all;
   }
-  template <class T = Interactable>
-  T& Station(const char* name) {
-    return *engine->scenes.FindObject(name, engine::Inactive::Include)->Get<T>();
-  }
 
   std::string told;
 };

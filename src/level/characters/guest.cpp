@@ -148,13 +148,12 @@ void Guest::SpawnLuggage(Ref<engine::SceneObject> place) {
 
 void Guest::CollectLuggage() {
   if (luggageInstance) luggageInstance->Destroy();
-  if (!luggageGhost) return;
-  // It has not been brought yet, and nobody waits for it any more.
-  luggageGhost->Destroy();
-  if (engine::SceneObject* place = LuggagePlace()) {
-    if (auto* consumer = place->Get<ItemConsumer>()) consumer->onDone.Remove(this, &Guest::OnLuggageBrought);
-    place->SetActive(false);
-  }
+  if (luggageGhost) luggageGhost->Destroy();
+  engine::SceneObject* place = LuggagePlace();
+  if (!place) return;
+  // It may not have been brought yet, and nobody waits for it any more.
+  if (auto* consumer = place->Get<ItemConsumer>()) consumer->onDone.Remove(this, &Guest::OnLuggageBrought);
+  place->SetActive(false);
 }
 
 // The order

@@ -1,0 +1,137 @@
+#include "level/interactables/custom_interactable.h"
+#include "level/items/item.h"
+#include "level/items/item_keeper.h"
+#include "level/level_test.h"
+
+namespace Corvane {
+namespace {
+
+/// Stations that few levels have.
+class Stations : public LevelTest {
+ protected:
+  /// Has the bellboy use it, and tells what he carries then.
+  std::string Use(const char* station) {
+    Station(station).Invoke();
+    EXPECT_TRUE(Until([this] { return !Bellboy().IsBusy(); }, 60)) << station;
+    std::string hands;
+    for (const ItemType& item : Bellboy().ItemsCarried()) hands += item.key + " ";
+    return hands;
+  }
+};
+
+TEST_F(Stations, AKeeperGivesTheOldestThingBack) {
+  Begin(AnyGoal, R"(<object name="Keeper" position="100 -100"><ItemKeeper itemSlots="A B" filter="juice linen"/>
+    <object name="A"/><object name="B"/></object>)");
+  ItemKeeper& keeper = Station<ItemKeeper>("Keeper");
+  EXPECT_EQ(Use("Juice"), "juice ");
+  EXPECT_EQ(Use("Keeper"), "");
+  EXPECT_TRUE(keeper.Object().Find("A")->Child(0).Active()) << "One sees what is kept.";
+  keeper.StoreNew({"linen"});
+  keeper.StoreNew({"cake"});
+  EXPECT_TRUE(keeper.IsFull());
+  EXPECT_EQ(Use("Keeper"), "juice ");
+  EXPECT_EQ(Use("Keeper"), "juice linen ");
+  EXPECT_TRUE(keeper.IsEmpty());
+}
+
+TEST_F(Stations, LuggageIsBroughtToTheSuite) {
+  Begin(AnyGoal, R"(<object name="Chalet" position="500 200"><Suite type="garden"/>
+    <object name="luggage" active="false"><ItemConsumer operationTime="0.5"/><object name="pos" position="50 0"/></object></object>)");
+  Suite& chalet = Station<Suite>("Chalet");
+  Guest& guest = Come("<WaitForEvent eventName='x'/>");
+  guest.luggage = {"linen"};
+  guest.SetSuite(&chalet);
+  guest.RequestLuggage();
+  TakeComplaints();  // Linen has no ghost.
+  EXPECT_EQ(Use("Linen"), "linen ");
+  EXPECT_EQ(Use("luggage"), "");
+  const auto stands = [&] {
+    return std::ranges::count_if(chalet.Object().Children(),
+                                 [](const auto& one) { return one->template Get<Item>() != nullptr; });
+  };
+  EXPECT_EQ(stands(), 1);
+  EXPECT_FALSE(chalet.Object().Find("luggage")->Active());
+  guest.SetSuite(nullptr);
+  Frames(1);
+  EXPECT_EQ(stands(), 0);
+
+  guest.SetSuite(&chalet);
+  guest.RequestLuggage();
+  TakeComplaints();
+  guest.SetSuite(nullptr);
+  EXPECT_FALSE(chalet.Object().Find("luggage")->Active()) << "Nobody waits for it any more.";
+}
+
+TEST_F(Stations, SeveralStationsAnswerOneTap) {
+  const std::string parts = R"(<object name="Open"><CustomInteractable operationTime="0.5"/></object>
+    <object name="Closed"><CustomInteractable operationTime="0.5" isUnavailable="true"/></object>)";
+  Begin(AnyGoal, R"(
+    <object name="Only"><InteractableSelector options="../Closed ../Open" mode="FirstActive"/></object>
+    <object name="Any"><InteractableSelector options="../Closed ../Open" mode="StartUntilFirstSuccess"/></object>
+    <object name="Every"><InteractableSequence options="../Open ../Closed" successMode="OnAllSuccess"/></object>
+    <object name="Some"><InteractableSequence options="../Open ../Closed" successMode="OnAnySuccess"/></object>)" +
+                     parts);
+  for (auto [name, works] : {std::pair("Only", false), {"Any", true}, {"Every", false}, {"Some", true}}) {
+    engine::TaskStatus status = engine::TaskStatus::Failure;
+    Interactable& station = Station(name);
+    if (station.CanStart(&Bellboy(), &Interactable::HintBuffer).IsReadyToStart) {
+      station.OnStart(Bellboy());
+      ASSERT_TRUE(Until([&] { return (status = station.OnUpdate(Bellboy())) != engine::TaskStatus::Running; }));
+    }
+    station.OnEnd(&Bellboy(), status);
+    EXPECT_EQ(status == engine::TaskStatus::Success, works) << name;
+  }
+}
+
+TEST_F(Stations, ALongWorkTakesSeveralVisits) {
+  Begin(AnyGoal,
+        R"(<object name="Wall" position="300 -250"><PersistentProgressTask maxTime="6" operationTime="1"/></object>)");
+  Station("Wall").Invoke();
+  Wait(3);
+  EXPECT_TRUE(Bellboy().CurrentTask) << "Nothing else is to be done.";
+  Tap("Juice");
+  ASSERT_TRUE(Until([this] { return Bellboy().ItemsCarriedCount() == 1; }, 4));
+  EXPECT_TRUE(Station("Wall").Enabled());
+  Use("Wall");
+  EXPECT_FALSE(Station("Wall").Enabled());
+}
+
+TEST_F(Stations, AServantFollowsTheStationsBehaviour) {
+  File("polish.xml", "<tree><ServantPerformOperation operationTime='2'/></tree>");
+  Begin(AnyGoal, R"(<object name="Piano" position="300 -250"><ServantRoutineStation routine="polish"/></object>)");
+  const engine::BehaviorTree& routine = *Bellboy().RoutineBehavior();
+  Station("Piano").Invoke();
+  ASSERT_TRUE(Until([&] { return routine.Running(); }));
+  Wait(1.5f);
+  EXPECT_TRUE(routine.Running());
+  ASSERT_TRUE(Until([this] { return !Bellboy().IsBusy(); }, 1));
+  EXPECT_EQ(routine.Status(), engine::TaskStatus::Success);
+
+  Station("Piano").Invoke();
+  ASSERT_TRUE(Until([&] { return routine.Running(); }));
+  Reset();
+  EXPECT_FALSE(routine.Running());
+}
+
+TEST_F(Stations, AServantMayBeAGuestForAWhile) {
+  File("rest.xml", "<tree><WaitForEvent eventName='x'/></tree>");
+  File("turn.xml", "<tree><ConvertToGuest servant='Bellboy' behavior='rest'/></tree>");
+  Begin();
+  engine::BehaviorTree& scene = engine::SceneObject::Make("Scene").Add<engine::BehaviorTree>();
+  const auto turn = [&] {
+    scene.SetTree(engine->assets.Load<engine::TreeAsset>("turn"));
+    scene.Restart();
+    Frames(4);
+  };
+  Servant& bellboy = Bellboy();
+  turn();
+  EXPECT_TRUE(bellboy.Get<Guest>());
+  EXPECT_FALSE(bellboy.Enabled());
+  EXPECT_EQ(bellboy.LogicBehavior()->TreePath(), "rest");
+  turn();
+  EXPECT_FALSE(bellboy.Get<Guest>());
+  EXPECT_EQ(Use("Juice"), "juice ");
+}
+
+}  // namespace
+}  // namespace Corvane

@@ -39,11 +39,14 @@ void UpgradeBaker::PreBake(SceneObject& target, const std::string& upgradeKey, i
     if (one.upgradeId == UpgradeKey) upgradeables.emplace_back(one);
   });
 
-  GatherRenderers(target, true);
+  // What was not there before has no old look, and what goes away no new one.
+  hasBounds = false;
+  GatherRenderers(target);
   PreviewTier(endTier);
-  GatherRenderers(target, false);
+  GatherRenderers(target);
+  if (!hasBounds) totalBounds = {target.Position(), {}};
   Object().SetPosition(totalBounds.center);
-  if (engine::Window::Get().HasGraphics()) TakePicture(target);
+  if (hasBounds && engine::Window::Get().HasGraphics()) TakePicture(target);
   RestoreLayers();
   PreviewTier(startTier);
   PlaceParticles();
@@ -54,11 +57,11 @@ void UpgradeBaker::PreviewTier(int tier) const {
     if (one) one->SetPreviewTier(tier);
 }
 
-void UpgradeBaker::GatherRenderers(const SceneObject& target, bool initBounds) {
+void UpgradeBaker::GatherRenderers(const SceneObject& target) {
   RestoreLayers();
   target.Each<engine::Renderable>(Inactive::Skip, [&](engine::Renderable& one) {
     SceneObject& object = one.Object();
-    if (std::exchange(initBounds, false)) totalBounds = one.Bounds();
+    if (!std::exchange(hasBounds, true)) totalBounds = one.Bounds();
     if (IgnoreLayerMask >> object.layer & 1) return;
     totalBounds.Include(one.Bounds());
     restoreLayers.emplace_back(object, object.layer);
@@ -88,7 +91,7 @@ void UpgradeBaker::TakePicture(const SceneObject& target) {
   silhouette.Set("_Color", Green);
   renderer.DrawInto(*picture, camera, &Nothing, &silhouette);
   PreviewTier(startTier);
-  GatherRenderers(target, false);
+  GatherRenderers(target);
   silhouette.Set("_Color", Red);
   renderer.DrawInto(*picture, camera, nullptr, &silhouette);
   Blur(*picture);
@@ -101,7 +104,7 @@ void UpgradeBaker::TakePicture(const SceneObject& target) {
 void UpgradeBaker::Show(const std::shared_ptr<engine::Sprite>& picture, float scale, const SceneObject& target) const {
   // Whoever stands before the object also stands before its glow.
   const SceneObject* standing = &target;
-  const auto* seen = target.InChildren<engine::Renderable>();
+  const auto* seen = target.InChildren<engine::Renderable>(Inactive::Include);
   display->sortingLayer = seen->sortingLayer;
   display->order = seen->order;
   for (const SceneObject* one = &target; one; one = one->Parent()) {

@@ -42,7 +42,7 @@ class UpgradeBaker : public engine::Component {
  private:
   void PreviewTier(int tier) const;
   /// Brings all that is seen of the target onto the layer of the bake, and nothing else.
-  void GatherRenderers(const engine::SceneObject& target, bool initBounds);
+  void GatherRenderers(const engine::SceneObject& target);
   void RestoreLayers();
   void TakePicture(const engine::SceneObject& target);
   void Show(const std::shared_ptr<engine::Sprite>& picture, float scale, const engine::SceneObject& target) const;
@@ -62,7 +62,8 @@ class UpgradeBaker : public engine::Component {
   std::string UpgradeKey;
   int startTier = 0, endTier = 0;
   std::vector<engine::Ref<UpgradeableObjectBase>> upgradeables;
-  engine::Box totalBounds;
+  engine::Box totalBounds;  ///< Of both looks together.
+  bool hasBounds = false;   ///< There is something to be seen.
   std::vector<std::pair<engine::Ref<engine::SceneObject>, int>> restoreLayers;
 };
 

@@ -1,6 +1,10 @@
 #include "core/collections/object_pool.h"
+#include "engine/draw/renderer.h"
+#include "engine/draw/sprite_renderer.h"
+#include "engine/scene/template.h"
 #include "events/event_manager.h"
 #include "scene/upgrades/upgrade_animation_manager.h"
+#include "scene/upgrades/upgrade_baker.h"
 #include "scene/upgrades/upgradeable_objects.h"
 #include "scene/upgrades/upgrades_test.h"
 
@@ -109,6 +113,21 @@ TEST_F(UpgradeReveal, HasNothingToShowWhenAllWasSeen) {
   EXPECT_FALSE(Manager().TryGetActivity(activity));
   const engine::RoutineHandle waiting = engine->routines.Start(Manager().PlayUpgradeAnimation());
   EXPECT_FALSE(waiting.Running());
+}
+
+TEST_F(UpgradeReveal, BakesTheGlowOfWhatWasNotThereBefore) {
+  File("cart.xml", R"(<object><UpgradeableSceneObject upgradeId="sign" tiers="on"/>
+    <object name="on"><SpriteRenderer order="7"/></object></object>)");
+  File("glow.xml", R"(<object><Camera enabled="false"/><UpgradeBaker display="Glow"/>
+    <object name="Glow"><SpriteRenderer/></object></object>)");
+  engine->renderer.Shot();  // Now there are graphics.
+  SceneObject& cart = engine->assets.Load<engine::Template>("cart")->Copy();
+  cart.SetPosition({900, 500, 0});
+  SceneObject& baker = engine->assets.Load<engine::Template>("glow")->Copy();
+  baker.Get<UpgradeBaker>()->PreBake(cart, "sign", -1, 0);
+  EXPECT_EQ(baker.Find("Glow")->Get<engine::SpriteRenderer>()->order, 7);
+  EXPECT_EQ(baker.Position(), engine::Vec3(900, 500, 0)) << "where it will stand";
+  EXPECT_FALSE(cart.Find("on")->Active());
 }
 
 }  // namespace

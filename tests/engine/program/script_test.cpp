@@ -4,6 +4,7 @@
 #include "engine/draw/camera.h"
 #include "engine/program/checks.h"
 #include "engine/program/options.h"
+#include "engine/program/script_lines.h"
 #include "support/engine_test.h"
 
 namespace engine {
@@ -43,6 +44,7 @@ class ScriptTest : public EngineTest {
   }
 
   Checks checks;
+  ScriptLines lines;
   Bell* bell;
 };
 

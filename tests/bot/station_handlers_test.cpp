@@ -1,0 +1,69 @@
+#include "bot/hints/decision.h"
+#include "bot/stations/reception_desk_handler.h"
+#include "level/level_test.h"
+#include "level/stations/item_consumer.h"
+
+namespace Corvane {
+namespace {
+
+class StationHandlers : public LevelTest {
+ protected:
+  HandlerPtr For(const char* station) { return creator.Create(At<Interactable>(station)); }
+  /// Lets the bellboy fetch something, without the bot.
+  void Fetch(const char* heap) {
+    Tap(heap);
+    ASSERT_TRUE(Until([this] { return !Bellboy().IsBusy(); }));
+  }
+
+  HandlerCreator creator;
+};
+
+TEST_F(StationHandlers, LinenComesBeforeCleaning) {
+  Begin();
+  At<Suite>("Sea").MakeDirty();
+  HandlerPtr cleaning = creator.Create(*At<Suite>("Sea").CleanStation());
+  EXPECT_FALSE(cleaning->GetCanStart());
+  HandlerPtr before = cleaning->Blocker();
+  ASSERT_TRUE(before);
+  EXPECT_EQ(before->GetInteractable(), &At<Interactable>("Linen"));
+  EXPECT_TRUE(before->GetCanStart());
+  Fetch("Linen");
+  EXPECT_FALSE(cleaning->Blocker());
+  EXPECT_TRUE(cleaning->GetCanStart());
+}
+
+TEST_F(StationHandlers, OnlyWhatNobodyWantsIsDropped) {
+  Begin();
+  At<Suite>("Sea").MakeDirty();
+  Fetch("Linen");
+  Fetch("Linen");
+  EXPECT_FALSE(For("Juice")->GetCanStart()) << "A suite needs what the bellboy carries.";
+  At<Suite>("Sea").Clean();
+  EXPECT_TRUE(For("Juice")->GetCanStart());
+  Reset();
+  Play(std::string(AnyGoal) + "<limits><no_trash/></limits>");
+  Fetch("Linen");
+  EXPECT_FALSE(For("Juice")->GetCanStart()) << "It would be left over.";
+}
+
+TEST_F(StationHandlers, SuitesAreChosenByWhatIsFree) {
+  Begin(AnyGoal, "<object template='level/sea-suite' position='1600 0'/>");
+  EXPECT_EQ(ReceptionDeskHandler::MostCommonSuite(true)->type.key, "sea");
+  At<Suite>("Sea").MakeDirty();
+  EXPECT_EQ(ReceptionDeskHandler::MostCommonSuite(true), &At<Suite>("Garden")) << "On equal counts the first one.";
+  EXPECT_EQ(ReceptionDeskHandler::MostCommonSuite(false), &At<Suite>("Sea"));
+}
+
+TEST(OperatorComparer, KnowsItsOperators) {
+  const auto holds = [](Operator op) {
+    std::string text;
+    for (int first : {1, 2, 3}) text += OperatorComparer::Compare(first, 2, op) ? 'y' : 'n';
+    return text;
+  };
+  EXPECT_EQ(holds(Operator::Lesser) + holds(Operator::LesserOrEquals) + holds(Operator::Equals), "ynnyynnyn");
+  EXPECT_EQ(holds(Operator::GreaterOrEquals) + holds(Operator::Greater), "nyynny");
+  EXPECT_THROW(holds(Operator(5)), std::invalid_argument);
+}
+
+}  // namespace
+}  // namespace Corvane

@@ -55,6 +55,21 @@ TEST_F(Parties, WhoeverWaitedLongestGetsTheNextOrder) {
   EXPECT_EQ(Waiting(), "0 guests 0 orders");
 }
 
+TEST_F(Parties, AllGuestsHearWhatTheDirectorSays) {
+  struct Ear : engine::Referable {
+    void Cheer() { heard += "cheer "; }
+    void Count(int number) { heard += std::to_string(number) + " "; }
+    std::string heard;
+  } ear;
+  Begin();
+  for (Guest* guest : {&Come("<WaitForEvent eventName='x'/>"), &Come("<WaitForEvent eventName='x'/>")}) {
+    guest->LogicBehavior()->Listen("cheer", &ear, &Ear::Cheer);
+    guest->LogicBehavior()->Listen("count", &ear, &Ear::Count);
+  }
+  Direct("<SendEventToAllGuests eventName='cheer'/><SendEventToAllGuests eventName='count' argument1='3'/>");
+  EXPECT_EQ(ear.heard, "cheer cheer 3 3 ");
+}
+
 TEST_F(Parties, GuestsPoseForAPicture) {
   File("pose.xml", R"(<tree><variable name="corner" type="object"/>
     <Call operation="GuestQueue.Enqueue" on="$corner" with="$self"/><SetOrderState state="SERVABLE"/>

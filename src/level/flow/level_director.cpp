@@ -99,8 +99,9 @@ int LevelDirector::PopNextRandomOrderCount() {
 }
 
 void LevelDirector::SendEventToAllGuests(const std::string& name, const std::vector<engine::Value>& arguments) {
-  for (Guest* guest : AtWork<Guest>::All())
-    BehaviorTree::SendEventTo(guest->Object(), name, std::span<const engine::Value>(arguments));
+  // Whoever listens says how many it wants, and the first empty one ends them.
+  const std::span<const engine::Value> given(arguments.begin(), std::ranges::find_if(arguments, &engine::Value::Empty));
+  for (Guest* guest : AtWork<Guest>::All()) BehaviorTree::SendEventTo(guest->Object(), name, given);
 }
 
 }  // namespace Corvane

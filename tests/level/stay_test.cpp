@@ -34,6 +34,13 @@ class Stays : public LevelTest {
   bool IsOffered(const char* suite) {
     return Until([&] { return At<Suite>(suite).Selector()->IsSelectable(); });
   }
+  /// A real tap on the hotel, which lands on what lies in front.
+  void Touch(engine::Vec2 place) {
+    for (auto kind : {engine::InputEvent::Kind::Press, engine::InputEvent::Kind::Release}) {
+      engine->input.Add({.kind = kind, .position = place + engine::Vec2(960, 540)});
+      Frames(1);
+    }
+  }
   static constexpr const char* CheckIn =
       "<PerformOrder order='$in' returnSuccess='false'/><WaitForEvent eventName='x'/>";
   static constexpr const char* CheckOut =
@@ -93,7 +100,7 @@ TEST_F(Stays, ASuiteThatWasLeftHasToBeCleanedAndCanBeTakenAtOnce) {
   ASSERT_TRUE(IsOffered("Sea"));
   EXPECT_FALSE(At<Suite>("Garden").Selector()->IsSelectable());
   Tap("Linen");
-  Tap("Garden/Cleaning");
+  Touch({580, 100});
   EXPECT_TRUE(IsOffered("Garden")) << "cleaned while the guest stands at the desk";
   EXPECT_EQ(Bellboy().ItemsCarriedCount(), 0);
   Choose("Garden");

@@ -46,7 +46,7 @@ std::string Value::Text() const {
     std::string operator()(const std::vector<Ref<Referable>>& value) const {
       return fmt::format("{} objects", value.size());
     }
-    std::string operator()(const std::any& value) const { return ClassName(value.type()); }
+    std::string operator()(const Other& other) const { return ClassName(other.value.type()); }
   };
   return std::visit(Writer{}, holder);
 }
@@ -62,14 +62,7 @@ bool Value::operator==(const Value& other) const {
     };
     return empty(*this) && empty(other);
   }
-  return std::visit(
-      [&]<class T>(const T& held) {
-        if constexpr (std::is_same_v<T, std::any>)
-          return false;
-        else
-          return held == std::get<T>(other.holder);
-      },
-      holder);
+  return holder == other.holder;
 }
 
 }  // namespace engine

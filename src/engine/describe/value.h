@@ -22,8 +22,14 @@ class SceneObject;
 /// answers as its object, and one to an object as the component asked for.
 class Value {
  public:
+  /// Of a type that only the game knows.
+  struct Other {
+    std::any value;
+    bool (*same)(const std::any& a, const std::any& b);
+    bool operator==(const Other& other) const { return value.type() == other.value.type() && same(value, other.value); }
+  };
   using Holder = std::variant<std::monostate, bool, int, float, std::string, Vec3, Color, Ref<Referable>, Asset*,
-                              std::vector<Ref<Referable>>, std::any>;
+                              std::vector<Ref<Referable>>, Other>;
 
   Value() = default;
   Value(const char* text) : holder(std::string(text)) {}
@@ -73,6 +79,10 @@ struct RefTarget<Ref<T>> {
 };
 template <class T>
 using RefTargetOf = typename RefTarget<T>::Type;
+
+/// Containers offer a comparison even when what they hold has none.
+template <class T>
+concept Comparable = std::equality_comparable<T> && !requires { typename T::value_type; };
 }  // namespace detail
 
 template <class T>
@@ -88,7 +98,7 @@ void Value::Set(T&& value) {
     holder = float(value);
   } else if constexpr (std::is_same_v<V, Vec2>) {
     holder = Vec3(value);
-  } else if constexpr (std::is_convertible_v<T, std::string>) {
+  } else if constexpr (std::is_convertible_v<T, std::string_view>) {
     holder = std::string(std::forward<T>(value));
   } else if constexpr (!std::is_void_v<detail::RefTargetOf<V>>) {
     holder = Ref<Referable>(dynamic_cast<Referable*>(value.Get()));
@@ -103,7 +113,13 @@ void Value::Set(T&& value) {
     else
       holder = Ref<Referable>(dynamic_cast<Referable*>(const_cast<Target*>(value)));
   } else {
-    holder = std::any(std::forward<T>(value));
+    auto same = [](const std::any& a, const std::any& b) {
+      if constexpr (detail::Comparable<V>)
+        return std::any_cast<const V&>(a) == std::any_cast<const V&>(b);
+      else
+        return false;
+    };
+    holder = Other{std::forward<T>(value), same};
   }
 }
 
@@ -161,8 +177,8 @@ bool Value::Read(T& result) const {
     result = ref.Get();
     return true;
   } else {
-    const std::any* held = std::get_if<std::any>(&holder);
-    const T* typed = held ? std::any_cast<T>(held) : nullptr;
+    const Other* held = std::get_if<Other>(&holder);
+    const T* typed = held ? std::any_cast<T>(&held->value) : nullptr;
     if (typed) result = *typed;
     return typed;
   }

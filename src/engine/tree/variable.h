@@ -70,7 +70,7 @@ namespace detail {
 /// The type of variable in which a value is kept: objects and components as objects, texts as strings.
 template <class T>
 auto KeptAs() {
-  if constexpr (std::is_convertible_v<T, std::string>)
+  if constexpr (std::is_convertible_v<T, std::string_view>)
     return std::string();
   else if constexpr (!std::is_void_v<RefTargetOf<T>> || std::is_base_of_v<Referable, T> ||
                      (std::is_pointer_v<T> && !AssetPointer<T>))

@@ -83,6 +83,10 @@ class PlayRoutine : public Task {
 };
 
 enum class Mood { CALM, ANGRY };
+struct Dish {
+  std::string name;
+  bool operator==(const Dish&) const = default;
+};
 
 class Waiter : public Component {
  public:
@@ -100,6 +104,7 @@ class BehaviorTrees : public EngineTest {
     engine->types.Add<Waiter>();
     engine->types.Add<PlayRoutine>();
     engine->types.AddAs<VariableOf<Mood>>("Mood");
+    engine->types.AddAs<VariableOf<Dish>>("Dish");
     engine->types.AddAs<VariableOf<std::vector<TreeAsset*>>>("trees");
     story.clear();
     Meddle::meddled = false;
@@ -353,7 +358,8 @@ TEST_F(BehaviorTrees, HaveTasksForWhatIsOftenNeeded) {
   const std::string variables =
       "<variable name='n' type='int' value='3'/><variable name='t' type='text' value='3'/><variable name='yes' "
       "type='bool' value='true'/><variable name='who' type='object'/><variable name='any' type='any'/>"
-      "<variable name='mood' type='Mood' value='ANGRY'/><variable name='trees' type='trees'/>";
+      "<variable name='dish' type='Dish' value='tea'/><variable name='mood' type='Mood' value='ANGRY'/><variable "
+      "name='trees' type='trees'/>";
   struct Case {
     const char* tasks;
     bool succeeds;
@@ -365,6 +371,8 @@ TEST_F(BehaviorTrees, HaveTasksForWhatIsOftenNeeded) {
       {"<Compare variable='$t' equals='3'/>", true},
       {"<Compare variable='$yes' equals='false'/>", false},
       {"<Compare variable='$mood' equals='ANGRY' differs='CALM'/>", true},
+      {"<Compare variable='$dish' equals='tea' differs='soup'/>", true},
+      {"<Set variable='$any' to='$dish'/><Compare variable='$any' differs='$dish'/>", false},
       {"<IsSet variable='$who'/>", false},
       {"<Set variable='$who' to='$any'/><IsSet variable='$who'/>", false},
       {"<Set variable='$who' to='$self'/><IsSet variable='$who'/>", true},
@@ -490,6 +498,12 @@ TEST_F(BehaviorTrees, WorkTogetherOnOneObject) {
 }
 
 }  // namespace
+
+template <>
+struct Content<Dish> {
+  static constexpr const char* expected = "a dish";
+  static bool Text(Dish& dish, std::string_view text, const ContentPlace&) { return dish.name = text, true; }
+};
 
 template <>
 struct EnumNames<Mood> {

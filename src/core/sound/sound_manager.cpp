@@ -2,6 +2,7 @@
 
 #include "engine/describe/assets.h"
 #include "engine/draw/camera.h"
+#include "engine/sound/audio.h"
 
 namespace Corvane {
 
@@ -53,6 +54,7 @@ void SoundManager::AfterLevelStarted() {
   pool.clear();
   loops.clear();
   clips.clear();
+  engine::Audio::Get().ForgetSilent();
 }
 
 // Short sounds

@@ -34,6 +34,9 @@ class Audio : public Single<Audio> {
   /// False while it is paused.
   bool IsPlaying(Voice voice) const;
 
+  /// Frees the memory of sounds that do not play; they are read again when they are needed.
+  void ForgetSilent() { device->ForgetSilent(); }
+
   /// Each group, such as "Music", has any number of volumes that go by names and work together.
   void SetGroupVolume(std::string_view group, std::string_view name, float decibels);
   float GroupVolume(std::string_view group, std::string_view name) const;

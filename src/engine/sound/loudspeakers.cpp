@@ -3,6 +3,7 @@
 #include <dlfcn.h>
 
 #include <thread>
+#include <unordered_set>
 
 #include "engine/base/log.h"
 #include "engine/sound/audio_clip.h"
@@ -61,6 +62,13 @@ class Loudspeakers final : public SoundDevice {
   void Stop(Playing playing) override {
     if (IsStream(playing)) Mix_HaltMusic();
     if (const int channel = ChannelOf(playing); channel >= 0) Mix_HaltChannel(channel);
+  }
+
+  void ForgetSilent() override {
+    std::unordered_set<const Mix_Chunk*> heard;
+    for (int channel = 0; channel < Channels; ++channel)
+      if (Mix_Playing(channel)) heard.insert(Mix_GetChunk(channel));
+    std::erase_if(chunks, [&](const auto& one) { return !heard.contains(one.second.get()); });
   }
 
  private:

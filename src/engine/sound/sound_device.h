@@ -20,6 +20,8 @@ class SoundDevice {
   virtual void SetLoudness(Playing, float /*loudness*/) {}
   virtual void SetPaused(Playing, bool /*paused*/) {}
   virtual void Stop(Playing) {}
+  /// Lets go of all that is kept ready for the next time and does not sound just now.
+  virtual void ForgetSilent() {}
 };
 
 /// The system's loudspeakers; the silent device, and a word in the log, when there are none.

@@ -115,6 +115,7 @@ TEST_F(AudioTest, HundredsOfTapsNeitherCutTheMusicNorALoop) {
     for (int i = 0; i < 300; ++i) audio.Play(*half, "Taps", 0);
     EXPECT_NEAR(loudness(), before, before / 10);
     audio.Stop(music);
+    audio.ForgetSilent();
     const double loopAlone = loudness();
     EXPECT_GT(loopAlone, 1000);
     EXPECT_LT(loopAlone, before * 0.9);

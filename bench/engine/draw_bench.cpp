@@ -20,8 +20,8 @@ SpriteRenderer& Put(const std::string& sprite, Vec2 place, SceneObject* parent =
   return renderer;
 }
 
-void PutPerson(Vec2 place, const std::string& color) {
-  SceneObject& person = SceneObject::Make("person");
+void PutPerson(Vec2 place, const std::string& color, SceneObject& people) {
+  SceneObject& person = SceneObject::Make("person", &people);
   person.SetPosition(Vec3(place));
   person.Add<SortingGroup>();
   Put("people/shadow", {0, 4}, &person);
@@ -33,8 +33,8 @@ void PutPerson(Vec2 place, const std::string& color) {
     Put(std::string("people/") + part, {0, 180}, &person);
 }
 
-/// A hotel full of guests.
-void MakeLevel() {
+/// A hotel full of guests, who are the children of what it returns.
+SceneObject& MakeLevel() {
   SceneObject::Make("camera").Add<Camera>().background = {0.98f, 0.9f, 0.75f, 1};
   for (int i = -2; i < 2; ++i) {
     float x = 640 * float(i);
@@ -46,15 +46,18 @@ void MakeLevel() {
   Put("hotel/carpet-red", {100, -320}, nullptr, -2);
   Put("hotel/desk", {-650, -250});
   Put("hotel/bar-counter", {650, -100});
+  SceneObject& people = SceneObject::Make("people");
   const char* colors[] = {"sky", "red"};
-  for (int i = 0; i < 30; ++i) PutPerson({-800 + 170 * float(i % 10), -150 - 130 * float(i / 10)}, colors[i % 2]);
+  for (int i = 0; i < 30; ++i)
+    PutPerson({-800 + 170 * float(i % 10), -150 - 130 * float(i / 10)}, colors[i % 2], people);
+  return people;
 }
 
 /// Drawing alone, on the width that is given; HOTEL_PICTURE names a file that is to show it.
 void FrameOfFullLevel(benchmark::State& state) {
   int width = int(state.range(0));
   Engine engine({.content = HOTEL_CONTENT, .data = {}, .width = width, .height = width * 9 / 16});
-  MakeLevel();
+  SceneObject& people = MakeLevel();
   std::vector<TextLayout> texts(12);
   engine.renderer.SetOverlay([&](Painter& painter) {
     float scale = float(width) / 1920;
@@ -66,10 +69,13 @@ void FrameOfFullLevel(benchmark::State& state) {
   engine.Frame(0.01);
   Picture picture = engine.renderer.Shot();
   if (const char* file = std::getenv("HOTEL_PICTURE")) picture.Save(file);
-  for (auto _ : state) {
+  const auto draw = [&] {
+    people.SetLocalPosition({people.LocalPosition().x == 0 ? 1.0f : 0.0f, 0, 0});
     engine.Draw();
     engine.renderer.Painter().Finish();
-  }
+  };
+  for (int i = 0; i < 20; ++i) draw();
+  for (auto _ : state) draw();
   state.counters["pieces"] = engine.renderer.Painter().Pieces();
   state.counters["texture MB"] = double(Texture::TotalBytes()) / (1 << 20);
 }

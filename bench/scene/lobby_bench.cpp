@@ -1,5 +1,6 @@
 #include <benchmark/benchmark.h>
 
+#include <cstdlib>
 #include <filesystem>
 
 #include "engine/engine.h"
@@ -21,5 +22,26 @@ static void LobbyFrame(benchmark::State& state) {
   for (auto _ : state) engine.Frame(1.0 / 60);
 }
 BENCHMARK(LobbyFrame)->Unit(benchmark::kMicrosecond);
+
+/// The same with drawing it; HOTEL_PICTURE names a file that is to show it.
+static void LobbyPicture(benchmark::State& state) {
+  const auto data = std::filesystem::temp_directory_path() / "lobby-bench";
+  engine::Engine engine({.content = HOTEL_CONTENT, .data = data.string(), .width = 1920, .height = 1080});
+  engine.log.quiet = true;
+  RegisterGameTypes(engine.types);
+  engine.scenes.LoadAlone("Seaside_Main");
+  for (int i = 0; i < 600; ++i) engine.Frame(1.0 / 60);
+  engine::Picture picture = engine.renderer.Shot();
+  if (const char* file = std::getenv("HOTEL_PICTURE")) picture.Save(file);
+  const auto draw = [&] {
+    engine.Frame(1.0 / 60);
+    engine.Draw();
+    engine.renderer.Painter().Finish();
+  };
+  for (int i = 0; i < 20; ++i) draw();
+  for (auto _ : state) draw();
+  state.counters["pieces"] = engine.renderer.Painter().Pieces();
+}
+BENCHMARK(LobbyPicture)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
 
 }  // namespace Corvane

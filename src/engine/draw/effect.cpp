@@ -41,7 +41,7 @@ constexpr Effect Effects[] = {
      "c = vec4(0.0); float all = 0.0;"
      "for (int i = -6; i <= 6; ++i) {"
      "  float weight = exp(-float(i * i) / 12.0);"
-     "  c += texture(picture, spot + float(i) * _Radius.x * _Step.xy) * weight; all += weight;"
+     "  c += Picture(spot + float(i) * _Radius.x * _Step.xy) * weight; all += weight;"
      "}"
      "c *= ink / all;"},
 

@@ -5,7 +5,6 @@
 #include <cmath>
 #include <cstddef>
 
-#include "engine/draw/program.h"
 #include "engine/draw/sprites.h"
 #include "engine/draw/window.h"
 
@@ -46,12 +45,16 @@ Painter::Painter() {
   glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indexBuffer);
   auto attribute = [](GLuint index, GLint count, GLenum type, size_t offset) {
     glEnableVertexAttribArray(index);
-    glVertexAttribPointer(index, count, type, type != GL_FLOAT, sizeof(Vertex), reinterpret_cast<void*>(offset));
+    glVertexAttribPointer(index, count, type, type != GL_FLOAT, sizeof(DrawList::Vertex),
+                          reinterpret_cast<void*>(offset));
   };
-  attribute(0, 2, GL_FLOAT, offsetof(Vertex, position));
-  attribute(1, 2, GL_FLOAT, offsetof(Vertex, spot));
-  attribute(2, 2, GL_UNSIGNED_SHORT, offsetof(Vertex, place));
-  attribute(3, 4, GL_UNSIGNED_BYTE, offsetof(Vertex, color));
+  attribute(0, 2, GL_FLOAT, offsetof(DrawList::Vertex, position));
+  attribute(1, 2, GL_FLOAT, offsetof(DrawList::Vertex, spot));
+  attribute(2, 2, GL_UNSIGNED_SHORT, offsetof(DrawList::Vertex, place));
+  attribute(3, 4, GL_UNSIGNED_BYTE, offsetof(DrawList::Vertex, color));
+  glEnableVertexAttribArray(4);
+  glVertexAttribIPointer(4, 1, GL_INT, sizeof(DrawList::Vertex),
+                         reinterpret_cast<void*>(offsetof(DrawList::Vertex, picture)));
   glEnable(GL_BLEND);
   glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
   Picture dot(1, 1);
@@ -61,7 +64,9 @@ Painter::Painter() {
 
 Painter::~Painter() = default;
 
-void Painter::BeginFrame(const Color& background) {
+void Painter::BeginFrame(const Color& color) {
+  if (color != background) backdrop.Forget();
+  background = color;
   const Window& window = Window::Get();
   int width = window.Width(), height = window.Height();
   if (window.Headless() && (!headlessFrame || headlessFrame->Width() != width || headlessFrame->Height() != height)) {
@@ -89,6 +94,7 @@ Picture Painter::FramePicture() const {
 
 void Painter::BeginTarget(Target& target, const Color* background) {
   Flush();
+  backdrop.Forget();  // The frame may show the target.
   outer.push_back(std::move(surface));
   Begin(target.Framebuffer(), target.Width(), target.Height(), background);
 }
@@ -126,8 +132,8 @@ void Painter::Begin(unsigned framebuffer, int width, int height, const Color* ba
   glClear(cleared);
 }
 
-void Painter::Prepare(const Texture& texture, const Ink& ink) {
-  state.texture = texture.Id();
+void Painter::Prepare(const Texture& picture, const Ink& ink) {
+  texture = picture.Id();
   state.second = 0;
   state.parts = {};
   const Material* material = surface.replacement ? surface.replacement : ink.material;
@@ -163,24 +169,21 @@ bool Painter::Outside(const Rect& pixels) const {
            min.y < float(clip.top));
 }
 
-Painter::Piece& Painter::CurrentPiece() {
-  if (frame.empty() || !(frame.back().state == state)) frame.push_back({state, unsigned(indices.size()), 0});
-  return frame.back();
-}
-
 void Painter::AddPolygon(std::span<const Vec2> corners, const Rect& area, const Rect& visible, const Rect& part) {
-  Piece& piece = CurrentPiece();
-  auto first = uint32_t(vertices.size());
+  DrawList::Piece& piece = CurrentPiece();
+  auto first = uint32_t(list.vertices.size());
   for (Vec2 corner : corners) {
     Vec2 spot = (corner - visible.Min());
     spot = {part.x + spot.x / visible.width * part.width, part.y + spot.y / visible.height * part.height};
-    vertices.push_back({toPixels.Point(corner),
-                        spot,
-                        {Fraction((corner.x - area.x) / area.width), Fraction((corner.y - area.y) / area.height)},
-                        color});
+    list.vertices.push_back({toPixels.Point(corner),
+                             spot,
+                             {Fraction((corner.x - area.x) / area.width), Fraction((corner.y - area.y) / area.height)},
+                             color,
+                             picture});
   }
-  for (uint32_t i = 2; i < corners.size(); ++i) indices.insert(indices.end(), {first, first + i - 1, first + i});
-  piece.count = unsigned(indices.size()) - piece.first;
+  for (uint32_t i = 2; i < corners.size(); ++i)
+    list.indices.insert(list.indices.end(), {first, first + i - 1, first + i});
+  piece.count = list.indices.size() - piece.first;
 }
 
 void Painter::AddRect(const Rect& rect, const Rect& area, const Rect& visible, const Rect& part) {
@@ -310,19 +313,20 @@ void Painter::DrawMesh(const Sprite& sprite, std::span<const Vec2> corners, std:
   const Sprite::Placement& placement = *chosen;
   Prepare(*texture, ink);
   toPixels = surface.view * place;
-  Piece& piece = CurrentPiece();
+  DrawList::Piece& piece = CurrentPiece();
   const Rect &visible = placement.visible, &part = placement.part;
-  auto first = uint32_t(vertices.size());
+  auto first = uint32_t(list.vertices.size());
   for (size_t i = 0; i < corners.size(); ++i) {
     Vec2 on = spots[i] * sprite.Size() - visible.Min();
     on = {std::clamp(on.x / visible.width, 0.0f, 1.0f), std::clamp(on.y / visible.height, 0.0f, 1.0f)};
-    vertices.push_back({toPixels.Point(corners[i]),
-                        part.Min() + on * part.Size(),
-                        {Fraction(spots[i].x), Fraction(spots[i].y)},
-                        color});
+    list.vertices.push_back({toPixels.Point(corners[i]),
+                             part.Min() + on * part.Size(),
+                             {Fraction(spots[i].x), Fraction(spots[i].y)},
+                             color,
+                             picture});
   }
-  for (uint16_t index : triangles) indices.push_back(first + index);
-  piece.count = unsigned(indices.size()) - piece.first;
+  for (uint16_t index : triangles) list.indices.push_back(first + index);
+  piece.count = list.indices.size() - piece.first;
 }
 
 void Painter::DrawRect(const Rect& area, const Affine& place, const Ink& ink) {
@@ -375,15 +379,16 @@ Program& Painter::ProgramOf(const Effect& effect, bool marking) {
   return *programs.emplace_back(std::make_unique<Program>(effect, marking));
 }
 
-void Painter::Apply(const State& wanted) {
+void Painter::Apply(const DrawList::Piece& piece) {
+  const DrawList::State& wanted = piece.state;
   Program& program = ProgramOf(*wanted.effect, wanted.stencil == Stencil::Mark);
   program.Use({float(surface.width), float(surface.height)}, wanted.values, wanted.parts);
-  if (wanted.second) {
-    glActiveTexture(GL_TEXTURE1);
-    glBindTexture(GL_TEXTURE_2D, wanted.second);
-    glActiveTexture(GL_TEXTURE0);
-  }
-  glBindTexture(GL_TEXTURE_2D, wanted.texture);
+  auto bind = [](int unit, unsigned bound) {
+    glActiveTexture(GLenum(GL_TEXTURE0 + unit));
+    glBindTexture(GL_TEXTURE_2D, bound);
+  };
+  if (wanted.second) bind(Program::Pictures, wanted.second);
+  for (int i = Program::Pictures - 1; i >= 0; --i) bind(i, piece.textures[size_t(i)]);
 
   const PixelRect& clip = wanted.clip;
   if (clip == PixelRect{0, 0, surface.width, surface.height}) {
@@ -409,22 +414,37 @@ void Painter::Apply(const State& wanted) {
 
 void Painter::Finish() { glFinish(); }
 
+void Painter::DrawPart(size_t from, size_t to, bool masksOnly) {
+  for (const DrawList::Piece& piece : list.pieces) {
+    const size_t begin = std::max(piece.first, from), end = std::min(piece.first + piece.count, to);
+    if (begin >= end || (masksOnly && !piece.Hidden())) continue;
+    Apply(piece);
+    glDrawElements(GL_TRIANGLES, GLsizei(end - begin), GL_UNSIGNED_INT,
+                   reinterpret_cast<void*>(begin * sizeof(uint32_t)));
+  }
+}
+
 void Painter::Flush() {
-  if (frame.empty()) return;
+  if (list.pieces.empty()) return;
   glBindVertexArray(vertexArray);
   glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer);
-  glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(vertices.size() * sizeof(Vertex)), vertices.data(), GL_STREAM_DRAW);
-  glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(indices.size() * sizeof(uint32_t)), indices.data(), GL_STREAM_DRAW);
-  for (const Piece& piece : frame) {
-    if (piece.count == 0) continue;
-    Apply(piece.state);
-    glDrawElements(GL_TRIANGLES, GLsizei(piece.count), GL_UNSIGNED_INT,
-                   reinterpret_cast<void*>(size_t(piece.first) * sizeof(uint32_t)));
+  glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(list.vertices.size() * sizeof(DrawList::Vertex)), list.vertices.data(),
+               GL_STREAM_DRAW);
+  glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(list.indices.size() * sizeof(uint32_t)), list.indices.data(),
+               GL_STREAM_DRAW);
+  size_t drawn = 0;
+  if (piecesSoFar == 0 && outer.empty() && !Window::Get().HasGraphicsCard()) {
+    drawn = backdrop.Show(list, surface.framebuffer, surface.width, surface.height);
+    DrawPart(0, drawn, true);
+    if (const size_t still = backdrop.Wanted(); still > drawn) {
+      DrawPart(drawn, still);
+      backdrop.Keep(surface.framebuffer);
+      drawn = still;
+    }
   }
-  piecesSoFar += int(frame.size());
-  frame.clear();
-  vertices.clear();
-  indices.clear();
+  DrawPart(drawn, list.indices.size());
+  piecesSoFar += int(list.pieces.size());
+  list.Clear();
 }
 
 }  // namespace engine

@@ -6,6 +6,8 @@
 
 #include "engine/base/math.h"
 #include "engine/base/single.h"
+#include "engine/draw/backdrop.h"
+#include "engine/draw/draw_list.h"
 #include "engine/draw/mask_side.h"
 #include "engine/draw/material.h"
 #include "engine/draw/sprite.h"
@@ -20,8 +22,6 @@ struct Ink {
   const Material* material = nullptr;  ///< None: the picture as it is, times the colour.
   bool additive = false;               ///< Adds its light to what is there.
 };
-
-class Program;
 
 /// Draws pictures. Everything is collected and handed to the graphics card in as few pieces as order allows.
 /// Units are free: the view says how they map to pixels, from the lower left corner, y up.
@@ -76,32 +76,8 @@ class Painter : public Single<Painter> {
   int Pieces() const { return pieces; }
 
  private:
-  struct Vertex {
-    Vec2 position, spot;
-    uint16_t place[2];
-    uint32_t color;
-  };
-  struct PixelRect {
-    int left = 0, bottom = 0, right = 0, top = 0;
-    bool operator==(const PixelRect&) const = default;
-  };
-  enum class Stencil : uint8_t { Ignore, Mark, Equal, AtLeast, Erase };
-  /// All that must be the same for things to be drawn in one piece.
-  struct State {
-    unsigned texture = 0, second = 0;
-    const Effect* effect = nullptr;
-    std::array<Color, Effect::MostValues> values{};
-    /// For two pictures: how `place` maps to the second, and where on its page each of them ends.
-    std::array<Color, 3> parts{};
-    Stencil stencil = Stencil::Ignore;
-    int level = 0;
-    PixelRect clip;
-    bool operator==(const State&) const = default;
-  };
-  struct Piece {
-    State state;
-    unsigned first, count;
-  };
+  using PixelRect = DrawList::PixelRect;
+  using Stencil = DrawList::Stencil;
   struct Surface {
     unsigned framebuffer = 0;
     int width = 0, height = 0;
@@ -116,7 +92,9 @@ class Painter : public Single<Painter> {
 
   void Begin(unsigned framebuffer, int width, int height, const Color* background);
   void Flush();
-  void Apply(const State& state);
+  void Apply(const DrawList::Piece& piece);
+  /// Draws a part of the list's indices, or only the masks in it.
+  void DrawPart(size_t from, size_t to, bool masksOnly = false);
   Program& ProgramOf(const Effect& effect, bool marking);
   /// Readies the state for what is drawn next.
   void Prepare(const Texture& texture, const Ink& ink);
@@ -124,17 +102,19 @@ class Painter : public Single<Painter> {
   void AddRect(const Rect& rect, const Rect& area, const Rect& visible, const Rect& part);
   void AddCrossFade(const Sprite& sprite, const Sprite::Placement& first, const Rect& area, const Sprite& second);
   void AddWheel(const Rect& area, const Rect& visible, const Rect& part, const Filling& filling);
-  Piece& CurrentPiece();
+  DrawList::Piece& CurrentPiece() { return list.PieceFor(state, texture, picture); }
   bool Outside(const Rect& pixels) const;
 
-  State state;
+  DrawList::State state;
+  unsigned texture = 0;  ///< Of what is being drawn,
+  int picture = 0;       ///< and its number in the current piece.
   Surface surface;
   Affine toPixels;     ///< Of what is being drawn: its place, then the view.
   uint32_t color = 0;  ///< The same thing's.
   std::vector<Surface> outer;
-  std::vector<Vertex> vertices;
-  std::vector<uint32_t> indices;
-  std::vector<Piece> frame;
+  DrawList list;
+  Backdrop backdrop;
+  Color background;
   std::vector<std::unique_ptr<Program>> programs;
   std::unique_ptr<Target> headlessFrame;
   std::unique_ptr<Texture> white;

@@ -3,6 +3,7 @@
 #include <epoxy/gl.h>
 #include <fmt/format.h>
 
+#include <numeric>
 #include <stdexcept>
 #include <string>
 
@@ -12,41 +13,55 @@ namespace engine {
 
 namespace {
 
-constexpr const char* VertexCode = R"(#version 300 es
+constexpr const char* VertexCode = R"(
 uniform vec2 pixel;
 layout(location = 0) in vec2 position;
 layout(location = 1) in vec2 spotIn;
 layout(location = 2) in vec2 placeIn;
 layout(location = 3) in vec4 inkIn;
+layout(location = 4) in int pictureIn;
 out highp vec2 spot;
 out highp vec2 place;
 out lowp vec4 ink;
+flat out int picture;
 void main() {
   spot = spotIn;
   place = placeIn;
   ink = inkIn;
+  picture = pictureIn;
   gl_Position = vec4(position * pixel - 1.0, 0.0, 1.0);
 })";
 
-constexpr const char* FragmentCode = R"(#version 300 es
+constexpr const char* FragmentCode = R"(
 precision highp float;
-uniform sampler2D picture;
 uniform sampler2D second;
 uniform vec4 values[3];
 uniform vec4 parts[3];
 in highp vec2 spot;
 in highp vec2 place;
 in lowp vec4 ink;
+flat in int picture;
 out vec4 shown;
 vec4 Bounded(vec4 c, vec2 at, vec4 ends) {
   return all(greaterThanEqual(at, ends.xy)) && all(lessThanEqual(at, ends.zw)) ? c : vec4(0.0);
 }
 )";
 
+/// The function that reads the picture of the triangle being drawn. A card draws several triangles at once, whose
+/// pictures differ, so it must not take them by their number. The processor can; of a switch it would run every case.
+std::string PictureCode() {
+  std::string code = fmt::format("uniform sampler2D pictures[{}];\nvec4 Picture(vec2 at) {{\n", Program::Pictures);
+  if (!Window::Get().HasGraphicsCard()) return code + "  return texture(pictures[picture], at);\n}\n";
+  code += "  switch (picture) {\n";
+  for (int i = 1; i < Program::Pictures; ++i)
+    code += fmt::format("    case {0}: return texture(pictures[{0}], at);\n", i);
+  return code + "    default: return texture(pictures[0], at);\n  }\n}\n";
+}
+
 unsigned Compile(GLenum kind, const std::string& code, const Effect& effect) {
   GLuint shader = glCreateShader(kind);
-  const char* text = code.c_str();
-  glShaderSource(shader, 1, &text, nullptr);
+  const char* texts[] = {Window::Get().HasGraphicsCard() ? "#version 300 es" : "#version 320 es", code.c_str()};
+  glShaderSource(shader, 2, texts, nullptr);
   glCompileShader(shader);
   GLint done = 0;
   glGetShaderiv(shader, GL_COMPILE_STATUS, &done);
@@ -61,12 +76,12 @@ unsigned Compile(GLenum kind, const std::string& code, const Effect& effect) {
 }  // namespace
 
 Program::Program(const Effect& effect, bool marking) : effect(effect), marking(marking) {
-  std::string fragment = FragmentCode;
+  std::string fragment = FragmentCode + PictureCode();
   for (int i = 0; i < Effect::MostValues; ++i)
     if (std::string_view name = effect.values[size_t(i)].name; !name.empty())
       fragment += fmt::format("#define {} values[{}]\n", name, i);
-  fragment += fmt::format("void main() {{\n  vec4 c = texture(picture, spot) * ink;\n  {}\n  {}\n  shown = c;\n}}",
-                          effect.code, marking ? "if (c.a < 0.5) discard;" : "");
+  fragment += fmt::format("void main() {{\n  vec4 c = Picture(spot) * ink;\n  {}\n  {}\n  shown = c;\n}}", effect.code,
+                          marking ? "if (c.a < 0.5) discard;" : "");
   id = glCreateProgram();
   for (GLuint shader : {Compile(GL_VERTEX_SHADER, VertexCode, effect), Compile(GL_FRAGMENT_SHADER, fragment, effect)}) {
     glAttachShader(id, shader);
@@ -74,7 +89,10 @@ Program::Program(const Effect& effect, bool marking) : effect(effect), marking(m
   }
   glLinkProgram(id);
   glUseProgram(id);
-  glUniform1i(glGetUniformLocation(id, "second"), 1);
+  std::array<GLint, Pictures> units;
+  std::iota(units.begin(), units.end(), 0);
+  glUniform1iv(glGetUniformLocation(id, "pictures"), Pictures, units.data());
+  glUniform1i(glGetUniformLocation(id, "second"), Pictures);
   pixel = glGetUniformLocation(id, "pixel");
   valuesAt = glGetUniformLocation(id, "values");
   partsAt = glGetUniformLocation(id, "parts");

@@ -9,6 +9,8 @@ namespace engine {
 /// An effect as the graphics card runs it.
 class Program {
  public:
+  static constexpr int Pictures = 8;  ///< That it can draw from without being told anew.
+
   /// When marking, only where the picture is solid counts, whatever its colours.
   Program(const Effect& effect, bool marking);
   ~Program();

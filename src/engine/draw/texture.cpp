@@ -22,6 +22,7 @@ size_t Texture::totalBytes = 0;
 
 Texture::Texture(int width, int height, Kind kind) : width(width), height(height), kind(kind) {
   bool glyphs = kind == Kind::Glyphs;
+  ++made;
   glGenTextures(1, &id);
   glBindTexture(GL_TEXTURE_2D, id);
   int copies =

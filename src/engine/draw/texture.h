@@ -27,9 +27,12 @@ class Texture {
 
   /// Graphics memory taken by all textures together.
   static size_t TotalBytes() { return totalBytes; }
+  /// Counts up with every new one, which may have the number of one that is gone.
+  static int Made() { return made; }
 
  private:
   static size_t totalBytes;
+  static inline int made = 0;
 
   int width, height;
   Kind kind;

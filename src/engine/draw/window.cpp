@@ -1,6 +1,7 @@
 #include "engine/draw/window.h"
 
 #include <SDL.h>
+#include <epoxy/gl.h>
 
 #include <algorithm>
 #include <stdexcept>
@@ -64,6 +65,7 @@ void Window::StartGraphics() {
   if (!window) Open("");
   context = SDL_GL_CreateContext(Handle(window));
   if (!context) Fail("The game needs OpenGL ES 3, which this computer's graphics driver does not offer");
+  hasGraphicsCard = !std::string_view(reinterpret_cast<const char*>(glGetString(GL_RENDERER))).starts_with("llvmpipe");
   // Late frames are shown at once where the driver can, else every frame waits for the screen.
   if (!Headless() && SDL_GL_SetSwapInterval(-1) != 0) SDL_GL_SetSwapInterval(1);
 }

@@ -39,6 +39,8 @@ class Window : public Single<Window> {
   void SetKeepsAwake(bool value);
 
   bool HasGraphics() const { return context != nullptr; }
+  /// False when the processor draws, to which every pixel is work.
+  bool HasGraphicsCard() const { return hasGraphicsCard; }
   /// Makes the graphics context unless there is one.
   void StartGraphics();
   /// How long each frame is to be seen: about a sixtieth, in step with the screen.
@@ -53,6 +55,7 @@ class Window : public Single<Window> {
   int width, height;  ///< Only for headless runs: a window on the screen is asked.
   void* window = nullptr;
   void* context = nullptr;
+  bool hasGraphicsCard = false;
   bool keepsAwake = false;
 };
 

@@ -104,6 +104,77 @@ TEST(Painter, ClipsMasksAndBlends) {
   for (auto [x, y, color] : spots) EXPECT_EQ(Pixel(picture, x, y), color) << x << ", " << y;
 }
 
+TEST(Painter, DrawsManyPicturesAsOnePiece) {
+  Drawing drawing;
+  drawing.window.Resize(200, 10);
+  Painter& painter = drawing.painter;
+  std::vector<std::shared_ptr<Sprite>> dots;
+  for (int i = 0; i < 20; ++i) {
+    Picture dot(1, 1);
+    dot.pixels = {uint8_t(10 * i), 0, 0, 255};
+    dots.push_back(Sprite::Of(dot));
+  }
+  painter.BeginFrame({});
+  for (int i = 0; i < 20; ++i) painter.Draw(*dots[size_t(i)], {10 * float(i), 0, 10, 10}, {});
+  painter.EndFrame();
+  EXPECT_EQ(painter.Pieces(), 3);
+  const Picture picture = painter.FramePicture();
+  for (int i = 0; i < 20; ++i) EXPECT_EQ(Pixel(picture, 10 * i + 5, 5), uint32_t(10 * i) << 16);
+}
+
+/// What stands still may be kept from frame to frame, but every change shows at once.
+TEST(Painter, ShowsEveryChangeOfWhatStoodStill) {
+  Drawing drawing;
+  Painter& painter = drawing.painter;
+  drawing.window.Resize(40, 10);
+  auto screen = std::make_shared<Target>(1, 1);
+  const auto television = Sprite::Of(screen);
+  const Color red{1, 0, 0, 1}, green{0, 1, 0, 1}, blue{0, 0, 1, 1}, black{0, 0, 0, 1};
+  Color sky = black, wall = red, film = green, guest = blue;
+  bool on = true;
+  const auto draw = [&] {
+    if (std::exchange(on, false)) {
+      painter.BeginTarget(*screen, &film);
+      painter.EndTarget();
+    }
+    painter.BeginFrame(sky);
+    painter.BeginMask();
+    painter.DrawRect({30, 0, 5, 10}, {}, {red});
+    painter.UseMask();
+    painter.SetMaskSide(MaskSide::Any);
+    painter.DrawRect({10, 0, 10, 10}, {}, {wall});
+    painter.Draw(*television, {20, 0, 10, 10}, {});
+    painter.SetMaskSide(MaskSide::Inside);
+    painter.DrawRect({30, 0, 10, 10}, {}, {guest});
+    painter.EndMask();
+    painter.EndFrame();
+  };
+  const auto expect = [&](const char* when) {
+    const Picture picture = painter.FramePicture();
+    const Color colors[] = {sky, wall, film, guest, sky};
+    for (int i = 0; i < 5; ++i) {
+      const Color& c = colors[i];
+      EXPECT_EQ(Pixel(picture, i < 4 ? 10 * i + 2 : 37, 5),
+                uint32_t(c.r * 255) << 16 | uint32_t(c.g * 255) << 8 | uint32_t(c.b * 255))
+          << when << ", " << i;
+    }
+  };
+  const std::pair<const char*, std::function<void()>> changes[] = {
+      {"at first", [] {}},
+      {"a guest comes", [&] { guest = green; }},
+      {"the wall is painted", [&] { wall = blue; }},
+      {"the film goes on", [&] { film = red, on = true; }},
+      {"night falls", [&] { sky = {0, 0, 1, 1}; }},
+  };
+  for (const auto& [when, change] : changes) {
+    change();
+    for (int frame = 0; frame < 25; ++frame) {
+      draw();
+      expect(when);
+    }
+  }
+}
+
 TEST(Painter, FillsASpriteInItsWays) {
   Drawing drawing;
   drawing.window.Resize(400, 100);

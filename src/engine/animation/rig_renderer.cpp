@@ -9,10 +9,9 @@ void RigRenderer::Describe(Type<RigRenderer>& type) {
   type.Base<Renderable>().Field("color", &RigRenderer::color).Field("material", &RigRenderer::material);
 }
 
-Box RigRenderer::Bounds() const {
+Rect RigRenderer::Area() const {
   const RigPlayer* player = Get<RigPlayer>();
-  Rect around = Object().World().Around(player ? player->Area() : Rect());
-  return {Vec3(around.Center(), Object().Depth()), Vec3(around.Size() / 2)};
+  return player ? player->Area() : Rect();
 }
 
 void RigRenderer::Paint(Painter& painter, const Affine& place, const Color& tint) {

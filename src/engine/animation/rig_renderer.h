@@ -17,7 +17,7 @@ class RigRenderer : public Renderable {
   const std::shared_ptr<Material>& SharedMaterial() const { return material; }
   void SetSharedMaterial(std::shared_ptr<Material> value) { material = std::move(value); }
 
-  Box Bounds() const override;
+  Rect Area() const override;
   void Paint(Painter& painter, const Affine& place, const Color& tint) override;
 
  private:

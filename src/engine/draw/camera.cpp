@@ -25,25 +25,24 @@ float Camera::Aspect() const {
   return pixels.height > 0 ? pixels.width / pixels.height : 1;
 }
 
-Affine Camera::ToPixels(Vec2 size) const {
-  float scale = size.y / (2 * orthographicSize);
+Affine Camera::ToPixels(const Rect& pixels) const {
+  float scale = pixels.height / (2 * orthographicSize);
   Affine toCamera = Affine::Of(Object().World().origin, Object().Rotation(), {1, 1}).Inverse();
-  return Affine{{scale, 0}, {0, scale}, size / 2} * toCamera;
+  return Affine{{scale, 0}, {0, scale}, pixels.Center()} * toCamera;
 }
 
 Rect Camera::View() const {
-  float height = 2 * orthographicSize, width = height * Aspect();
-  return Affine::Of(Object().World().origin, Object().Rotation(), {1, 1})
-      .Around({-width / 2, -height / 2, width, height});
+  const Rect whole{0, 0, Aspect(), 1};
+  return ToPixels(whole).Inverse().Around(whole);
 }
 
 Vec3 Camera::WorldToViewport(const Vec3& point) const {
-  Vec2 at = ToPixels({Aspect(), 1}).Point(point.Flat());
+  Vec2 at = ToPixels({0, 0, Aspect(), 1}).Point(point.Flat());
   return {at.x / Aspect(), at.y, point.z};
 }
 
 Vec3 Camera::ViewportToWorld(const Vec3& point) const {
-  return Vec3(ToPixels({Aspect(), 1}).Inverse().Point({point.x * Aspect(), point.y}), point.z);
+  return Vec3(ToPixels({0, 0, Aspect(), 1}).Inverse().Point({point.x * Aspect(), point.y}), point.z);
 }
 
 Vec3 Camera::ViewportToScreen(const Vec3& point) const {

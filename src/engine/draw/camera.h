@@ -44,8 +44,8 @@ class Camera : public Component {
   /// Those at work, in the order in which they draw.
   static const std::vector<Camera*>& All();
 
-  /// From the world to the pixels of a picture of that size.
-  Affine ToPixels(Vec2 size) const;
+  /// From the world to the pixels in which its view is drawn.
+  Affine ToPixels(const Rect& pixels) const;
 
   void OnActivate() override;
   void OnDeactivate() override;

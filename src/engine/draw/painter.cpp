@@ -193,6 +193,11 @@ void Painter::AddRect(const Rect& rect, const Rect& area, const Rect& visible, c
   AddPolygon(corners, area, visible, part);
 }
 
+std::pair<const Sprite::Placement*, const Texture*> Painter::Choose(const Sprite& sprite) const {
+  const Sprite::Placement* placement = sprite.At(surface.detail);
+  return {placement, placement ? placement->page->Use() : nullptr};
+}
+
 void Painter::Draw(const Sprite& sprite, const Affine& place, const Ink& ink) {
   Draw(sprite, sprite.Bounds(), place, ink);
 }
@@ -203,17 +208,16 @@ void Painter::Draw(const Sprite& sprite, const Rect& area, const Affine& place, 
   toPixels = surface.view * place;
 
   if (Outside(toPixels.Around(area))) return;
-  const Sprite::Placement* chosen = sprite.At(surface.detail);
-  const Texture* texture = chosen ? chosen->page->Use() : nullptr;
-  if (!texture) return;
-  const Sprite::Placement& placement = *chosen;
-  Prepare(*texture, ink);
+  const auto [placement, source] = Choose(sprite);
+  if (!source) return;
+  Prepare(*source, ink);
   if (ink.material && ink.material->second && !surface.replacement && !surface.marking)
-    return AddCrossFade(sprite, placement, area, *ink.material->second);
+    return AddCrossFade(sprite, *placement, area, *ink.material->second);
 
-  const Rect& visible = placement.visible;
+  const Rect& visible = placement->visible;
   bool wheel = filling.from == Filling::From::Clockwise || filling.from == Filling::From::Counterclockwise;
-  if (filling.amount < 1 && wheel) return AddWheel(area, Within(area, sprite.Size(), visible), placement.part, filling);
+  if (filling.amount < 1 && wheel)
+    return AddWheel(area, Within(area, sprite.Size(), visible), placement->part, filling);
 
   Rect shown = area;
   if (filling.amount < 1) {
@@ -224,7 +228,7 @@ void Painter::Draw(const Sprite& sprite, const Rect& area, const Affine& place, 
   }
   if (filling.mode == Filling::Mode::Stretched) {
     Rect drawn = Within(area, sprite.Size(), visible);
-    return AddRect(Common(drawn, shown), area, drawn, placement.part);
+    return AddRect(Common(drawn, shown), area, drawn, placement->part);
   }
   const Sprite::Border& border = sprite.border;
   Divide(columns, filling.mode, sprite.Size().x, border.left, border.right, area.x, area.x + area.width);
@@ -240,7 +244,7 @@ void Painter::Draw(const Sprite& sprite, const Rect& area, const Affine& place, 
     for (const Stretch& column : columns) {
       Rect drawn = Rect::Between({column.start, row.start}, {column.end, row.end});
       Rect source = Rect::Between({column.from, row.from}, {column.to, row.to});
-      const Rect& whole = placement.part;
+      const Rect& whole = placement->part;
       Rect part{whole.x + (source.x - visible.x) / visible.width * whole.width,
                 whole.y + (source.y - visible.y) / visible.height * whole.height,
                 source.width / visible.width * whole.width, source.height / visible.height * whole.height};
@@ -250,17 +254,15 @@ void Painter::Draw(const Sprite& sprite, const Rect& area, const Affine& place, 
 
 void Painter::AddCrossFade(const Sprite& sprite, const Sprite::Placement& first, const Rect& area,
                            const Sprite& second) {
-  const Sprite::Placement* chosen = second.At(surface.detail);
-  const Texture* texture = chosen ? chosen->page->Use() : nullptr;
-  if (!texture) return;
-  const Sprite::Placement& other = *chosen;
+  const auto [other, source] = Choose(second);
+  if (!source) return;
   // The kept parts of the two pictures may differ, so the whole area is drawn, and each shows only where it is.
   auto ends = [](const Rect& part) {
     return Color{part.x, std::min(part.y, part.y + part.height), part.x + part.width,
                  std::max(part.y, part.y + part.height)};
   };
-  state.second = texture->Id();
-  const Rect &visible = other.visible, &part = other.part;
+  state.second = source->Id();
+  const Rect &visible = other->visible, &part = other->part;
   Vec2 k{part.width / visible.width, part.height / visible.height};
   state.parts = {
       Color{part.x - visible.x * k.x, part.y - visible.y * k.y, second.Size().x * k.x, second.Size().y * k.y},
@@ -307,14 +309,12 @@ void Painter::AddWheel(const Rect& area, const Rect& visible, const Rect& part, 
 void Painter::DrawMesh(const Sprite& sprite, std::span<const Vec2> corners, std::span<const Vec2> spots,
                        std::span<const uint16_t> triangles, const Affine& place, const Ink& ink) {
   if (ink.color.a <= 0 || triangles.empty()) return;
-  const Sprite::Placement* chosen = sprite.At(surface.detail);
-  const Texture* texture = chosen ? chosen->page->Use() : nullptr;
-  if (!texture) return;
-  const Sprite::Placement& placement = *chosen;
-  Prepare(*texture, ink);
+  const auto [placement, source] = Choose(sprite);
+  if (!source) return;
+  Prepare(*source, ink);
   toPixels = surface.view * place;
   DrawList::Piece& piece = CurrentPiece();
-  const Rect &visible = placement.visible, &part = placement.part;
+  const Rect &visible = placement->visible, &part = placement->part;
   auto first = uint32_t(list.vertices.size());
   for (size_t i = 0; i < corners.size(); ++i) {
     Vec2 on = spots[i] * sprite.Size() - visible.Min();

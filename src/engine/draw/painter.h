@@ -96,6 +96,8 @@ class Painter : public Single<Painter> {
   /// Draws a part of the list's indices, or only the masks in it.
   void DrawPart(size_t from, size_t to, bool masksOnly = false);
   Program& ProgramOf(const Effect& effect, bool marking);
+  /// Where the sprite is at the present detail, and the texture there; null when it cannot be read.
+  std::pair<const Sprite::Placement*, const Texture*> Choose(const Sprite& sprite) const;
   /// Readies the state for what is drawn next.
   void Prepare(const Texture& texture, const Ink& ink);
   void AddPolygon(std::span<const Vec2> corners, const Rect& area, const Rect& visible, const Rect& part);

@@ -107,15 +107,14 @@ void ParticleSystem::OnDeactivate() {
   runs.clear();
 }
 
-Box ParticleSystem::Bounds() const {
+Rect ParticleSystem::Area() const {
   float life = lifetime.y, fastest = std::max(std::abs(speed.x), std::abs(speed.y));
   Vec2 reach = extents;
   if (shape == Shape::Sprite && shapeSprite) reach = shapeSprite->Size() * std::max({extents.x, extents.y, 1.0f});
   float far = fastest * life + gravity.Length() * life * life / 2;
   if (sprite) far += sprite->Size().Length() * size.y / 2;
   reach += {far, far};
-  Rect around = Object().World().Around({-reach.x, -reach.y, 2 * reach.x, 2 * reach.y});
-  return {Vec3(around.Center(), Object().Depth()), Vec3(around.Size() / 2)};
+  return {-reach.x, -reach.y, 2 * reach.x, 2 * reach.y};
 }
 
 void ParticleSystem::Paint(Painter& painter, const Affine& place, const Color& tint) {

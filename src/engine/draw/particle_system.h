@@ -57,7 +57,7 @@ class ParticleSystem : public Renderable {
   /// Emitting, or with particles that still live.
   bool Alive() const;
 
-  Box Bounds() const override;
+  Rect Area() const override;
   void Paint(Painter& painter, const Affine& place, const Color& tint) override;
   void OnActivate() override;
   void OnDeactivate() override;

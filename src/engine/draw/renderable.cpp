@@ -18,6 +18,11 @@ static bool IsOnCanvas(const SceneObject& object) {
   return false;
 }
 
+Box Renderable::Bounds() const {
+  const Rect around = Object().World().Around(Area());
+  return {Vec3(around.Center(), Object().Depth()), Vec3(around.Size() / 2)};
+}
+
 void Renderable::Draw(Painter& painter, const Appearance& appearance) {
   if (appearance.alpha > 0) Paint(painter, appearance.Place(Object().World()), Color{}.WithAlpha(appearance.alpha));
 }

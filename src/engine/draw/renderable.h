@@ -21,8 +21,10 @@ class Renderable : public Component, public CanvasPart {
   int order = 0;
   MaskSide mask = MaskSide::Any;  ///< On which side of the world's sprite masks it shows.
 
-  /// Its place in the world, known in every run.
-  virtual Box Bounds() const = 0;
+  /// What it covers around its object, known in every run.
+  virtual Rect Area() const = 0;
+  /// The same in the world.
+  Box Bounds() const;
   /// `place` leads from the object's space to the world or the canvas; `tint` multiplies all colours.
   virtual void Paint(Painter& painter, const Affine& place, const Color& tint) = 0;
   void Draw(Painter& painter, const Appearance& appearance) final;

@@ -99,13 +99,13 @@ void Renderer::DrawInto(Target& target, const Camera& camera, const Color* backg
 }
 
 void Renderer::DrawWorld(const Camera& camera, const Rect& pixels) {
-  Affine toPixels = camera.ToPixels(pixels.Size());
-  toPixels.origin += pixels.Min();
-  Collect(camera, toPixels.Inverse().Around(pixels));
+  const Affine toPixels = camera.ToPixels(pixels);
+  const Rect view = toPixels.Inverse().Around(pixels);
+  Collect(camera, view);
   if (items.empty()) return;
   painter->SetView(toPixels);
   painter->SetDetail(std::sqrt(std::abs(toPixels.Determinant())));
-  painter->BeginClip(toPixels.Inverse().Around(pixels), {});
+  painter->BeginClip(view, {});
   if (!masks.empty()) {
     painter->BeginMask();
     for (const SpriteMask* mask : masks)

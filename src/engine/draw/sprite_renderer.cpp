@@ -31,11 +31,6 @@ Rect SpriteRenderer::Area() const {
   return {-pivot.x * drawn.x, -pivot.y * drawn.y, drawn.x, drawn.y};
 }
 
-Box SpriteRenderer::Bounds() const {
-  Rect around = Object().World().Around(Area());
-  return {Vec3(around.Center(), Object().Depth()), Vec3(around.Size() / 2)};
-}
-
 void SpriteRenderer::Paint(Painter& painter, const Affine& world, const Color& tint) {
   if (!sprite) return;
   Rect area = Area();

@@ -34,12 +34,10 @@ class SpriteRenderer : public Renderable {
   /// A material that nobody else draws with, for values of its own.
   Material& OwnMaterial() { return MakeOwn(material); }
 
-  Box Bounds() const override;
+  Rect Area() const override;
   void Paint(Painter& painter, const Affine& place, const Color& tint) override;
 
  private:
-  Rect Area() const;
-
   std::shared_ptr<const engine::Sprite> sprite;
   std::shared_ptr<Material> material;
   Vec2 size;  ///< Nothing stands for the sprite's own.

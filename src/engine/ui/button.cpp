@@ -7,10 +7,7 @@ void Button::Describe(Type<Button>& type) {
 }
 
 void Button::OnPointerClick(PointerEvent& event) {
-  if (event.button != PointerButton::Left || !Usable()) return;
-  // A tap made by code has no release.
-  Release();
-  Invoke();
+  if (TakesClick(event)) Invoke();
 }
 
 }  // namespace engine

@@ -38,11 +38,7 @@ float Canvas::ScaleFactor() const {
 
 Affine Canvas::ToPixels() const {
   const Camera* camera = SeenBy();
-  if (!camera) return {};
-  Rect pixels = camera->PixelRect();
-  Affine toPixels = camera->ToPixels(pixels.Size());
-  toPixels.origin += pixels.Min();
-  return toPixels;
+  return camera ? camera->ToPixels(camera->PixelRect()) : Affine();
 }
 
 Vec2 Canvas::PointOn(const SceneObject& object, Vec2 screenPoint) {

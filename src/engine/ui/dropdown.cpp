@@ -50,8 +50,7 @@ void Dropdown::Show() {
 }
 
 void Dropdown::OnPointerClick(PointerEvent& event) {
-  if (event.button != PointerButton::Left || !Usable()) return;
-  Release();
+  if (!TakesClick(event)) return;
   IsOpen() ? Close() : Open();
 }
 

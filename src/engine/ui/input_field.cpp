@@ -89,8 +89,7 @@ void InputField::OnDeactivate() {
 }
 
 void InputField::OnPointerClick(PointerEvent& event) {
-  if (event.button != PointerButton::Left || !Usable()) return;
-  Release();
+  if (!TakesClick(event)) return;
   BeginWriting();
   if (!label) return;
   float x = Canvas::PointOn(label->Object(), event.position).x;

@@ -37,7 +37,7 @@ void Selectable::OnPointerExit(PointerEvent&) {
 }
 
 void Selectable::OnPointerDown(PointerEvent& event) {
-  if (event.button != PointerButton::Left || !Usable()) return;
+  if (!Takes(event)) return;
   held = true;
   Press(true);
 }
@@ -49,6 +49,13 @@ void Selectable::OnPointerUp(PointerEvent& event) {
 void Selectable::OnDeactivate() {
   held = pressed = hovered = false;
   since = hoveredSince = -1;
+}
+
+bool Selectable::TakesClick(const PointerEvent& event) {
+  if (!Takes(event)) return false;
+  // A tap made by code has no release.
+  Release();
+  return true;
 }
 
 void Selectable::Release() {

@@ -39,10 +39,13 @@ class Selectable : public Component,
   void ShapeBelow(Appearance& appearance) const override;
 
  protected:
-  void Release();
+  /// Whether the click counts; the press is over then.
+  bool TakesClick(const PointerEvent& event);
   Graphic* Target() const;
 
  private:
+  bool Takes(const PointerEvent& event) const { return event.button == PointerButton::Left && Usable(); }
+  void Release();
   /// How deep it is pressed now, from 0 to 1; it swings a little below 0 after its release.
   float Depth() const;
   /// How far it has risen towards the mouse, from 0 to 1.

@@ -19,9 +19,7 @@ void Toggle::SetOn(bool value, Notify notify) {
 }
 
 void Toggle::OnPointerClick(PointerEvent& event) {
-  if (event.button != PointerButton::Left || !Usable()) return;
-  Release();
-  SetOn(!isOn);
+  if (TakesClick(event)) SetOn(!isOn);
 }
 
 void Toggle::Show() {

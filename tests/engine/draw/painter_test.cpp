@@ -115,7 +115,7 @@ TEST(Painter, DrawsManyPicturesAsOnePiece) {
     dots.push_back(Sprite::Of(dot));
   }
   painter.BeginFrame({});
-  for (int i = 0; i < 20; ++i) painter.Draw(*dots[size_t(i)], {10 * float(i), 0, 10, 10}, {});
+  for (int i = 0; i < 20; ++i) painter.Draw(*dots[size_t(i)], {10 * float(i), 0, 10, 10}, {}, {});
   painter.EndFrame();
   EXPECT_EQ(painter.Pieces(), 3);
   const Picture picture = painter.FramePicture();
@@ -143,7 +143,7 @@ TEST(Painter, ShowsEveryChangeOfWhatStoodStill) {
     painter.UseMask();
     painter.SetMaskSide(MaskSide::Any);
     painter.DrawRect({10, 0, 10, 10}, {}, {wall});
-    painter.Draw(*television, {20, 0, 10, 10}, {});
+    painter.Draw(*television, {20, 0, 10, 10}, {}, {});
     painter.SetMaskSide(MaskSide::Inside);
     painter.DrawRect({30, 0, 10, 10}, {}, {guest});
     painter.EndMask();

@@ -9,8 +9,9 @@ file(MAKE_DIRECTORY ${BAKED}/sounds ${BAKING}/sounds)
 
 set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${SOUNDS}/jingles.txt ${SOUNDS}/effects.txt)
 
-# Plays an ABC file. With a loop, in seconds, what still rings at its end sounds over its start.
-function(bake_tune name tune loop)
+# Plays an ABC file. With a loop, in seconds, what still rings at its end sounds over its start; without one, its
+# loudest moment gets the given decibels, and its start comes softly enough not to click.
+function(bake_tune name tune loop decibels)
   set(part ${BAKING}/sounds/${name})
   set(sound ${BAKED}/sounds/${name}.ogg)
   if(loop)
@@ -18,7 +19,7 @@ function(bake_tune name tune loop)
     set(ending trim 0 ${loop} norm -3)
   else()
     set(mix ${part}.wav)
-    set(ending norm -1 silence 1 0.001 1% reverse silence 1 0.01 0.4% fade 0.05 reverse norm -6)
+    set(ending norm -1 silence 1 0.001 1% reverse silence 1 0.01 0.4% fade 0.05 reverse fade 0.002 norm ${decibels})
   endif()
   add_custom_command(
     OUTPUT ${sound}
@@ -37,20 +38,24 @@ foreach(tune IN LISTS TUNES)
   file(STRINGS ${tune} loop REGEX "^% loop ")
   string(REPLACE "% loop " "" loop "${loop}")
   set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${tune})
-  bake_tune(${name} ${tune} "${loop}")
+  bake_tune(${name} ${tune} "${loop}" -6)
 endforeach()
 
 file(STRINGS ${SOUNDS}/jingles.txt JINGLES REGEX "^[a-z]")
 foreach(jingle IN LISTS JINGLES)
-  string(REGEX MATCH "^([a-z0-9-]+): ([0-9]+) (.*)$" matched "${jingle}")
+  string(REGEX MATCH "^([a-z0-9-]+): ([0-9]+) (-[0-9]+ )?(.*)$" matched "${jingle}")
   if(NOT matched)
-    message(FATAL_ERROR "content/sounds/jingles.txt: expected 'name: instrument notes' in '${jingle}'")
+    message(FATAL_ERROR "content/sounds/jingles.txt: expected 'name: instrument [decibels] notes' in '${jingle}'")
   endif()
   set(name ${CMAKE_MATCH_1})
+  string(STRIP "${CMAKE_MATCH_3}" decibels)
+  if(NOT decibels)
+    set(decibels -6)
+  endif()
   set(tune ${BAKING}/sounds/${name}.abc)
   file(CONFIGURE OUTPUT ${tune} @ONLY CONTENT
-       "X:1\nM:none\nL:1/8\nQ:1/4=120\n%%MIDI program ${CMAKE_MATCH_2}\nK:C\n${CMAKE_MATCH_3} |\n")
-  bake_tune(${name} ${tune} "")
+       "X:1\nM:none\nL:1/8\nQ:1/4=120\n%%MIDI program ${CMAKE_MATCH_2}\nK:C\n${CMAKE_MATCH_4} |\n")
+  bake_tune(${name} ${tune} "" ${decibels})
 endforeach()
 
 file(STRINGS ${SOUNDS}/effects.txt EFFECTS REGEX "^[a-z]")

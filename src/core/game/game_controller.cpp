@@ -30,8 +30,6 @@ using engine::Scenes;
 
 /// How long the remote configuration may take to name a variant, in seconds.
 static constexpr float longestVariantWait = 10;
-/// How long the loading screen is to be seen at least, in seconds.
-static constexpr float leastLoadingTime = 1.2f;
 
 void GameController::Describe(engine::Type<GameController>& type) { type.Order(StarterOrder); }
 
@@ -79,9 +77,9 @@ engine::Routine GameController::ChooseVariant(std::string location, std::shared_
   }
   // A later location has scenes of its own for the variant that was chosen in the first one. Where it lacks that one,
   // the locations after it may still have it.
-  const ABTestManager::ABtestVariant variant = chosen ? chosen->Variant : ABTestManager::ABtestVariant::Main;
-  *choice = selector->Matching(variant);
-  SceneVariantSelector::SetCurrentSceneData(SceneVariantData{choice->SceneName, variant});
+  const SceneVariantData wanted = chosen.value_or(SceneVariantData());
+  *choice = selector->Matching(wanted);
+  SceneVariantSelector::SetCurrentSceneData(SceneVariantData{choice->SceneName, wanted.Variant});
   Scenes::Get().Unload(*selectorScene);
   while (Scenes::Get().Find(location)) co_await NextFrame();
 }
@@ -102,16 +100,6 @@ engine::Routine GameController::LoadHotel(std::string location) {
   }
 }
 
-// A picture that only flashes up is worse than a short wait.
-engine::Routine GameController::FillLoadingBar() {
-  LoadingScreen* screen = LoadingScreen::Instance();
-  while (screen && screen->IsShown() && screen->ShownFor() < leastLoadingTime) {
-    SetProgress(std::max(screen->DisplayedProgress(), float(screen->ShownFor()) / leastLoadingTime));
-    co_await NextFrame();
-  }
-  SetProgress(1);
-}
-
 engine::Routine GameController::LoadLocationScene(std::string location) {
   // Without a hotel there is still the menu, which leads out of the game.
   if (!location.empty()) co_await LoadHotel(location);
@@ -119,7 +107,7 @@ engine::Routine GameController::LoadLocationScene(std::string location) {
     SetProgress(Lerp(WindowsManagerLoadingThreshold, 1.0f, WindowManager::Instance().LoadingProgress()));
     co_await NextFrame();
   }
-  co_await FillLoadingBar();
+  SetProgress(1);
   StartMenu();
   co_await NextFrame();
   co_await NextFrame();

@@ -25,7 +25,6 @@ class GameController : public Starter<GameController> {
   static constexpr float WindowsManagerLoadingThreshold = 0.9f;
 
   engine::Routine LoadLocationScene(std::string location);
-  static engine::Routine FillLoadingBar();
   engine::Routine LoadHotel(std::string location);
   /// Which of the location's scenes it is to be; asks the remote configuration if need be.
   engine::Routine ChooseVariant(std::string location, std::shared_ptr<SceneVariantData> choice);

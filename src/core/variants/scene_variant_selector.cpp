@@ -68,8 +68,10 @@ const std::optional<SceneVariantData>& SceneVariantSelector::ForceGetSceneName(b
   return currentSceneData;
 }
 
-SceneVariantData SceneVariantSelector::Matching(ABTestManager::ABtestVariant variant) const {
-  for (ABTestManager::ABtestVariant wanted : {variant, ABTestManager::ABtestVariant::Main})
+SceneVariantData SceneVariantSelector::Matching(const SceneVariantData& choice) const {
+  for (const auto& [key, data] : scenes)
+    if (data == choice) return data;
+  for (ABTestManager::ABtestVariant wanted : {choice.Variant, ABTestManager::ABtestVariant::Main})
     for (const auto& [key, data] : scenes)
       if (data.Variant == wanted) return data;
   return scenes.Empty() ? SceneVariantData{} : scenes.begin()->second;

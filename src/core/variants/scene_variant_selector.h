@@ -23,6 +23,7 @@ struct SceneVariantData {
   static void Describe(engine::Type<SceneVariantData>& type);
   std::string SceneName;
   ABTestManager::ABtestVariant Variant = ABTestManager::ABtestVariant::Main;
+  bool operator==(const SceneVariantData&) const = default;
 };
 
 /// Stands in a location's selector scene and knows its variants by the values of the remote configuration. The choice
@@ -37,8 +38,8 @@ class SceneVariantSelector : public engine::Component {
   void GetLocationName(std::function<void()> onLoaded);
   /// By the values that are in force now.
   const std::optional<SceneVariantData>& ForceGetSceneName(bool updateProperties);
-  /// This location's scene for the variant that the run has; its main one where it has no such variant.
-  SceneVariantData Matching(ABTestManager::ABtestVariant variant) const;
+  /// The choice itself where it is one of this location's, else the first scene of the same variant, else the main one.
+  SceneVariantData Matching(const SceneVariantData& choice) const;
   const engine::OrderedMap<std::string, SceneVariantData>& Scenes() const { return scenes; }
 
   static const std::optional<SceneVariantData>& CurrentSceneData() { return currentSceneData; }

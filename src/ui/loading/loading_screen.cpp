@@ -2,35 +2,43 @@
 
 #include "engine/base/random.h"
 #include "engine/time/moves.h"
-#include "engine/ui/canvas_group.h"
 #include "events/event_manager.h"
 #include "events/system_events.h"
 
 namespace Corvane {
 
 void LoadingScreenView::Describe(engine::Type<LoadingScreenView>& type) {
-  type.Field("progressBar", &LoadingScreenView::progressBar)
+  type.Field("picture", &LoadingScreenView::picture)
+      .Field("curtain", &LoadingScreenView::curtain)
+      .Field("progressBar", &LoadingScreenView::progressBar)
       .Field("loaders", &LoadingScreenView::loaders)
       .Field("stars", &LoadingScreenView::starsVfx);
 }
 
-static constexpr float fadeTime = 0.3f;
+static constexpr float curtainTime = 0.18f;
+/// A load that is over before then shows no picture, which would only flash up.
+static constexpr float shortLoad = 0.3f;
 
 void LoadingScreenView::Appear() {
   fade.Kill();
-  auto& group = Object().GetOrAdd<engine::CanvasGroup>();
-  group.alpha = 1;
-  group.blocksTouches = true;
+  Object().GetOrAdd<engine::CanvasGroup>().blocksTouches = true;
+  curtain->color.a = 1;
+  picture->SetActive(true);
   ShowAnyPicture();
   Object().SetActive(true);
+  fade = engine::FadeTo(*curtain, 0, curtainTime).Delay(shortLoad).Play();
 }
 
 void LoadingScreenView::Vanish() {
   if (!Object().Active()) return;
-  auto& group = Object().GetOrAdd<engine::CanvasGroup>();
-  group.blocksTouches = false;
+  Object().GetOrAdd<engine::CanvasGroup>().blocksTouches = false;
   fade.Kill();
-  fade = engine::FadeTo(group, 0, fadeTime).OnComplete(this, &LoadingScreenView::Sleep).Play();
+  engine::Sequence vanish;
+  const float open = 1 - curtain->color.a;
+  vanish.Append(engine::FadeTo(*curtain, 1, open * curtainTime))
+      .AppendCallback(this, &LoadingScreenView::TakePictureAway);
+  vanish.Append(engine::FadeTo(*curtain, 0, curtainTime));
+  fade = vanish.OnComplete(this, &LoadingScreenView::Sleep).Play();
 }
 
 void LoadingScreenView::ShowAnyPicture() {
@@ -49,8 +57,6 @@ void LoadingScreenView::SetProgress(float progress) {
   starsVfx->SetAnchoredPosition({area.x + area.width * progress, area.Center().y});
 }
 
-float LoadingScreenView::DisplayedProgress() const { return progressBar ? progressBar->FillAmount() : 0; }
-
 LoadingScreenView* LoadingScreen::View() {
   if (!view) view = InChildren<LoadingScreenView>(engine::Inactive::Include);
   return view.Get();
@@ -59,7 +65,6 @@ LoadingScreenView* LoadingScreen::View() {
 void LoadingScreen::Show() {
   if (!View()) return;
   isShown = true;
-  shownSince = engine::Clock::Get().RealTime();
   view->Appear();
   OnShown.Tell();
   EventManager::Fire(LoadingScreenAction{LoadingScreenAction::Subject::Shown});
@@ -76,7 +81,5 @@ void LoadingScreen::Hide() {
 void LoadingScreen::SetProgress(float progress) {
   if (View()) view->SetProgress(progress);
 }
-
-float LoadingScreen::DisplayedProgress() { return View() ? view->DisplayedProgress() : 0; }
 
 }  // namespace Corvane

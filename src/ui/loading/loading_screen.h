@@ -5,28 +5,31 @@
 #include "core/start/scene_singleton.h"
 #include "engine/describe/listeners.h"
 #include "engine/scene/rectangle.h"
-#include "engine/time/clock.h"
 #include "engine/time/tween.h"
+#include "engine/ui/canvas_group.h"
 #include "engine/ui/image.h"
 
 namespace Corvane {
 
-/// What one sees of the loading screen: one of several pictures, and a bar with a sparkle at its edge.
+/// What one sees of the loading screen: one of several pictures, and a bar with a sparkle at its edge. They come and go
+/// behind a curtain, so that a short load is a soft change, and nothing shines through anything else.
 class LoadingScreenView : public engine::Component {
  public:
   static void Describe(engine::Type<LoadingScreenView>& type);
 
-  /// Covers everything at once, with any of the pictures.
+  /// Covers everything at once, and then shows any of the pictures.
   void Appear();
   /// Lets touches through at once, and fades away.
   void Vanish();
   void SetProgress(float progress);
-  float DisplayedProgress() const;
 
  private:
   void ShowAnyPicture();
+  void TakePictureAway() { picture->SetActive(false); }
   void Sleep() { Object().SetActive(false); }
 
+  engine::Ref<engine::SceneObject> picture;  ///< All but the curtain.
+  engine::Ref<engine::Graphic> curtain;
   engine::Ref<engine::Image> progressBar;
   std::vector<engine::Ref<engine::SceneObject>> loaders;
   engine::Ref<engine::Rectangle> starsVfx;
@@ -39,10 +42,7 @@ class LoadingScreen : public LastingSceneSingleton<LoadingScreen> {
   void Show();
   void Hide();
   void SetProgress(float progress);
-  float DisplayedProgress();
   bool IsShown() const { return isShown; }
-  /// In real seconds.
-  double ShownFor() const { return isShown ? engine::Clock::Get().RealTime() - shownSince : 0; }
 
   engine::Listeners<> OnShown, OnHidden;
 
@@ -50,7 +50,6 @@ class LoadingScreen : public LastingSceneSingleton<LoadingScreen> {
   LoadingScreenView* View();
   engine::Ref<LoadingScreenView> view;
   bool isShown = false;
-  double shownSince = 0;
 };
 
 }  // namespace Corvane

@@ -39,11 +39,11 @@ class SceneFlow : public engine::EngineTest {
     std::string locations;
     for (std::string name : {"First", "Second", "Third"}) {
       locations += "<location name='" + name + "'><chapters><chapter cycled='True'/></chapters></location>";
-      std::string variants = "<entry key='old' scene='" + name + "Old' variant='Main'/>";
+      std::string variants = "<entry key='old' scene='" + name + "Old'/><entry key='odd' scene='" + name + "Odd'/>";
       if (name != "Second") variants += "<entry key='new' scene='" + name + "New' variant='Variant_B'/>";
       File("scenes/" + name + ".xml", "<scene><object name='selector'><SceneVariantSelector><scenes>" + variants +
                                           "</scenes></SceneVariantSelector></object></scene>");
-      for (const char* look : {"Old", "New"}) File("scenes/" + name + look + ".xml", "<scene/>");
+      for (const char* look : {"Old", "Odd", "New"}) File("scenes/" + name + look + ".xml", "<scene/>");
     }
     File("scenes/GameScene.xml", R"(<scene><object name="game"><GameController/></object>
       <object name="menu" active="false"><MainMenuController/></object></scene>)");
@@ -82,6 +82,15 @@ TEST_F(SceneFlow, ChoosesAVariantOnceAndKeepsItWhereItCan) {
   Play(20);
   EXPECT_TRUE(Loaded("ThirdNew"));
   EXPECT_FALSE(remote->answer) << "never asked again";
+}
+
+TEST_F(SceneFlow, TheSceneNamedByTheRemoteValueWinsOverOthersOfItsVariant) {
+  engine->application.SetReachability(engine::Reachability::None);
+  remote->value = "odd";
+  for (int time : {1, 2}) {
+    Play(20);
+    EXPECT_TRUE(Loaded("FirstOdd")) << "time " << time;
+  }
 }
 
 TEST_F(SceneFlow, DoesNotWaitForeverForTheVariant) {

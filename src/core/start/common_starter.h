@@ -56,6 +56,8 @@ class Starter : public CommonStarter {
   void OnFrame() override { TickGameState(); }
   void OnDestroy() override {
     if (instance == static_cast<T*>(this)) instance = nullptr;
+    // Nobody else would ever unlock them.
+    if (IsControlsLocked()) UnlockAllControls();
   }
 
  private:

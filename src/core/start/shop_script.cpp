@@ -16,8 +16,12 @@ static constexpr float longestStoreWait = 60;
 void ShopScript::OnActivate() {
   Store::Get().listener = this;
   EventManager::Subscribe(this, &ShopScript::OnStartMenuLoaded);
+  EventManager::Subscribe(this, &ShopScript::OnReload);
 }
-void ShopScript::OnDeactivate() { EventManager::Unsubscribe(this, &ShopScript::OnStartMenuLoaded); }
+void ShopScript::OnDeactivate() {
+  EventManager::Unsubscribe(this, &ShopScript::OnStartMenuLoaded);
+  EventManager::Unsubscribe(this, &ShopScript::OnReload);
+}
 
 void ShopScript::OnStartMenuLoaded(const StartMenuLoaded&) {
   isStartMenuWasLoaded = true;

@@ -10,6 +10,7 @@
 namespace Corvane {
 
 struct StartMenuLoaded;
+struct System_Reload;
 
 /// Carries what the store answers into the game: nothing can be tapped while it works, and what was bought before the
 /// start menu is there waits for it.
@@ -24,6 +25,7 @@ class ShopScript : public LastingSceneSingleton<ShopScript>, public StoreListene
 
  private:
   void OnStartMenuLoaded(const StartMenuLoaded&);
+  void OnReload(const System_Reload&) { isStartMenuWasLoaded = false; }
   void DoPurchasesComplete(const std::string& productId);
   engine::Routine WaitForStore();
   void EndWait();

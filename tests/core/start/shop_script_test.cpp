@@ -80,5 +80,22 @@ TEST_F(Shop, LocksTheControlsNoLongerThanAMinute) {
   EXPECT_EQ(credited, "gems ") << "late, but paid";
 }
 
+TEST_F(Shop, AChangeOfSceneLeavesNothingLockedOrCreditedTooEarly) {
+  EventManager::Fire(StartMenuLoaded{});
+  engine::SceneObject& starter = engine::SceneObject::Make("GameController");
+  starter.Add<Controls>();
+  store->Buy("gems");
+  EXPECT_FALSE(engine->events.enabled);
+  starter.DestroyNow();
+  EXPECT_TRUE(engine->events.enabled);
+
+  File("scenes/RestartScene.xml", "<scene/>");
+  EventManager::Fire(System_Reload{});
+  store->listener->OnPurchasesComplete("gems");
+  EXPECT_EQ(credited, "");
+  EventManager::Fire(StartMenuLoaded{});
+  EXPECT_EQ(credited, "gems ");
+}
+
 }  // namespace
 }  // namespace Corvane

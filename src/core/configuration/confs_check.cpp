@@ -37,6 +37,9 @@ bool IsObjective(std::string_view text) {
   return engine::ReadEnum(text, type, engine::Letters::AnyCase);
 }
 
+/// What nothing holds back names no level.
+bool IsLevelOrNothing(std::string_view text) { return engine::Trimmed(text).empty() || IsLevel(text); }
+
 bool IsSomething(std::string_view text) { return !text.empty(); }
 
 struct Form {
@@ -49,6 +52,7 @@ constexpr Form Forms[] = {{"int", "a whole number", Reads<int>},
                           {"flag", "True or False", Reads<bool>},
                           {"date", "a date such as 2024-12-31", Reads<engine::LocalTime>},
                           {"level", "a level such as 0-1-12", IsLevel},
+                          {"lock", "a level such as 0-1-12, or nothing", IsLevelOrNothing},
                           {"ints", "whole numbers divided by commas", AreAll<IsPlainInt, ','>},
                           {"key", "a name", IsSomething},
                           {"booster", "a booster's name", Reads<BoosterName>},
@@ -64,7 +68,7 @@ struct Rule {
 };
 constexpr Rule Rules[] = {
     {"root", "",
-     "progress! boosters! sibling_orders locks holidays daily_bonus! second_chance! character_comments! "
+     "progress! boosters! sibling_orders locks holidays daily_bonus second_chance! character_comments! "
      "player_return!"},
     {"progress", "", "region!"},
     {"region", "name:key!", "location!"},
@@ -76,7 +80,7 @@ constexpr Rule Rules[] = {
      "score! time_limit:count guests:count limits"},
     {"score", "", "gold:count likes:count smiles:count keys:count match_keys:count"},
     {"limits", "", "custom no_expire:any no_trash:any no_banished:any"},
-    {"custom", "", "event:key! count:count!"},
+    {"custom", "", "event:key! count:count"},
     {"rewards", "", "reward"},
     {"reward", "level:int active:flag", "*bundle"},
     {"win_streak", "", "streak_config"},
@@ -92,7 +96,7 @@ constexpr Rule Rules[] = {
     {"locks", "", "lock"},
     {"lock", "name:key! region:int location:int level:int", ""},
     {"holidays", "", "holiday"},
-    {"holiday", "name:key! active:flag start:date end:date locked_until:level", ""},
+    {"holiday", "name:key! active:flag start:date end:date locked_until:lock", ""},
     {"daily_bonus", "", "reward!"},
     {"second_chance", "", "price_base=price! price_progression_add=price! offers"},
     {"price", "", "crystals:count!"},

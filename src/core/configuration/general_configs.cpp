@@ -48,6 +48,7 @@ int GeneralConfigs::UpgradePayoffPrice(double minutes) {
 }
 
 int GeneralConfigs::AmountOfFlyingResources(FlyingResourceType type, int amount) {
+  if (amount <= 0) return 0;
   for (const auto& [kind, most, worth] : IconWorths)
     if (kind == type && amount <= most) return amount / worth + (amount % worth > 0);
   return 0;

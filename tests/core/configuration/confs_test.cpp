@@ -115,6 +115,19 @@ TEST_F(ConfsTest, MistakesAreNamedWithTheirLine) {
   EXPECT_EQ(broken.GetBoosterInfo(BoosterName::SuperStaff).price, 500);
   EXPECT_GT(broken.playerReturn.players.At("Mysterio").firstLevel, LevelId(99, 0, 0));
 
+  messages.clear();
+  ASSERT_TRUE(ReadConfs(R"(<root>
+  <progress><region name="a"><location name="b"><chapters><chapter cycled="True"><levels>
+    <level><score/><limits><custom><event>dance</event></custom></limits></level>
+  </levels></chapter></chapters></location></region></progress>
+  <boosters/><second_chance><price_base><crystals>1</crystals></price_base>
+  <price_progression_add><crystals>1</crystals></price_progression_add></second_chance>
+  <holidays><holiday name="h" locked_until=" "/></holidays>
+  <character_comments><comments_lifetime/></character_comments><player_return><player name="p"/><ghost/></player_return>
+</root>)",
+                        "Confs", document));
+  EXPECT_EQ(messages, std::vector<std::string>()) << "what is permitted";
+
   EXPECT_FALSE(ReadConfs("<root>\n<a>\n</root>", "Confs", document));
   EXPECT_TRUE(Logged("Confs:3: "));
 }
@@ -133,7 +146,7 @@ TEST_F(CoreTest, TheGamesConfigurationIsSound) {
       EXPECT_TRUE(location.chapters.back().isCycled);
       for (const auto& level : location.levels) {
         EXPECT_GT(level->scores.Goal(), 0) << level->ToString();
-        EXPECT_TRUE(level->guests > 0 || level->timeLimit > 0) << "nothing ends the level\n" << level->ToString();
+        EXPECT_GT(level->timeLimit, 0) << "lost in its first frame\n" << level->ToString();
       }
       for (const ChapterInfo& chapter : location.chapters)
         for (const ProgressRewardInfo& reward : chapter.rewards)

@@ -41,8 +41,7 @@ void GameState::TryCreate() {
   try {
     made.Reload();
   } catch (const std::exception& exception) {
-    Log::Error("The game cannot start. {}", exception.what());
-    engine::Application::Get().Quit();
+    throw engine::CannotGoOn{fmt::format("the game cannot start. {}", exception.what())};
   }
 }
 

@@ -9,6 +9,12 @@
 
 namespace engine {
 
+/// Thrown where the run cannot go on. It is no std::exception, so that nothing on the way out takes it for a mistake of
+/// one object; the program ends with these words for the player.
+struct CannotGoOn {
+  std::string why;
+};
+
 /// How the device reaches the internet.
 enum class Reachability { None, Mobile, Lan };
 

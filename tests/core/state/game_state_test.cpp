@@ -2,6 +2,7 @@
 
 #include <thread>
 
+#include "core/start/common_starter.h"
 #include "core/state/keeper.h"
 #include "engine/base/services.h"
 #include "engine/system/atomic_file.h"
@@ -234,9 +235,9 @@ TEST_F(Registry, EndsTheGameWhenItCannotBeMade) {
     return std::make_shared<GameState>(std::vector<GameState::Entry>{
         {"confs", [](GameState&) -> std::shared_ptr<SController> { throw std::runtime_error("No configuration."); }}});
   });
-  GameState::TryCreate();
-  EXPECT_TRUE(engine->application.Quitting());
-  EXPECT_EQ(TakeComplaints(), "The game cannot start. No configuration.\n");
+  engine->types.Add<DefaultSceneStarter>();
+  engine::SceneObject& starter = engine::SceneObject::Make("Starter");
+  EXPECT_THROW(starter.Add<DefaultSceneStarter>(), engine::CannotGoOn) << "no guard on the way holds it up";
 }
 
 TEST_F(Registry, ReplacedControllersHearNothingMore) {

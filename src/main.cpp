@@ -17,6 +17,7 @@ int main(int count, char** arguments) {
   const engine::Game game{
       .identity = {.identifier = "corvane.hotel", .name = "Grand Seaside Hotel", .version = "1.0.0"},
       .firstScene = "EntryPoint",
+      .title = "Start/Title",
       .begin =
           [](engine::Engine& engine) {
             ReadFirstSheets(engine);

@@ -6,19 +6,19 @@
 
 namespace engine {
 
-namespace {
-
-void Print(const LogMessage& message) {
-  static constexpr const char* names[] = {"", "warning: ", "error: ", "assertion: ", "exception: "};
+static void Print(const LogMessage& message) {
   FILE* out = message.kind == LogKind::Info ? stdout : stderr;
-  std::string lines = fmt::format("{}{}\n", names[int(message.kind)], message.text);
-  if (!message.stack.empty()) lines += fmt::format("  {}\n", message.stack);
   // Nobody may be reading any more, or the disk be full: the game goes on.
-  std::fputs(lines.c_str(), out);
+  std::fputs(message.Lines().c_str(), out);
   std::fflush(out);
 }
 
-}  // namespace
+std::string LogMessage::Lines() const {
+  static constexpr const char* names[] = {"", "warning: ", "error: ", "assertion: ", "exception: "};
+  std::string lines = fmt::format("{}{}\n", names[int(kind)], text);
+  if (!stack.empty()) lines += fmt::format("  {}\n", stack);
+  return lines;
+}
 
 Log::Log() = default;
 
@@ -50,7 +50,7 @@ void Log::Hand(const LogMessage& message) {
     waiting.push_back(message);
     return;
   }
-  if (!quiet) Print(message);
+  if (!quiet && !(onlyComplaints && message.kind == LogKind::Info)) Print(message);
   if (handing) return;
   handing = true;
   const auto snapshot = receivers;

@@ -20,6 +20,9 @@ struct LogMessage {
   LogKind kind;
   std::string text;
   std::string stack;  ///< Where it came from; empty for information.
+
+  /// As it stands in the terminal and in files, with the end of its last line.
+  std::string Lines() const;
 };
 
 /// The log. Messages go to the terminal and to every receiver, always on the main thread; those of other threads wait
@@ -53,7 +56,8 @@ class Log : public Single<Log> {
   /// Hands over what other threads logged. Called once a frame.
   void Deliver();
 
-  bool quiet = false;  ///< Nothing goes to the terminal, for tests that provoke errors.
+  bool quiet = false;           ///< Nothing goes to the terminal, for tests that provoke errors.
+  bool onlyComplaints = false;  ///< Information does not go there.
 
  private:
   struct Entry {

@@ -16,6 +16,18 @@ SDL_Window* Handle(void* window) { return static_cast<SDL_Window*>(window); }
 
 [[noreturn]] void Fail(const std::string& what) { throw std::runtime_error(what + " (" + SDL_GetError() + ")"); }
 
+/// A window of the wanted size in the middle of the screen, or as large as there is room for below its title.
+SDL_Rect PlaceOnScreen(int width, int height) {
+  constexpr int title = 40;
+  SDL_Rect room{};
+  if (SDL_GetDisplayUsableBounds(0, &room) != 0 || room.w <= 0 || room.h <= title)
+    return {SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height};
+  room.h -= title;
+  width = std::min(width, room.w);
+  height = std::min(height, room.h);
+  return {room.x + (room.w - width) / 2, room.y + (room.h - height) / 2, width, height};
+}
+
 }  // namespace
 
 Window::Window(Kind kind, int width, int height, const std::string& title) : kind(kind), width(width), height(height) {
@@ -48,11 +60,11 @@ void Window::Open(const std::string& title) {
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
   SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
   SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
+  const SDL_Rect place = unseen ? SDL_Rect{0, 0, width, height} : PlaceOnScreen(width, height);
   Uint32 flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
   // A headless run draws into pictures of its own; its window only carries the context.
-  window = Headless()
-               ? SDL_CreateWindow("", 0, 0, 16, 16, SDL_WINDOW_OPENGL)
-               : SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
+  window = Headless() ? SDL_CreateWindow("", 0, 0, 16, 16, SDL_WINDOW_OPENGL)
+                      : SDL_CreateWindow(title.c_str(), place.x, place.y, place.w, place.h, flags);
   if (!window) {
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
     Fail("The game's window cannot be opened; it needs OpenGL ES 3");
@@ -104,6 +116,10 @@ void Window::SetIcon(const Picture& picture) {
                                          picture.width * 4, SDL_PIXELFORMAT_RGBA32);
   SDL_SetWindowIcon(Handle(window), surface);
   SDL_FreeSurface(surface);
+}
+
+void Window::SetTitle(const std::string& title) {
+  if (!Headless()) SDL_SetWindowTitle(Handle(window), title.c_str());
 }
 
 void Window::SetFullScreen(bool fullScreen) {

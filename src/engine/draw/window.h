@@ -31,6 +31,7 @@ class Window : public Single<Window> {
   void Resize(int width, int height);
   /// What the system shows for the game in its lists of windows.
   void SetIcon(const Picture& picture);
+  void SetTitle(const std::string& title);
   void SetFullScreen(bool fullScreen);
   bool FullScreen() const;
 

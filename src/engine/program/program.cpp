@@ -7,6 +7,7 @@
 #include <chrono>
 #include <csignal>
 #include <filesystem>
+#include <fstream>
 #include <thread>
 
 #include "engine/engine.h"
@@ -56,6 +57,13 @@ class OnlyGame {
   int file = -1;
 };
 
+/// All that this run logs stands in the player's folder; the terminal only hears what is wrong.
+void KeepLog(Engine& engine) {
+  const auto file = std::make_shared<std::ofstream>(engine.application.DataFolder() / "log.txt");
+  engine.log.AddReceiver([file](const LogMessage& message) { *file << message.Lines() << std::flush; });
+  engine.log.onlyComplaints = true;
+}
+
 EngineOptions EngineOptionsOf(const Options& options, const Game& game, const OwnFolder& own) {
   EngineOptions engine;
   engine.content = (fs::read_symlink("/proc/self/exe").parent_path() / "content").string();
@@ -83,6 +91,21 @@ class Pace {
 
  private:
   Steady::time_point last = Steady::now();
+};
+
+/// Names the window in the player's language.
+class Title {
+ public:
+  explicit Title(const std::string& term) : term(term) {}
+  void Follow() {
+    const Localization& localization = Localization::Get();
+    if (std::exchange(shown, localization.Version()) == localization.Version()) return;
+    if (const auto text = localization.Translate(term)) Window::Get().SetTitle(*text);
+  }
+
+ private:
+  const std::string& term;
+  int shown = -1;
 };
 
 /// Passes on what the system told the window. While that is minimised the game stands still. False when the player
@@ -113,6 +136,7 @@ int Run(const Game& game, const Options& options) {
   OnlyGame only;
   Engine engine(EngineOptionsOf(options, game, own));
   only.Claim(engine.application.DataFolder());
+  KeepLog(engine);
   Checks checks;
   ScriptLines scriptLines;
   using namespace std::chrono_literals;
@@ -121,7 +145,9 @@ int Run(const Game& game, const Options& options) {
 
   const auto first = engine.scenes.LoadAlone(options.scene.empty() ? game.firstScene : options.scene);
   if (script) script->Start();
+  Title title(game.title);
   for (Pace pace; !engine.application.Quitting();) {
+    title.Follow();
     const double seconds = options.headless ? FrameSeconds : pace.Next();
     if (!options.headless && !Listen(engine)) break;
     engine.Frame(seconds);
@@ -142,14 +168,18 @@ int Run(const Game& game, const Options& options) {
 int RunProgram(const Game& game, int count, const char* const* arguments) {
   const std::string name = fs::path(arguments[0]).filename();
   std::signal(SIGXFSZ, SIG_IGN);  // A file that may not grow is as bad as a full disk, and no worse.
+  std::string problem;
   try {
     const Options options = Options::Read(count, arguments);
     if (options.help) return fmt::print("{}", Options::Help(name)), 0;
     return Run(game, options);
   } catch (const std::exception& exception) {
-    fmt::print(stderr, "{}: {}\n", name, exception.what());
-    return 1;
+    problem = exception.what();
+  } catch (const CannotGoOn& end) {
+    problem = end.why;
   }
+  fmt::print(stderr, "{}: {}\n", name, problem);
+  return 1;
 }
 
 }  // namespace engine

@@ -1,5 +1,6 @@
 #include "menus/consent/agreement_window.h"
 
+#include "engine/animation/clip_player.h"
 #include "engine/input/input.h"
 #include "engine/system/application.h"
 #include "services/consent/gdpr.h"
@@ -18,6 +19,14 @@ void AgreementWindow::Show(std::function<void()> action) {
   Object().SetActive(true);
 }
 
+void AgreementWindow::Hide() {
+  auto* player = Get<engine::ClipPlayer>();
+  if (player && player->Find("leave"))
+    player->Play("leave");
+  else
+    Object().SetActive(false);
+}
+
 void AgreementWindow::OnStart() {
   okButton->click.Clear();
   okButton->click.Add(this, &AgreementWindow::Accept);
@@ -31,7 +40,7 @@ void AgreementWindow::Accept() {
 }
 
 void AgreementWindow::OnFrame() {
-  if (engine::Input::Get().Held(engine::Key::Escape)) engine::Application::Get().Quit();
+  if (okButton->interactable && engine::Input::Get().Held(engine::Key::Escape)) engine::Application::Get().Quit();
 }
 
 void AgreementWindow::OnPointerClick(engine::PointerEvent& event) {

@@ -16,7 +16,8 @@ class AgreementWindow : public engine::Component, public engine::PointerClickHan
 
   /// `act` runs when the player accepts.
   void Show(std::function<void()> act);
-  void Hide() { Object().SetActive(false); }
+  /// With the clip "leave", if it has one.
+  void Hide();
   void OnTermButtonClick();
   void OnPrivacyButton();
 

@@ -2,6 +2,8 @@
 
 #include <filesystem>
 #include <fstream>
+#include <memory>
+#include <optional>
 
 #include "bot/bot_line.h"
 #include "core/start/project_installer.h"
@@ -9,36 +11,87 @@
 #include "engine/program/checks.h"
 #include "engine/program/script.h"
 #include "engine/program/script_lines.h"
+#include "engine/scene/template.h"
+#include "engine/tree/behavior_tree.h"
+#include "engine/tree/tree_asset.h"
 #include "game_types.h"
 #include "level/flow/level_controller.h"
+#include "level/guests/guest_asset.h"
+#include "ui/stage/guest_bubble.h"
 
 namespace Corvane {
 
+namespace {
+
+/// The game, from its first launch into the last level, which the bot plays.
+struct PlayedLevel {
+  PlayedLevel() {
+    std::filesystem::remove_all(folder);
+    std::filesystem::create_directories(folder);
+    for (const auto& entry : std::filesystem::directory_iterator(HOTEL_CONTENT))
+      std::filesystem::create_symlink(entry.path(), folder / entry.path().filename());
+    Write("script.txt",
+          "wait AgreementWindow\nsleep 1\ntap OkButton\nwait StartMenu\nsleep 1\ntap PlayButton\n"
+          "wait MainMenu\nbot level=12 levels=100000 reaction=0.7\n");
+    engine = std::make_unique<engine::Engine>(
+        engine::EngineOptions{.content = folder.string(), .data = (folder / "player").string()});
+    engine->log.quiet = true;
+    engine->clock.Simulate(std::chrono::sys_days(std::chrono::year(2026) / 6 / 1));
+    checks.emplace();
+    AddBotLine(lines.emplace());
+    RegisterGameTypes(engine->types);
+    InstallBindings(engine->services);
+    engine->scenes.LoadAlone("EntryPoint");
+    player.emplace((folder / "script.txt").string());
+    player->Start();
+    for (int i = 0; i < 10000 && !LevelController::Playing(); ++i) engine->Frame(1.0 / 60);
+  }
+
+  void Write(const std::string& name, const std::string& text) const { std::ofstream(folder / name) << text; }
+
+  const std::filesystem::path folder = std::filesystem::temp_directory_path() / "level-bench";
+  std::unique_ptr<engine::Engine> engine;
+  std::optional<engine::Checks> checks;
+  std::optional<engine::ScriptLines> lines;
+  std::optional<engine::Script> player;
+};
+
+}  // namespace
+
 /// A second of a busy level that the bot plays, without drawing it.
 static void HeadlessLevel(benchmark::State& state) {
-  const auto data = std::filesystem::temp_directory_path() / "level-bench";
-  std::filesystem::remove_all(data);
-  std::filesystem::create_directories(data);
-  const std::string script = data / "script.txt";
-  std::ofstream(script) << "wait AgreementWindow\nsleep 1\ntap OkButton\nwait StartMenu\nsleep 1\ntap PlayButton\n"
-                           "wait MainMenu\nbot level=12 levels=100000 reaction=0.7\n";
-  engine::Engine engine({.content = HOTEL_CONTENT, .data = data.string()});
-  engine.log.quiet = true;
-  engine.clock.Simulate(std::chrono::sys_days(std::chrono::year(2026) / 6 / 1));
-  engine::Checks checks;
-  engine::ScriptLines lines;
-  AddBotLine(lines);
-  RegisterGameTypes(engine.types);
-  InstallBindings(engine.services);
-  engine.scenes.LoadAlone("EntryPoint");
-  engine::Script player(script);
-  player.Start();
-  for (int i = 0; i < 10000 && !LevelController::Playing(); ++i) engine.Frame(1.0 / 60);
+  PlayedLevel level;
   if (!LevelController::Playing()) state.SkipWithError("no level begins");
   for (auto _ : state)
-    for (int i = 0; i < 60; ++i) engine.Frame(1.0 / 60);
+    for (int i = 0; i < 60; ++i) level.engine->Frame(1.0 / 60);
   state.counters["game seconds"] = benchmark::Counter(double(state.iterations()), benchmark::Counter::kIsRate);
 }
 BENCHMARK(HeadlessLevel)->Unit(benchmark::kMillisecond);
+
+/// A frame with thirty guests who walk about, each with a wish in its bubble, and three servants; it is not drawn.
+static void FullLevelFrame(benchmark::State& state) {
+  PlayedLevel level;
+  if (!LevelController::Playing()) state.SkipWithError("no level begins");
+  level.Write("stroll.xml", R"(<tree><SetOrderState state="SERVABLE"/><Repeat><RandomSelector>
+      <GoTo position="-350 -100"/><GoTo position="300 -450"/><GoTo position="0 -100"/><GoTo position="450 -350"/>
+      </RandomSelector></Repeat></tree>)");
+  level.Write("wish.xml", R"(<CustomRoutineOrder icon="items/drink" config="9000 9000 9000" rewardConfig="1 1 1"
+      likesRewardConfig="1 1 1" behaviorAsset="stroll"/>)");
+  level.Write("life.xml", R"(<tree><variable name="wish" type="order" value="wish"/>
+      <PerformOrder order="$wish"/></tree>)");
+  engine::Assets& assets = level.engine->assets;
+  for (int i = 0; i < 30; ++i) {
+    engine::SceneObject& guest =
+        *assets.Load<GuestAssetBase>("level/guests/anyone")->SpawnGuest({-300 + 20.0f * float(i), -300}, false);
+    engine::BehaviorTree& life = *engine::BehaviorTree::Find(guest, "Logic");
+    life.SetTree(assets.Load<engine::TreeAsset>("life"));
+    life.Run();
+  }
+  assets.Load<engine::Template>("level/servant")->Copy().SetPosition({300, -300});
+  for (int i = 0; i < 120; ++i) level.engine->Frame(1.0 / 60);
+  for (auto _ : state) level.engine->Frame(1.0 / 60);
+  state.counters["bubbles"] = double(level.engine->scenes.All<GuestBubble>().size());
+}
+BENCHMARK(FullLevelFrame)->Unit(benchmark::kMicrosecond)->Iterations(1200);
 
 }  // namespace Corvane

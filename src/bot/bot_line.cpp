@@ -117,6 +117,8 @@ engine::Routine PlayLevels(engine::ScriptLines::Words words) {
     PrintResult(level);
     co_await LeaveLevel();
   }
+  // What comes after that many levels is the script's own.
+  if (settings.levels > 0) AutoBot::Create().Object().Destroy();
 }
 
 }  // namespace

@@ -4,6 +4,8 @@
 
 #include "core/configuration/feature_infos.h"
 #include "core/state/keeper.h"
+#include "meta/advertisements/ad_types.h"
+#include "meta/win_streak/win_streak_state.h"
 
 namespace Corvane {
 
@@ -22,6 +24,27 @@ class HolidaysManager : public Keeping<SController> {
   /// There is no holiday.
   const HolidayInfo* CheckEvent(const std::string& /*name*/) { return nullptr; }
   std::string debugName() const override { return "HolidaysManager"; }
+};
+
+class WinStreakController : public Keeping<StateController<WinStreakController>> {
+ public:
+  using Keeping::Keeping;
+  StreakState CurrentState() const { return StreakState::Inactive; }
+};
+
+class AdsController : public Keeping<StateController<AdsController>> {
+ public:
+  using Keeping::Keeping;
+  /// There is nothing to watch.
+  bool IsAdAvailable(AdTypes /*purpose*/) const { return false; }
+};
+
+/// Will fetch the player's progress from the cloud.
+class DownloadController : public Keeping<StateController<DownloadController>> {
+ public:
+  using Keeping::Keeping;
+  /// Nobody can log in yet, so nothing waits for the player there.
+  bool IsLoginRewardClaimed() const { return true; }
 };
 
 }  // namespace Corvane

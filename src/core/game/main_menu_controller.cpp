@@ -1,49 +1,11 @@
 #include "core/game/main_menu_controller.h"
 
-#include "core/game/level_starter.h"
 #include "engine/animation/animator.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
-#include "menus/play_button/play_button_widget.h"
-#include "menus/start_menu/quit_game_window.h"
-#include "scene/upgrades/upgrade_animation_manager.h"
 #include "services/analytics/analytics_controller_old.h"
-#include "ui/windows/window_manager.h"
 
 namespace Corvane {
-
-namespace {
-
-class ShowQuitWindow final : public RequirableActivityGenerator {
-  engine::Routine Activity() override { return WindowManager::ShowWindowRoutine<QuitGameWindow>(); }
-};
-
-/// What the menu does once each time that it is shown, before anything else.
-class StartActivities final : public RequirableActivityGenerator {
- public:
-  explicit StartActivities(MainMenuController& menu) : menu(menu) {}
-
- private:
-  engine::Routine Activity() override {
-    if (auto* button = menu.InChildren<PlayButtonWidget>()) button->Animate();
-    co_return;
-  }
-
-  MainMenuController& menu;
-};
-
-/// What is new in the hotel that is loaded just now.
-class ShowUpgrades final : public IActivityGenerator {
-  bool TryGetActivity(FocusActivity& activity) override {
-    UpgradeAnimationManager* hotel = UpgradeAnimationManager::Instance();
-    return hotel && hotel->TryGetActivity(activity);
-  }
-  void Interrupt() override {
-    if (UpgradeAnimationManager* hotel = UpgradeAnimationManager::Instance()) hotel->Interrupt();
-  }
-};
-
-}  // namespace
 
 void MainMenuController::Describe(engine::Type<MainMenuController>& type) {
   type.Field("interfaceBlocker", &MainMenuController::interfaceBlocker);
@@ -52,17 +14,12 @@ void MainMenuController::Describe(engine::Type<MainMenuController>& type) {
 void MainMenuController::OnCreate() {
   SceneSingleton::OnCreate();
   activityExecutor = std::make_unique<ActivityExecutor>(*this);
-  showQuitWindow = std::make_unique<ShowQuitWindow>();
-  showUpgrades = std::make_unique<ShowUpgrades>();
-  startActivities = std::make_unique<StartActivities>(*this);
-  activityGenerators = {showUpgrades.get(), startActivities.get()};
-  if (LevelStarter* starter = LevelStarter::Instance()) activityGenerators.push_back(starter);
-  activityGenerators.push_back(showQuitWindow.get());
+  activities = std::make_unique<MenuActivities>(*this);
 }
 
 void MainMenuController::OnActivate() {
   AnalyticsControllerOld::CustomEvent("ScreenShown", {{"screen", "MainMenu"}});
-  startActivities->Require(false);
+  activities->Require();
   EventManager::Fire(Game_MainMenuControllerEnabled{});
 }
 
@@ -70,7 +27,7 @@ void MainMenuController::OnDeactivate() { activityExecutor->Interrupt(); }
 
 void MainMenuController::OnFrame() {
   if (hidden || PauseActivities || activityExecutor->IsRunning()) return;
-  for (IActivityGenerator* generator : activityGenerators)
+  for (IActivityGenerator* generator : activities->InOrder())
     if (activityExecutor->TryRunActivity(*generator)) return;
 }
 

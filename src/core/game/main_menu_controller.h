@@ -1,10 +1,10 @@
 #pragma once
 
 #include <memory>
-#include <vector>
 
 #include "core/start/scene_singleton.h"
 #include "menus/activities/activity_executor.h"
+#include "menus/activities/menu_activities.h"
 
 namespace Corvane {
 
@@ -20,7 +20,10 @@ class MainMenuController : public SceneSingleton<MainMenuController> {
   bool IsOnLaunchActivity(const IActivityGenerator& generator) const;
 
   /// What the back key leads to while nothing is open.
-  RequirableActivityGenerator& ShowQuitWindowActivityGenerator() { return *showQuitWindow; }
+  RequirableActivityGenerator& ShowQuitWindowActivityGenerator() { return activities->QuitWindow(); }
+  /// What opens the journal when the player asks for it, and when the menu recommends an upgrade.
+  ShowJournal& ShowJournalActivityGenerator() { return activities->journal; }
+  ShowJournal& RecommendationActivityGenerator() { return activities->recommendation; }
   bool PauseActivities = false;  ///< While set, no new activity starts.
 
   void OnCreate() override;
@@ -31,9 +34,7 @@ class MainMenuController : public SceneSingleton<MainMenuController> {
  private:
   bool hidden = false;  ///< Or on its way out, when nothing may begin any more.
   engine::Ref<engine::SceneObject> interfaceBlocker;
-  std::unique_ptr<RequirableActivityGenerator> showQuitWindow, startActivities;
-  std::unique_ptr<IActivityGenerator> showUpgrades;
-  std::vector<IActivityGenerator*> activityGenerators;  ///< Those in front are asked first.
+  std::unique_ptr<MenuActivities> activities;
   std::unique_ptr<ActivityExecutor> activityExecutor;
 };
 

@@ -3,7 +3,7 @@
 #include "core/configuration/confs_controller.h"
 #include "core/text/locale_utils.h"
 #include "level/flow/level_controller.h"
-#include "menus/additional/lacking_crystals.h"
+#include "menus/store/open_shop.h"
 #include "meta/balance/balance_controller.h"
 #include "meta/boosters/boosters_controller.h"
 #include "meta/lives/lives_controller.h"
@@ -54,7 +54,8 @@ void AdditionalWindow::Show(const std::string&) {
 
 void AdditionalWindow::OnBuyButtonClick() {
   const bool wanted = booster != BoosterName::None || !LivesController::Instance()->IsMaxLives();
-  if (wanted && BalanceController::Instance()->Cryst() < price) return TellOfLackingCrystals(amountText->Object());
+  const int missing = price - BalanceController::Instance()->Cryst();
+  if (wanted && missing > 0) return OpenShop(amountText->Object(), missing);
   buyBtn->interactable = false;
   if (wanted) booster == BoosterName::None ? BuyLife() : BuyBoosters();
   Get<WindowController>()->HideWhenShown();

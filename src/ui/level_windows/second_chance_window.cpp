@@ -5,7 +5,8 @@
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "level/objectives/level_objective.h"
-#include "menus/additional/lacking_crystals.h"
+#include "menus/store/open_shop.h"
+#include "meta/balance/balance_controller.h"
 #include "meta/second_chance/second_chance_controller.h"
 
 namespace Corvane {
@@ -60,7 +61,8 @@ void SecondChanceWindow::AddAction(const SecondChanceConfigs::OfferActionData& a
 void SecondChanceWindow::UseChance() {
   SecondChanceController& chances = *SecondChanceController::Instance();
   if (answered) return;
-  if (!chances.HasEnoughCrystals()) return TellOfLackingCrystals(costLabel->Object());
+  if (!chances.HasEnoughCrystals())
+    return OpenShop(costLabel->Object(), chances.Cost() - BalanceController::Instance()->Cryst());
   answered = true;
   chances.UseSecondChance();
   HideWhenShown();

@@ -1,0 +1,91 @@
+#include "menus/activities/menu_activities.h"
+
+#include "core/game/level_starter.h"
+#include "core/game/main_menu_controller.h"
+#include "menus/play_button/play_button_widget.h"
+#include "menus/start_menu/quit_game_window.h"
+#include "meta/upgrades/recommendation_controller.h"
+#include "scene/upgrades/upgrade_animation_manager.h"
+#include "ui/windows/window_manager.h"
+
+namespace Corvane {
+
+namespace {
+
+/// Keeps the place of something that the menu does not show yet.
+class NotYet final : public IActivityGenerator {
+  bool TryGetActivity(FocusActivity&) override { return false; }
+};
+
+class ShowQuitWindow final : public RequirableActivityGenerator {
+  engine::Routine Activity() override { return WindowManager::ShowWindowRoutine<QuitGameWindow>(); }
+};
+
+/// What is new in the hotel that is loaded just now.
+class ShowUpgrades final : public IActivityGenerator {
+  bool TryGetActivity(FocusActivity& activity) override {
+    UpgradeAnimationManager* hotel = UpgradeAnimationManager::Instance();
+    return hotel && hotel->TryGetActivity(activity);
+  }
+  void Interrupt() override {
+    if (UpgradeAnimationManager* hotel = UpgradeAnimationManager::Instance()) hotel->Interrupt();
+  }
+};
+
+/// One thing after the other, and in the end the play button invites the player to go on.
+class StartActivities final : public RequirableActivityGenerator {
+ public:
+  explicit StartActivities(MainMenuController& menu) : menu(menu) {}
+
+ private:
+  engine::Routine Activity() override {
+    for (const auto& step : steps) {
+      while (menu.PauseActivities) co_await engine::NextFrame();
+      if (FocusActivity activity; step->TryGetActivity(activity)) co_await activity();
+    }
+    if (auto* button = menu.InChildren<PlayButtonWidget>()) button->Animate();
+  }
+
+  MainMenuController& menu;
+  std::vector<std::unique_ptr<IActivityGenerator>> steps;
+};
+
+}  // namespace
+
+engine::Routine ShowJournal::Activity() {
+  RecommendedId.clear();
+  co_return;
+}
+
+MenuActivities::MenuActivities(MainMenuController& menu) {
+  start = Add<StartActivities>(menu);
+  quitWindow = Add<ShowQuitWindow>();
+  order = {Add<NotYet>(),  // the daily bonus
+           Add<NotYet>(),  // a welcome for those who come back after a long time
+           start,
+           Add<NotYet>(),  // offers
+           Add<NotYet>(),  // special offers
+           Add<NotYet>(),  // holiday offers
+           Add<NotYet>(),  // deliveries
+           Add<ShowUpgrades>(),
+           Add<NotYet>(),  // the request to rate the game
+           &recommendation,
+           Add<NotYet>(),  // the permission for notifications
+           Add<NotYet>(),  // what people in the hotel have to say
+           Add<NotYet>(),  // the end of a win streak
+           LevelStarter::Instance(),
+           &journal,
+           quitWindow,
+           Add<NotYet>()};  // the request to vote for the game
+  std::erase(order, nullptr);
+}
+
+void MenuActivities::Require() {
+  start->Require(true);
+  RecommendationController& recommendations = *RecommendationController::Instance();
+  if (!recommendations.IsRecommendedAvailable()) return;
+  recommendation.RecommendedId = recommendations.RecommendedUpgrade();
+  recommendation.Require(false);
+}
+
+}  // namespace Corvane

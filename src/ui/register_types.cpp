@@ -24,6 +24,8 @@
 #include "ui/stage/stage_timer.h"
 #include "ui/stage/stage_ui.h"
 #include "ui/stage/timer.h"
+#include "ui/timers/pretty_timer.h"
+#include "ui/timers/pretty_timer_with_letters.h"
 #include "ui/tooltips/tooltip.h"
 #include "ui/tooltips/tooltip_summoner.h"
 #include "ui/windows/window_background.h"
@@ -38,6 +40,8 @@ void RegisterUiTypes(engine::Types& types) {
   types.Add<InterfaceBlocker>();
   types.Add<LoadingScreen>();
   types.Add<LoadingScreenView>();
+  types.Add<PrettyTimer>();
+  types.Add<PrettyTimerWithLetters>();
   types.Add<ToggleButton>();
   types.Add<TooltipScript>();
   types.Add<TooltipSummoner>();

@@ -24,20 +24,15 @@ int64_t ToMs(double milliseconds) {
   return int64_t(std::clamp(milliseconds, -double(LongestMs), double(LongestMs)));
 }
 
-struct Parts {
-  int64_t days, hours, minutes, seconds;
-
-  explicit Parts(Ticks span) {
-    int64_t all = std::chrono::duration_cast<std::chrono::seconds>(span).count();
-    days = all / 86400;
-    hours = all / 3600 % 24;
-    minutes = all / 60 % 60;
-    seconds = all % 60;
-  }
-  int64_t AllHours() const { return days * 24 + hours; }
-};
-
 }  // namespace
+
+ClockParts::ClockParts(Ticks span) {
+  allSeconds = std::chrono::duration_cast<std::chrono::seconds>(span).count();
+  days = allSeconds / 86400;
+  hours = allSeconds / 3600 % 24;
+  minutes = allSeconds / 60 % 60;
+  seconds = allSeconds % 60;
+}
 
 TimeDelta TimeDelta::FromSec(float seconds) { return FromMsLong(ToMs(std::round(double(seconds) * 1000))); }
 
@@ -58,22 +53,22 @@ TimeDelta TimeDelta::operator*(float factor) const { return FromMsLong(ToMs(floa
 std::string TimeDelta::ToString() const { return engine::Format("({0})", MsLong()); }
 
 std::string TimeDelta::Pretty() const {
-  Parts parts(span);
+  ClockParts parts(span);
   return engine::Format("{0:D2}:{1:D2}:{2:D2}", parts.AllHours(), parts.minutes, parts.seconds);
 }
 
 std::string TimeDelta::PrettyWithDays() const {
-  Parts parts(span);
+  ClockParts parts(span);
   return engine::Format("{0:D1}:{1:D2}:{2:D2}:{3:D2}", parts.days, parts.hours, parts.minutes, parts.seconds);
 }
 
 std::string TimeDelta::PrettyShort() const {
-  Parts parts(span + std::chrono::minutes(1));
+  ClockParts parts(span + std::chrono::minutes(1));
   return engine::Format("{0}h {1:D2}m", parts.AllHours(), parts.minutes);
 }
 
 std::string TimeDelta::PrettyShortWithDays() const {
-  Parts parts(span + std::chrono::minutes(1));
+  ClockParts parts(span + std::chrono::minutes(1));
   if (parts.days <= 0) return engine::Format("{0}h {1:D2}m", parts.hours, parts.minutes);
   return engine::Format("{0}d {1}h", parts.days, parts.hours);
 }

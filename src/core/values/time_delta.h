@@ -9,6 +9,13 @@
 
 namespace Corvane {
 
+/// A span as a clock shows it. Those of a negative span are negative.
+struct ClockParts {
+  explicit ClockParts(engine::Ticks span);
+  int64_t allSeconds, days, hours, minutes, seconds;
+  int64_t AllHours() const { return days * 24 + hours; }
+};
+
 /// A time span with the game's conversions and texts. All but `FromSpan` round to whole milliseconds. It is at most
 /// some ten thousand years long, so that adding it to a date cannot overflow.
 class TimeDelta {

@@ -82,9 +82,9 @@ MenuActivities::MenuActivities(MainMenuController& menu) {
 
 void MenuActivities::Require() {
   start->Require(true);
-  RecommendationController& recommendations = *RecommendationController::Instance();
-  if (!recommendations.IsRecommendedAvailable()) return;
-  recommendation.RecommendedId = recommendations.RecommendedUpgrade();
+  RecommendationController* recommendations = RecommendationController::Instance();
+  if (!recommendations || !recommendations->IsRecommendedAvailable()) return;
+  recommendation.RecommendedId = recommendations->RecommendedUpgrade();
   recommendation.Require(false);
 }
 

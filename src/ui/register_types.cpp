@@ -28,6 +28,8 @@
 #include "ui/timers/pretty_timer_with_letters.h"
 #include "ui/tooltips/tooltip.h"
 #include "ui/tooltips/tooltip_summoner.h"
+#include "ui/tutor/tutor_screen.h"
+#include "ui/tutor/tutor_shade.h"
 #include "ui/windows/window_background.h"
 #include "ui/windows/window_controller.h"
 #include "ui/windows/windows_cache.h"
@@ -87,6 +89,11 @@ void RegisterUiTypes(engine::Types& types) {
   types.Add<ObjectiveWindowShowObjsState>();
   types.Add<WinWindowEndState>();
   types.Add<WinWindowGoldCounterState>();
+
+  types.Add<Talker>();
+  types.Add<TutorScreen>();
+  types.Add<TutorScreen::ClickProxy>();
+  types.Add<TutorShade>();
 
   types.Add<FlyingResource>();
   types.Add<ResourceFlyingController>();

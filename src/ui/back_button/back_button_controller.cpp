@@ -7,6 +7,7 @@
 #include "menus/start_menu/quit_game_window.h"
 #include "ui/level_windows/pause_window.h"
 #include "ui/loading/loading_screen.h"
+#include "ui/tutor/tutor_screen.h"
 #include "ui/windows/window_manager.h"
 
 namespace Corvane {
@@ -15,6 +16,13 @@ namespace Corvane {
 static BackCommand LoadingHandler() {
   LoadingScreen* screen = LoadingScreen::Instance();
   return screen && screen->IsShown() ? [] {} : BackCommand();
+}
+
+/// A tutorial keeps the key to itself, also between its steps.
+static BackCommand TutorHandler() {
+  TutorScreen* tutor = TutorScreen::Instance();
+  if (tutor && tutor->IsShown()) return tutor->CommandCreator()->CreateCommand();
+  return tutor && tutor->LockEnabled ? [] {} : BackCommand();
 }
 
 static BackCommand WindowsHandler() {
@@ -37,8 +45,8 @@ static BackCommand EmptyMenuHandler() {
   return [menu] { menu->ShowQuitWindowActivityGenerator().Require(false); };
 }
 
-// The tutorial's handler joins the chain, before the windows', with what it asks.
-static constexpr BackCommand (*handlers[])() = {&LoadingHandler, &WindowsHandler, &GameHandler, &EmptyMenuHandler};
+static constexpr BackCommand (*handlers[])() = {&LoadingHandler, &TutorHandler, &WindowsHandler, &GameHandler,
+                                                &EmptyMenuHandler};
 
 void BackButtonController::Update() {
   if (!engine::Input::Get().Released(engine::Key::Escape)) return;

@@ -1,5 +1,6 @@
 #include "ui/stage/canvas_pin.h"
 
+#include "engine/ui/canvas.h"
 #include "ui/stage/stage_ui.h"
 
 namespace Corvane {
@@ -24,6 +25,8 @@ CanvasPin& CanvasPin::Pin(engine::SceneObject& element, engine::SceneObject& poi
 
 void CanvasPin::OnCreate() {
   if (!srcCamera) srcCamera = Camera::Main();
+  const auto* canvas = InParents<engine::Canvas>(engine::Inactive::Include);
+  overScreen = canvas && !canvas->SeenBy() && !canvas->Root().inWorld;
   const StageUI* stage = StageUI::Instance();
   if (!dstCamera && stage) dstCamera = stage->UICamera;
 }
@@ -38,6 +41,7 @@ void CanvasPin::OnLateFrame() {
 
 Vec2 CanvasPin::Target() const {
   const Vec3 point = pinnedTo->Position() + worldOffset;
+  if (srcCamera && overScreen) return srcCamera->WorldToScreen(point).Flat();
   if (!srcCamera || !dstCamera) return point.Flat();
   return dstCamera->ViewportToWorld(srcCamera->WorldToViewport(point)).Flat();
 }

@@ -27,7 +27,8 @@ class CanvasPin : public engine::Component {
  private:
   engine::Vec2 Target() const;
 
-  engine::Vec2 placed;  ///< Where it was put last; it may be moved from there until its point moves.
+  bool overScreen = false;  ///< Its canvas needs no camera, and so has the pixels of the screen for a world.
+  engine::Vec2 placed;      ///< Where it was put last; it may be moved from there until its point moves.
 };
 
 }  // namespace Corvane

@@ -1,0 +1,65 @@
+#pragma once
+
+#include <string>
+#include <utility>
+
+#include "engine/animation/animator.h"
+#include "engine/animation/rig_player.h"
+#include "engine/base/enum_names.h"
+#include "engine/base/ordered_map.h"
+#include "engine/scene/rectangle.h"
+#include "engine/ui/text.h"
+
+namespace Corvane {
+
+/// Somebody in close-up who says a line, at one of nine places of the screen.
+class Talker : public engine::Component {
+ public:
+  enum class Portrait { None, Rosa, Felix };
+  enum class Direction { Right, Left };
+  enum class Anchor { TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight };
+
+  static void Describe(engine::Type<Talker>& type);
+
+  void Show(const std::string& term, Portrait portrait, Anchor anchor, engine::Vec2 position, Direction direction,
+            bool showTapToContinue);
+  /// Deactivates itself once it is out of sight.
+  void Hide();
+  /// Puts a rectangle that looks to the right, or is turned over by `flip`, to that side of the one above it.
+  static void Anchorize(engine::Rectangle& rectangle, Anchor anchor, bool flip);
+
+  bool AsksForTap() const { return tapToContinue->Active(); }
+
+ private:
+  void Setup(const std::string& term, Portrait shown, Anchor anchor, engine::Vec2 position, Direction direction,
+             bool showTapToContinue);
+
+  engine::Ref<engine::RigPlayer> portrait;
+  engine::OrderedMap<Portrait, std::string> portraits;  ///< The skins in which the rig is somebody.
+  engine::Ref<engine::Text> speech;
+  engine::Ref<engine::SceneObject> tapToContinue;
+};
+
+}  // namespace Corvane
+
+template <>
+struct engine::EnumNames<Corvane::Talker::Portrait> {
+  using enum Corvane::Talker::Portrait;
+  static constexpr std::pair<const char*, Corvane::Talker::Portrait> names[] = {
+      {"None", None}, {"Rosa", Rosa}, {"Felix", Felix}};
+};
+
+template <>
+struct engine::EnumNames<Corvane::Talker::Direction> {
+  using enum Corvane::Talker::Direction;
+  static constexpr std::pair<const char*, Corvane::Talker::Direction> names[] = {{"Right", Right}, {"Left", Left}};
+};
+
+template <>
+struct engine::EnumNames<Corvane::Talker::Anchor> {
+  using enum Corvane::Talker::Anchor;
+  static constexpr std::pair<const char*, Corvane::Talker::Anchor> names[] = {
+      {"TopLeft", TopLeft},        {"Top", Top},     {"TopRight", TopRight},     {"Left", Left},
+      {"Center", Center},          {"Right", Right}, {"BottomLeft", BottomLeft}, {"Bottom", Bottom},
+      {"BottomRight", BottomRight}};
+};

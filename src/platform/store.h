@@ -23,6 +23,10 @@ class Store {
   static Store& Get() { return engine::Services::Get().Find<Store>(); }
   virtual ~Store() = default;
 
+  /// Whether it can sell. One that cannot tries again when it is asked to, and knows in a later frame.
+  virtual bool Initialized() const { return true; }
+  virtual void Initialize() {}
+
   /// Tells the listener at once that it has started, and in a later frame how it ended.
   virtual void Buy(const std::string& productId) = 0;
 

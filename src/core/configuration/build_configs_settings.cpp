@@ -16,7 +16,8 @@ void BuildConfigsSettingsData::Describe(engine::Type<BuildConfigsSettingsData>& 
       .Field("GoogleAdAppId", &BuildConfigsSettingsData::GoogleAdAppId)
       .Field("FacebookAppId", &BuildConfigsSettingsData::FacebookAppId)
       .Field("ServerURL", &BuildConfigsSettingsData::ServerURL)
-      .Field("ServerKey", &BuildConfigsSettingsData::ServerKey);
+      .Field("ServerKey", &BuildConfigsSettingsData::ServerKey)
+      .Field("ConnectionTestURL", &BuildConfigsSettingsData::ConnectionTestURL);
 }
 
 const std::string& BuildConfigsSettingsData::AppsFlyerAppID() const {

@@ -21,6 +21,8 @@ struct BuildConfigsSettingsData {
   std::string ServerURL;  ///< The maker's backend; the start of the game fills in the local one where none is given.
   std::string ServerKey;  ///< Goes into the check value of every request to it.
 
+  std::string ConnectionTestURL;  ///< Answers whenever the internet can be used; where none is given, the backend does.
+
   /// The application's own identifier where the build gives none.
   const std::string& AppsFlyerAppID() const;
 

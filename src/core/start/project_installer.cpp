@@ -25,6 +25,7 @@
 #include "services/analytics/analytics_controller_old.h"
 #include "services/backend/provide_backend.h"
 #include "services/install_services.h"
+#include "services/network/network_controller.h"
 #include "services/time/time_controller.h"
 #include "ui/back_button/back_button_controller.h"
 
@@ -68,7 +69,7 @@ static std::vector<GameState::Entry> Registry() {
       Constructed<DownloadController>("download"),
       Constructed<PauseController>("pause"),
       Kept("offer"),
-      Kept("network"),
+      Constructed<NetworkController>("network"),
       Constructed<SecondChanceController>("second_chance"),
       Kept("progress_tracker_controller"),
       Constructed<WinStreakController>("win_streak"),

@@ -13,6 +13,8 @@ void ProvideBackend(engine::Services& services) {
   auto backend = std::make_shared<LocalBackend>(LocalBackend::Settings{
       .data = engine::Application::Get().DataFolder() / "backend", .key = settings->settingsData.ServerKey});
   settings->settingsData.ServerURL = backend->Address();
+  // All that the game asks for is on this machine then, so one without a network is as good as connected.
+  engine::Application::Get().SetReachability(engine::Reachability::Lan);
   services.Bind<LocalBackend>(std::move(backend));
 }
 

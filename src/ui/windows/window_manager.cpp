@@ -6,9 +6,9 @@
 #include "core/state/pause_controller.h"
 #include "engine/scene/rectangle.h"
 #include "engine/scene/scenes.h"
-#include "engine/system/application.h"
 #include "events/event_manager.h"
 #include "events/window_events.h"
+#include "services/network/network_controller.h"
 
 namespace Corvane {
 
@@ -66,7 +66,8 @@ void WindowManager::OnDestroy() {
 
 bool WindowManager::IsClosing() { return engine::Scenes::Get().Quitting(); }
 bool WindowManager::NetworkReachable() {
-  return engine::Application::Get().Reachability() != engine::Reachability::None;
+  const NetworkController* network = NetworkController::Instance();
+  return network && network->NetworkReachable;
 }
 
 engine::SceneObject& WindowManager::CurrentUIParent() {

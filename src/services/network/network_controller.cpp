@@ -1,0 +1,63 @@
+#include "services/network/network_controller.h"
+
+#include "core/configuration/build_configs_settings.h"
+#include "core/text/value_text.h"
+#include "engine/base/log.h"
+#include "events/event_manager.h"
+#include "events/system_events.h"
+#include "platform/store.h"
+
+namespace Corvane {
+
+using engine::Log;
+using engine::Reachability;
+
+std::string NetworkController::ConnectionTestURL() {
+  const BuildConfigsSettings* build = BuildConfigsSettings::Instance();
+  if (!build) return "";
+  const BuildConfigsSettingsData& settings = build->settingsData;
+  return settings.ConnectionTestURL.empty() ? settings.ServerURL + "/ping" : settings.ConnectionTestURL;
+}
+
+void NetworkController::GetRequest(std::string address, const std::string& token, engine::Http::Completion completion) {
+  engine::HttpRequest request{.address = std::move(address)};
+  if (!token.empty()) request.headers.emplace_back("token", token);
+  engine::Http::Get().Send(std::move(request), std::move(completion));
+}
+
+void NetworkController::Update() {
+  const Reachability status = engine::Application::Get().Reachability();
+  if (status != NetworkStatus) OnStatusChange(status);
+  if (IAPStoreReady || !NetworkReachable || !Store::Get().Initialized()) return;
+  IAPStoreReady = true;
+  TellStatus();
+}
+
+void NetworkController::OnStatusChange(Reachability status) {
+  NetworkStatus = status;
+  NetworkReachable = status != Reachability::None;
+  ConnectionTestSuccess = false;
+  test.reset();
+  if (NetworkReachable) {
+    if (!IAPStoreReady) Store::Get().Initialize();
+    TestConnection();
+  }
+  TellStatus();
+}
+
+void NetworkController::TestConnection() {
+  test = std::make_shared<char>();
+  GetRequest(ConnectionTestURL(), "", [this, asked = std::weak_ptr(test)](const engine::HttpReply& reply) {
+    if (asked.expired()) return;
+    ConnectionTestSuccess = reply.Success();
+    Log::Info("NetworkController Ping IsSuccessStatusCode = {}", ValueToText(ConnectionTestSuccess));
+    EventManager::Fire(Network_ConnectionStatusChanged{});
+  });
+}
+
+void NetworkController::TellStatus() const {
+  Log::Info("NetworkController Network_ConnectionStatusChanged NetworkReachable = {}", ValueToText(NetworkReachable));
+  EventManager::Fire(Network_ConnectionStatusChanged{});
+}
+
+}  // namespace Corvane

@@ -1,8 +1,20 @@
 #include "ui/register_types.h"
 
+#include "ui/elements/animator_states.h"
+#include "ui/elements/button_pointer.h"
 #include "ui/elements/button_sound_clicker.h"
 #include "ui/elements/disable_self.h"
+#include "ui/elements/glint_animation.h"
+#include "ui/elements/mascot_script.h"
+#include "ui/elements/particles_systems_activator.h"
+#include "ui/elements/review_button.h"
+#include "ui/elements/semi_ellipse_layout.h"
+#include "ui/elements/sibling_order.h"
+#include "ui/elements/sprite_colorizer.h"
+#include "ui/elements/state_animator.h"
 #include "ui/elements/toggle_button.h"
+#include "ui/elements/vertical_scroll_rect_with_buttons.h"
+#include "ui/elements/warp_text.h"
 #include "ui/flying/flying_resource.h"
 #include "ui/flying/resource_flying_controller.h"
 #include "ui/level_windows/level_exit_window.h"
@@ -37,16 +49,31 @@
 namespace Corvane {
 
 void RegisterUiTypes(engine::Types& types) {
+  types.Add<AnimatorStateSwitch>();
+  types.Add<ButtonPointer>();
   types.Add<ButtonSoundClicker>();
+  types.Add<ClearTrigger>();
+  types.Add<ConfiguredSiblingOrder>();
   types.Add<DisableSelf>();
+  types.Add<GlintAnimation>();
   types.Add<InterfaceBlocker>();
   types.Add<LoadingScreen>();
   types.Add<LoadingScreenView>();
+  types.Add<ManualSemiEllipseLayout>();
+  types.Add<MascotScript>();
+  types.Add<ParticlesSystemsActivator>();
   types.Add<PrettyTimer>();
   types.Add<PrettyTimerWithLetters>();
+  types.Add<ReviewButton>();
+  types.Add<SemiEllipseLayout>();
+  types.Add<SiblingOrderer>();
+  types.Add<SpriteColorizer>();
+  types.Add<StateAnimator>();
   types.Add<ToggleButton>();
   types.Add<TooltipScript>();
   types.Add<TooltipSummoner>();
+  types.Add<VerticalScrollRectWithButtons>();
+  types.Add<WarpText>();
   types.Add<WindowBackground>();
   types.Add<WindowController>();
   types.Add<WindowsCache>();

@@ -17,12 +17,19 @@ void BuildConfigsSettingsData::Describe(engine::Type<BuildConfigsSettingsData>& 
       .Field("FacebookAppId", &BuildConfigsSettingsData::FacebookAppId)
       .Field("ServerURL", &BuildConfigsSettingsData::ServerURL)
       .Field("ServerKey", &BuildConfigsSettingsData::ServerKey)
-      .Field("ConnectionTestURL", &BuildConfigsSettingsData::ConnectionTestURL);
+      .Field("ConnectionTestURL", &BuildConfigsSettingsData::connectionTestURL)
+      .Field("StoreURL", &BuildConfigsSettingsData::storeURL);
 }
 
 const std::string& BuildConfigsSettingsData::AppsFlyerAppID() const {
   return appsFlyerAppID.empty() ? engine::Application::Get().Identifier() : appsFlyerAppID;
 }
+
+std::string BuildConfigsSettingsData::ConnectionTestURL() const {
+  return connectionTestURL.empty() ? ServerURL + "/ping" : connectionTestURL;
+}
+
+std::string BuildConfigsSettingsData::StoreURL() const { return storeURL.empty() ? ServerURL + "/store" : storeURL; }
 
 void BuildConfigsSettings::Describe(engine::Type<BuildConfigsSettings>& type) {
   type.Field("settingsData", &BuildConfigsSettings::settingsData);
@@ -30,6 +37,11 @@ void BuildConfigsSettings::Describe(engine::Type<BuildConfigsSettings>& type) {
 
 BuildConfigsSettings* BuildConfigsSettings::Instance() {
   return engine::Assets::Get().Load<BuildConfigsSettings>("Configs/BuildConfigsSettings");
+}
+
+void BuildConfigsSettings::OpenStore() {
+  if (const BuildConfigsSettings* build = Instance())
+    engine::Application::Get().OpenAddress(build->settingsData.StoreURL());
 }
 
 }  // namespace Corvane

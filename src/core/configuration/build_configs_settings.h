@@ -21,13 +21,15 @@ struct BuildConfigsSettingsData {
   std::string ServerURL;  ///< The maker's backend; the start of the game fills in the local one where none is given.
   std::string ServerKey;  ///< Goes into the check value of every request to it.
 
-  std::string ConnectionTestURL;  ///< Answers whenever the internet can be used; where none is given, the backend does.
-
   /// The application's own identifier where the build gives none.
   const std::string& AppsFlyerAppID() const;
+  /// Answers whenever the internet can be used; the backend does where the build gives none.
+  std::string ConnectionTestURL() const;
+  /// The game's page in the store; one of the backend's where the build gives none.
+  std::string StoreURL() const;
 
  private:
-  std::string appsFlyerAppID;
+  std::string appsFlyerAppID, connectionTestURL, storeURL;
 };
 
 class BuildConfigsSettings : public engine::Asset {
@@ -36,6 +38,9 @@ class BuildConfigsSettings : public engine::Asset {
 
   /// Null when the content lacks it.
   static BuildConfigsSettings* Instance();
+
+  /// Shows the game's page in the store.
+  static void OpenStore();
 
   BuildConfigsSettingsData settingsData;
 };

@@ -39,7 +39,8 @@ constexpr std::pair<const char*, const char*> Pages[] = {
      "and leave the towels.</p>"},
     {"/privacy",
      "<h1>Privacy policy</h1><p>Your decision, your player number and your saved games are kept in the "
-     "game's folder on this computer. Nothing leaves it.</p>"}};
+     "game's folder on this computer. Nothing leaves it.</p>"},
+    {"/store", "<h1>Grand Seaside Hotel</h1><p>You have the latest version. Your guests are waiting!</p>"}};
 
 int64_t SecondsNow() { return std::time(nullptr); }
 

@@ -14,9 +14,7 @@ using engine::Reachability;
 
 std::string NetworkController::ConnectionTestURL() {
   const BuildConfigsSettings* build = BuildConfigsSettings::Instance();
-  if (!build) return "";
-  const BuildConfigsSettingsData& settings = build->settingsData;
-  return settings.ConnectionTestURL.empty() ? settings.ServerURL + "/ping" : settings.ConnectionTestURL;
+  return build ? build->settingsData.ConnectionTestURL() : "";
 }
 
 void NetworkController::GetRequest(std::string address, const std::string& token, engine::Http::Completion completion) {

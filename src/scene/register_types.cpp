@@ -1,5 +1,8 @@
 #include "scene/register_types.h"
 
+#include "scene/barks/bark.h"
+#include "scene/barks/bark_bubble.h"
+#include "scene/barks/bark_controller.h"
 #include "scene/camera/bounded_camera.h"
 #include "scene/camera/camera_input_manager.h"
 #include "scene/characters/character_rig_state.h"
@@ -26,6 +29,10 @@ namespace Corvane {
 void RegisterSceneTypes(engine::Types& types) {
   types.Add<LevelScenery>();
   types.Add<SpriteBar>();
+
+  types.Add<Bark>();
+  types.Add<BarkBubble>();
+  types.Add<BarkController>();
 
   types.Add<BoundedCamera>();
   types.Add<CameraConfig>();

@@ -5,6 +5,7 @@
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "level/objectives/objectives_controller.h"
+#include "ui/stage/stage_ui.h"
 
 namespace Corvane {
 
@@ -18,6 +19,11 @@ void StageTimer::OnCreate() {
   EventManager::Subscribe(this, &StageTimer::OnPrepare);
   EventManager::Subscribe(this, &StageTimer::OnTimeTick);
   EventManager::Subscribe(this, &StageTimer::OnLevelEnd);
+}
+
+StageTimer* StageTimer::Current() {
+  StageUI* stage = StageUI::Instance();
+  return stage ? stage->InChildren<StageTimer>() : nullptr;
 }
 
 void StageTimer::PauseBy(engine::Component& source) {

@@ -19,6 +19,8 @@ class StageTimer : public engine::Component {
  public:
   static void Describe(engine::Type<StageTimer>& type);
 
+  /// The one of the display; null while that is not shown.
+  static StageTimer* Current();
   /// The clock stands still until everyone who paused it has let it go on.
   void PauseBy(engine::Component& source);
   void UnpauseBy(engine::Component& source);

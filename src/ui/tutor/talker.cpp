@@ -6,6 +6,8 @@ namespace Corvane {
 
 using engine::Vec2;
 
+static constexpr float lettersPerSecond = 18;
+
 void Talker::Describe(engine::Type<Talker>& type) {
   type.Field("portrait", &Talker::portrait)
       .Field("portraits", &Talker::portraits)
@@ -27,22 +29,38 @@ void Talker::Setup(const std::string& term, Portrait shown, Anchor anchor, Vec2 
                    bool showTapToContinue) {
   const std::string* skin = portraits.Find(shown);
   portrait->Object().SetActive(skin);
-  if (skin) portrait->SetSkin(*skin);
-
-  const bool flip = direction == Direction::Left;
-  engine::Rectangle& rectangle = *Object().InterfaceRectangle();
-  Anchorize(rectangle, anchor, flip);
-  rectangle.SetAnchoredPosition(position);
   LocaleUtils::SetLocale(speech.Get(), term);
+  if (skin) Speak(*skin);
 
   // Turned over once more, the words read as they should.
-  const Vec2 scale{flip ? -1.0f : 1.0f, 1};
+  const Vec2 scale{direction == Direction::Left ? -1.0f : 1.0f, 1};
   for (engine::SceneObject* object : {&Object(), &speech->Object(), tapToContinue.Get()}) object->SetLocalScale(scale);
   tapToContinue->SetActive(showTapToContinue);
+  MoveTo(anchor, position);
+}
+
+/// The face goes with the line, and comes to rest when that would have been said.
+void Talker::Speak(const std::string& skin) {
+  const std::string& line = speech->Shown();
+  const char* clip = line.ends_with('?') ? "ask" : line.ends_with('!') ? "cheer" : "talk";
+  portrait->SetSkin(skin);
+  portrait->Play(0, clip, true);
+  portrait->Queue(0, "listen", true, 0.6f + float(line.size()) / lettersPerSecond);
+}
+
+void Talker::MoveTo(Anchor anchor, Vec2 position) {
+  engine::Rectangle& rectangle = *Object().InterfaceRectangle();
+  Anchorize(rectangle, anchor, Object().LocalScale().x < 0);
+  rectangle.SetAnchoredPosition(position);
+}
+
+Vec2 Talker::PointOf(Anchor anchor) {
+  const int row = int(anchor) / 3, column = int(anchor) % 3;
+  return {float(column) / 2, 1 - float(row) / 2};
 }
 
 void Talker::Anchorize(engine::Rectangle& rectangle, Anchor anchor, bool flip) {
-  const Vec2 point{float(int(anchor) % 3) / 2, 1 - float(int(anchor) / 3) / 2};
+  const Vec2 point = PointOf(anchor);
   rectangle.SetAnchors(point, point);
   rectangle.SetPivot({flip ? 1 - point.x : point.x, point.y});
 }

@@ -25,6 +25,10 @@ class Talker : public engine::Component {
             bool showTapToContinue);
   /// Deactivates itself once it is out of sight.
   void Hide();
+  /// Says it from there instead.
+  void MoveTo(Anchor anchor, engine::Vec2 position = {});
+  /// From (0, 0) at the lower left to (1, 1).
+  static engine::Vec2 PointOf(Anchor anchor);
   /// Puts a rectangle that looks to the right, or is turned over by `flip`, to that side of the one above it.
   static void Anchorize(engine::Rectangle& rectangle, Anchor anchor, bool flip);
 
@@ -33,6 +37,7 @@ class Talker : public engine::Component {
  private:
   void Setup(const std::string& term, Portrait shown, Anchor anchor, engine::Vec2 position, Direction direction,
              bool showTapToContinue);
+  void Speak(const std::string& skin);
 
   engine::Ref<engine::RigPlayer> portrait;
   engine::OrderedMap<Portrait, std::string> portraits;  ///< The skins in which the rig is somebody.

@@ -12,11 +12,11 @@
 #include "level/stations/item_consumer.h"
 #include "level/work/task_queue.h"
 #include "meta/boosters/boosters_controller.h"
+#include "scene/barks/bark_controller.h"
 #include "scene/camera/bounded_camera.h"
 #include "scene/camera/camera_input_manager.h"
 #include "ui/stage/canvas_pin.h"
 #include "ui/stage/stage_timer.h"
-#include "ui/stage/stage_ui.h"
 
 namespace Corvane {
 
@@ -28,6 +28,8 @@ using engine::Vec3;
 
 /// A hole of size 1, and the least that is seen around a target of the interface.
 static constexpr float usualHole = 160, holeMargin = 16;
+/// The room that the hand takes, and how far its finger reaches into the hole.
+static constexpr float fingerLength = 210, fingerReach = 12;
 
 void TutorScreen::Describe(engine::Type<TutorScreen>& type) {
   type.Field("talker", &TutorScreen::talker)
@@ -51,6 +53,9 @@ void TutorScreen::OnCreate() {
 void TutorScreen::OnDeactivate() {
   if (PauseController* pause = PauseController::Instance()) pause->UnpauseBy(this);
   UnlockCamera();
+  talker->Object().SetActive(false);
+  Object().Each<ClickProxy>(engine::Inactive::Include,
+                            [](ClickProxy& proxy) { proxy.Object().Parent()->SetActive(false); });
 }
 
 // A step
@@ -68,8 +73,9 @@ void TutorScreen::Play(const TutorStep& step) {
   for (const HoleTarget& hole : step.targets) {
     if (!hole.target) continue;
     hideOnTap = noFingers;
-    SetClickable(*hole.target, hole);
+    SetClickable(hole);
   }
+  KeepHolesClear(step.anchor);
   Get<Animator>()->SetBool("Talk", true);
   talkerWatch.Stop();
   talkerWatch = Start(WaitForTalker());
@@ -112,40 +118,92 @@ void TutorScreen::SetActiveHoles(int value) {
 
 // Holes
 
-/// Where something of the interface is on the screen, in pixels.
-static engine::Rect OnScreen(const engine::SceneObject& target, const Canvas& canvas) {
-  return (canvas.ToPixels() * target.World()).Around(target.InterfaceRectangle()->Local());
+void TutorScreen::SetClickable(const HoleTarget& hole) {
+  engine::SceneObject& marker = pool->Get();
+  marker.SetActive(true);
+  marker.Find("circle")->GetOrAdd<ClickProxy>().PointAt(hole, !noFingers);
 }
 
-void TutorScreen::SetClickable(engine::SceneObject& wanted, const HoleTarget& hole) {
-  // A guest is given things through a part of its own.
-  const Guest* guest = wanted.Get<Guest>();
-  engine::SceneObject& target = guest && guest->itemReceiver ? guest->itemReceiver->Object() : wanted;
-
-  engine::SceneObject& marker = pool->Get();
-  engine::SceneObject& circle = *marker.Find("circle");
-  circle.GetOrAdd<ClickProxy>().target = target;
-  Vec2 size = hole.size * usualHole;
-
-  auto& pin = marker.GetOrAdd<CanvasPin>();
+/// The canvas that lies over the screen with the target on it; null for things of the hotel.
+static const Canvas* OnScreen(const engine::SceneObject& target) {
   const Canvas* canvas = target.InterfaceRectangle() ? target.InParents<Canvas>(engine::Inactive::Include) : nullptr;
-  const bool onInterface = canvas && !canvas->Root().inWorld;
-  pin.SetEnabled(!onInterface);
-  if (onInterface) {
-    const Canvas& own = InParents<Canvas>()->Root();
-    const engine::Rect seen = OnScreen(target, canvas->Root());
-    const Vec2 room = seen.Size() / own.ScaleFactor() + Vec2{holeMargin, holeMargin} * 2;
-    size = {std::max(size.x, room.x), std::max(size.y, room.y)};
-    marker.SetPosition(Vec3(own.ToPixels().Inverse().Point(seen.Center() + hole.offset * own.ScaleFactor())));
-  } else {
-    const auto* interactable = target.Get<Interactable>();
-    pin.worldOffset = Vec3(hole.offset);
-    CanvasPin::Pin(marker, interactable ? interactable->MarkerPoint() : target);
-  }
+  return canvas && !canvas->Root().inWorld ? &canvas->Root() : nullptr;
+}
 
-  marker.Find("finger")->SetActive(!noFingers);
-  circle.InterfaceRectangle()->SetSize(size);
-  marker.SetActive(true);
+void TutorScreen::ClickProxy::PointAt(const HoleTarget& wanted, bool withFinger) {
+  hole = wanted;
+  // A guest is given things through a part of its own.
+  const Guest* guest = hole.target->Get<Guest>();
+  if (guest && guest->itemReceiver) hole.target = guest->itemReceiver->Object();
+
+  engine::SceneObject& marker = *Object().Parent();
+  auto& pin = marker.GetOrAdd<CanvasPin>();
+  pin.Unpin();
+  if (!OnScreen(*hole.target)) {
+    const auto* interactable = hole.target->Get<Interactable>();
+    pin.worldOffset = Vec3(hole.offset);
+    CanvasPin::Pin(marker, interactable ? interactable->MarkerPoint() : *hole.target);
+  }
+  marker.Find("finger")->SetActive(withFinger);
+  Follow();
+}
+
+void TutorScreen::ClickProxy::Follow() {
+  if (!hole.target) return;
+  engine::SceneObject& marker = *Object().Parent();
+  const Canvas& own = InParents<Canvas>()->Root();
+  Vec2 size = hole.size * usualHole;
+  if (const Canvas* canvas = OnScreen(*hole.target)) {
+    const engine::Affine toOwn = own.ToPixels().Inverse() * canvas->ToPixels() * hole.target->World();
+    const engine::Rect seen = toOwn.Around(hole.target->InterfaceRectangle()->Local());
+    const float scale = own.Object().LocalScale().x;
+    const Vec2 room = seen.Size() / scale + Vec2{holeMargin, holeMargin} * 2;
+    size = {std::max(size.x, room.x), std::max(size.y, room.y)};
+    marker.SetPosition(Vec3(seen.Center() + hole.offset * scale));
+  }
+  Object().InterfaceRectangle()->SetSize(size);
+
+  // The hand comes from below, or from above where there is no room for it.
+  const Vec2 place = own.Object().ToLocal(marker.Position()).Flat();
+  const float floor = own.Object().InterfaceRectangle()->Local().y;
+  const bool above = place.y - size.y / 2 - floor < fingerLength;
+  engine::SceneObject& finger = *marker.Find("finger");
+  finger.InterfaceRectangle()->SetAnchoredPosition({0, (size.y / 2 - fingerReach) * (above ? 1.0f : -1.0f)});
+  finger.SetLocalScale({1, above ? -1.0f : 1.0f});
+}
+
+engine::Rect TutorScreen::ClickProxy::Area() const {
+  const engine::Rect circle = Object().InterfaceRectangle()->WorldBounds();
+  engine::SceneObject& finger = *Object().Parent()->Find("finger");
+  if (!finger.Active()) return circle;
+  const engine::Rect hand = finger.Find("Hand")->InterfaceRectangle()->WorldBounds();
+  return engine::Rect::Between({std::min(circle.Min().x, hand.Min().x), std::min(circle.Min().y, hand.Min().y)},
+                               {std::max(circle.Max().x, hand.Max().x), std::max(circle.Max().y, hand.Max().y)});
+}
+
+static float SharedArea(const engine::Rect& a, const engine::Rect& b) {
+  const float width = std::min(a.Max().x, b.Max().x) - std::max(a.Min().x, b.Min().x);
+  const float height = std::min(a.Max().y, b.Max().y) - std::max(a.Min().y, b.Min().y);
+  return std::max(width, 0.0f) * std::max(height, 0.0f);
+}
+
+void TutorScreen::KeepHolesClear(Talker::Anchor wanted) {
+  const auto covered = [&] {
+    float sum = 0;
+    const engine::Rect taken = talker->Object().InterfaceRectangle()->WorldBounds();
+    Object().Each<ClickProxy>(engine::Inactive::Skip,
+                              [&](const ClickProxy& proxy) { sum += SharedArea(taken, proxy.Area()); });
+    return sum;
+  };
+  std::pair best{covered(), 0.0f};
+  if (best.first == 0) return;
+  Talker::Anchor chosen = wanted;
+  for (const auto& [name, anchor] : engine::EnumNames<Talker::Anchor>::names) {
+    talker->MoveTo(anchor);
+    const std::pair found{covered(), (Talker::PointOf(anchor) - Talker::PointOf(wanted)).Length()};
+    if (found < best) best = found, chosen = anchor;
+  }
+  talker->MoveTo(chosen);
 }
 
 void TutorScreen::ClickProxy::OnActivate() {
@@ -161,7 +219,7 @@ void TutorScreen::ClickProxy::OnDeactivate() {
 // Taps
 
 void TutorScreen::ClickProxy::OnPointerClick(engine::PointerEvent& event) {
-  if (screen) screen->OnTargetClicked(target.Get(), event);
+  if (screen) screen->OnTargetClicked(hole.target.Get(), event);
 }
 
 /// Does to the target what a tap on it would do.
@@ -186,6 +244,8 @@ void TutorScreen::OnPointerClick(engine::PointerEvent&) {
     SetFade(true);
     fadeOnTap = false;
   }
+  // People in the hotel may be waiting for the same tap.
+  if (BarkController* barks = BarkController::Instance()) barks->OnMouseDown();
 }
 
 BackCommand TutorScreen::BackButtonCommandCreator::CreateCommand() {
@@ -209,9 +269,7 @@ void TutorScreen::Lock(bool lockEnabled) {
   if (lockEnabled) Object().SetActive(true);
   if (MainMenuController* menu = MainMenuController::Instance()) menu->PauseActivities = lockEnabled;
   Get<Animator>()->SetBool("Lock", lockEnabled);
-  StageUI* stage = StageUI::Instance();
-  StageTimer* clock = stage ? stage->InChildren<StageTimer>() : nullptr;
-  if (clock) lockEnabled ? clock->PauseBy(*this) : clock->UnpauseBy(*this);
+  if (StageTimer* clock = StageTimer::Current()) lockEnabled ? clock->PauseBy(*this) : clock->UnpauseBy(*this);
 }
 
 /// What a tutorial that was left in its middle would hold for ever.

@@ -67,7 +67,9 @@ class TutorScreen : public SceneSingleton<TutorScreen>,
     TutorScreen& tutorScreen;
   };
 
-  void SetClickable(engine::SceneObject& target, const HoleTarget& hole);
+  void SetClickable(const HoleTarget& hole);
+  /// Whoever speaks goes to the nearest place where no hole is covered.
+  void KeepHolesClear(Talker::Anchor wanted);
   void SetActiveHoles(int value);
   void SetFade(bool value);
   void UnlockCamera();
@@ -106,18 +108,24 @@ struct TutorStep {
   BackCommand backButtonCommand{};  ///< In place of a tap, when the back key may end the step.
 };
 
-/// The part of a hole that is tapped.
+/// The part of a hole that is tapped. It follows its target wherever that goes.
 class TutorScreen::ClickProxy : public engine::Component, public engine::PointerClickHandler {
  public:
   static void Describe(engine::Type<ClickProxy>&) {}
 
+  void PointAt(const HoleTarget& hole, bool withFinger);
+  /// What it needs to be seen whole, its finger included.
+  engine::Rect Area() const;
+
   void OnPointerClick(engine::PointerEvent& event) override;
   void OnActivate() override;
   void OnDeactivate() override;
-
-  engine::Ref<engine::SceneObject> target;
+  void OnLateFrame() override { Follow(); }
 
  private:
+  void Follow();
+
+  HoleTarget hole;
   engine::Ref<TutorScreen> screen;  ///< Counts it as long as it is active.
 };
 

@@ -41,6 +41,18 @@ class Tutor : public engine::EngineTest {
     button->Get<engine::Button>()->click.Add(&ear, &Ear::Hear);
     screen = engine->assets.Load<engine::Template>("tutor/tutor-screen")->CopyInactive().Get<TutorScreen>();
   }
+  void Tap(Vec2 point, int times = 1) {
+    while (times-- > 0) {
+      engine->input.Add({.kind = engine::InputEvent::Kind::Press, .position = point});
+      engine->input.Add({.kind = engine::InputEvent::Kind::Release, .position = point});
+      Frames(1);
+    }
+    Frames(30);
+  }
+  std::string Happened() const {
+    const std::string taps = ear.taps == 0 ? "" : ear.taps == 1 ? "tap, " : "taps, ";
+    return taps + (screen->IsShown() ? screen->Get<engine::Animator>()->GetBool("Fade") ? "dark" : "bright" : "over");
+  }
 
   GameState state;
   SceneObject* button = nullptr;
@@ -48,8 +60,80 @@ class Tutor : public engine::EngineTest {
   Ear& ear = SceneObject::Make("Ear").Add<Ear>();
 };
 
+TEST_F(Tutor, TapsGoWhereTheStepSays) {
+  const Vec2 onHole = button->InterfaceRectangle()->WorldBounds().Center(), beside{900, 500};
+  // What happens at a tap beside the hole, and then at one on it; "dark" is the screen, "tap" reaches the button.
+  struct {
+    const char* what;
+    bool hole, fade, noFingers;
+    const char *first, *second;
+  } const cases[] = {
+      {"bright", true, false, false, "dark", "tap, over"},
+      {"dark", true, true, false, "dark", "tap, over"},
+      {"only looking", true, true, true, "over", "over"},
+      {"only a line", false, true, false, "over", "over"},
+  };
+  for (const auto& [what, hole, fade, noFingers, first, second] : cases) {
+    for (bool tapsBeside : {true, false}) {
+      ear.taps = 0;
+      TutorStep step{.term = "Tutorials/TapToContinue", .fade = fade, .noFingers = noFingers};
+      if (hole) step.targets = {{*button}};
+      screen->Play(step);
+      Frames(40);
+      EXPECT_TRUE(PauseController::Instance()->IsPaused()) << what;
+      if (tapsBeside) {
+        Tap(beside);
+        EXPECT_EQ(Happened(), first) << what;
+      }
+      if (screen->IsShown()) {
+        Tap(onHole, 2);
+        EXPECT_EQ(Happened(), second) << what;
+      }
+      EXPECT_FALSE(PauseController::Instance()->IsPaused()) << what;
+    }
+  }
+}
+
+TEST_F(Tutor, TheBackKeyIsATapOnlyWhereOneMayContinue) {
+  const auto press = [&] {
+    BackCommand command = screen->CommandCreator()->CreateCommand();
+    EXPECT_TRUE(command);
+    command();
+    Frames(30);
+    return !screen->IsShown();
+  };
+  screen->Play({.targets = {{*button}}, .term = "Tutorials/TapToContinue"});
+  EXPECT_FALSE(press());
+  screen->HideTutor();
+  Frames(30);
+  screen->Play({.term = "Tutorials/TapToContinue", .showTapToContinue = true, .backButtonAllowed = false});
+  EXPECT_FALSE(press());
+  screen->HideTutor();
+  Frames(30);
+  screen->Play({.term = "Tutorials/TapToContinue", .showTapToContinue = true});
+  EXPECT_TRUE(press());
+}
+
+TEST_F(Tutor, NeverHidesWhatItPointsAt) {
+  const SceneObject& talker = *screen->Object().Find("Talker");
+  for (auto [width, height] : {std::pair{1024, 600}, {1920, 1080}, {1400, 1050}})
+    for (Vec2 place :
+         {Vec2{-700, 400}, {0, 400}, {700, 400}, {-700, 0}, {0, 0}, {700, -400}, {-700, -400}, {0, -400}}) {
+      engine->window.Resize(width, height);
+      Frames(1);
+      button->InterfaceRectangle()->SetAnchoredPosition(place);
+      for (const auto& [name, anchor] : engine::EnumNames<Talker::Anchor>::names) {
+        screen->Play({.targets = {{*button}}, .term = "Tutorials/TapToContinue", .anchor = anchor});
+        Frames(1);
+        EXPECT_FALSE(talker.InterfaceRectangle()->WorldBounds().Overlaps(button->InterfaceRectangle()->WorldBounds()))
+            << name << " " << width << " " << place.x << " " << place.y;
+        screen->Object().SetActive(false);
+      }
+    }
+}
+
 TEST_F(Tutor, LooksFine) {
-  screen->Play({.targets = {{*button}}, .term = "Tutorials/TapToContinue", .showTapToContinue = true});
+  screen->Play({.targets = {{*button}}, .term = "Objectives/NoBanished", .showTapToContinue = true});
   Frames(60);
   engine::ExpectTextsFit(
       *engine, [&](const std::string& view) { engine::KeepPicture(engine->renderer.Shot(), "tutor-" + view); });

@@ -15,7 +15,7 @@ namespace Corvane {
 /// Somebody in close-up who says a line, at one of nine places of the screen.
 class Talker : public engine::Component {
  public:
-  enum class Portrait { None, Rosa, Felix };
+  enum class Portrait { None, Rosa, Felix, Guest };
   enum class Direction { Right, Left };
   enum class Anchor { TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight };
 
@@ -51,7 +51,7 @@ template <>
 struct engine::EnumNames<Corvane::Talker::Portrait> {
   using enum Corvane::Talker::Portrait;
   static constexpr std::pair<const char*, Corvane::Talker::Portrait> names[] = {
-      {"None", None}, {"Rosa", Rosa}, {"Felix", Felix}};
+      {"None", None}, {"Rosa", Rosa}, {"Felix", Felix}, {"Guest", Guest}};
 };
 
 template <>

@@ -137,6 +137,12 @@ TEST_F(Tutor, LooksFine) {
   Frames(60);
   engine::ExpectTextsFit(
       *engine, [&](const std::string& view) { engine::KeepPicture(engine->renderer.Shot(), "tutor-" + view); });
+  for (Talker::Portrait face : {Talker::Portrait::Felix, Talker::Portrait::Guest}) {
+    screen->Object().SetActive(false);
+    screen->Play({.term = "Objectives/NoBanished", .portrait = face, .direction = Talker::Direction::Left});
+    Frames(75);
+    engine::KeepPicture(engine->renderer.Shot(), std::string("tutor-") + engine::EnumName(face));
+  }
 }
 
 }  // namespace

@@ -45,14 +45,26 @@ Settings Read(const engine::ScriptLines::Words& words) {
 
 const PlayButtonWidget* PlayButton() { return engine::Scenes::Get().First<PlayButtonWidget>(); }
 
-/// Presses Play as soon as nothing lies over it.
+/// Presses what leads from the top window to the menu, if it has such a button.
+void PressWayOut() {
+  const WindowController* window = WindowManager::Instance().CurrentWindow();
+  if (!window) return;
+  for (const engine::Button* button : window->Object().AllInChildren<engine::Button>())
+    if (button->Object().Name() == "ToJournalBtn" || button->Object().Name() == "Button")
+      return ClickHelper::ClickRectTransform(&button->Object());
+}
+
+/// Presses Play once nothing lies over it.
 engine::Routine BeginLevel() {
   constexpr double patience = 60;
   const double end = engine::Clock::Get().RealTime() + patience;
   while (!LevelController::Playing()) {
     co_await engine::RealSeconds(0.5f);
     const auto* button = PlayButton() ? PlayButton()->InChildren<engine::Button>() : nullptr;
-    if (button && !WindowManager::Instance().HasWindows()) ClickHelper::ClickRectTransform(&button->Object());
+    if (WindowManager::Instance().HasWindows())
+      PressWayOut();  // The menu may have something to hand out first.
+    else if (button)
+      ClickHelper::ClickRectTransform(&button->Object());
     if (engine::Clock::Get().RealTime() < end) continue;
     const WindowController* window = WindowManager::Instance().CurrentWindow();
     throw std::runtime_error("no level begins" + (window ? "; the way is blocked by " + window->Object().Name() : ""));
@@ -73,15 +85,6 @@ void PrintResult(const std::string& level) {
              won ? "-" : LevelStats::GetLoseReasonString(), stats ? stats->ExpiredOrdersCount() : 0,
              stats ? stats->LeavedGuestsCount() : 0);
   std::fflush(stdout);
-}
-
-/// Presses what leads from the top window to the menu, if it has such a button.
-void PressWayOut() {
-  const WindowController* window = WindowManager::Instance().CurrentWindow();
-  if (!window) return;
-  for (const engine::Button* button : window->Object().AllInChildren<engine::Button>())
-    if (button->Object().Name() == "ToJournalBtn" || button->Object().Name() == "Button")
-      return ClickHelper::ClickRectTransform(&button->Object());
 }
 
 /// Closes what tells of the end, until the menu is there.

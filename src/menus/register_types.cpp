@@ -2,6 +2,13 @@
 
 #include "menus/additional/additional_window.h"
 #include "menus/balance/balance_widget.h"
+#include "menus/chests/chapter_chest_widget.h"
+#include "menus/chests/chest_animators.h"
+#include "menus/chests/chest_reward_place_holder.h"
+#include "menus/chests/chest_window.h"
+#include "menus/chests/daily_bonus_reward_item.h"
+#include "menus/chests/daily_bonus_window.h"
+#include "menus/chests/loc_switch_window.h"
 #include "menus/consent/agreement_window.h"
 #include "menus/lives/lives_widget.h"
 #include "menus/notices/save_failed_window.h"
@@ -16,10 +23,18 @@ void RegisterMenuTypes(engine::Types& types) {
   types.Add<AgreementWindow>();
   types.Add<BalanceCoinsWidget>();
   types.Add<BalanceCrystalWidget>();
+  types.Add<ChapterChestWidget>();
+  types.Add<ChestRewardPlaceHolder>();
+  types.Add<ChestWindow>();
+  types.Add<ChestWindowSceneAnimator>();
+  types.Add<DailyBonusRewardItem>();
+  types.Add<DailyBonusWindow>();
   types.Add<LivesWidget>();
+  types.Add<LocSwitchWindow>();
   types.Add<PlayButtonWidget>();
   types.Add<QuitGameWindow>();
   types.Add<RejectPolicyButton>();
+  types.Add<RewardChestAnimator>();
   types.Add<SaveFailedWindow>();
   types.Add<StartMenu>();
 }

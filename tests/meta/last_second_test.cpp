@@ -24,6 +24,8 @@ TEST_F(LastSecond, IsSaved) {
   const FlowMessage gift{"gift"};
   const std::pair<const char*, std::function<void()>> deeds[] = {
       {"a level is won", [&] { Win(1); }},
+      {"a chest is taken", [&] { Chest().GainReward(); }},
+      {"the day's gift is taken", [&] { Bonus().GainBonus(0); }},
       {"a level begins", [&] { Lives().DropLive(); }},
       {"a level is lost", [&] { Progress().LoseLevel(); }},
       {"a level pays", [&] { Balance().AddCoins(30, {"win"}); }},

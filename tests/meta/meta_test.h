@@ -10,6 +10,8 @@
 #include "meta/balance/balance_controller.h"
 #include "meta/boosters/boosters_controller.h"
 #include "meta/buffs/buff_controller.h"
+#include "meta/chests/chapter_chest_controller.h"
+#include "meta/daily_bonus/daily_bonus_controller.h"
 #include "meta/lives/lives_controller.h"
 #include "meta/progress/progress_controller.h"
 #include "meta/second_chance/second_chance_controller.h"
@@ -26,7 +28,9 @@ class MetaTest : public engine::EngineTest {
     File("Configs/Confs.xml", R"(<root><progress>
       <region name="Coast">
         <location name="Pier" coins_income="60" exchange_rate="200"><chapters>
-          <chapter><levels><level><time_limit>60</time_limit><limits><no_trash/></limits></level><level/></levels></chapter><chapter cycled="True"><levels><level/></levels></chapter>
+          <chapter><levels><level><time_limit>60</time_limit><limits><no_trash/></limits></level><level/></levels>
+            <rewards><reward level="1"><coins>50</coins></reward><reward level="2"><crystals>2</crystals><rocket>1</rocket></reward></rewards></chapter>
+          <chapter cycled="True"><levels><level/></levels></chapter>
         </chapters></location>
         <location name="Dune"><chapters><chapter cycled="True"><levels><level/></levels></chapter></chapters></location>
       </region>
@@ -34,6 +38,7 @@ class MetaTest : public engine::EngineTest {
         <location name="Lodge"><chapters><chapter cycled="True"><levels><level/></levels></chapter></chapters></location>
       </region></progress>
       <locks><lock name="MainMenu" level="1"/><lock name="Rocket" level="2"/></locks>
+      <daily_bonus><reward><coins>10</coins></reward><reward><coins>20</coins></reward><reward><crystals>3</crystals></reward></daily_bonus>
       <second_chance>
         <price_base><crystals>10</crystals></price_base>
         <price_progression_add><crystals>5</crystals></price_progression_add>
@@ -57,9 +62,10 @@ class MetaTest : public engine::EngineTest {
     state.reset();
     state = std::make_unique<GameState>(std::vector<GameState::Entry>{
         Made<BalanceController>("balance"), Made<BoostersController>("boosters"), Made<ConfsController>("confs"),
-        Made<LivesController>("lives"), Made<ProgressController>("progress"), Made<TimeController>("time"),
+        Made<LivesController>("lives"), Made<ProgressController>("progress"),
+        Made<ChapterChestController>("chapter_chest"), Made<TimeController>("time"),
         Made<ObjectivesController>("objectives"), Made<BuffController>("buffs"),
-        Made<SecondChanceController>("second_chance")});
+        Made<DailyBonusController>("daily_bonus"), Made<SecondChanceController>("second_chance")});
     state->Reload();
     TakeComplaints();  // The configuration is a small one.
     state->Update();
@@ -81,6 +87,8 @@ class MetaTest : public engine::EngineTest {
   static BalanceController& Balance() { return *BalanceController::Instance(); }
   static LivesController& Lives() { return *LivesController::Instance(); }
   static BoostersController& Boosters() { return *BoostersController::Instance(); }
+  static ChapterChestController& Chest() { return *ChapterChestController::Instance(); }
+  static DailyBonusController& Bonus() { return *DailyBonusController::Instance(); }
   static BuffController& Buffs() { return *BuffController::Instance(); }
 
   std::unique_ptr<GameState> state;

@@ -19,6 +19,7 @@ class MainMenuController : public SceneSingleton<MainMenuController> {
   bool IsInterfaceBlocked() const { return interfaceBlocker && interfaceBlocker->Active(); }
   bool IsOnLaunchActivity(const IActivityGenerator& generator) const;
 
+  const IActivityGenerator& ShowDailyBonusActivityGenerator() const { return activities->DailyBonus(); }
   /// What the back key leads to while nothing is open.
   RequirableActivityGenerator& ShowQuitWindowActivityGenerator() { return activities->QuitWindow(); }
   /// What opens the journal when the player asks for it, and when the menu recommends an upgrade.

@@ -16,6 +16,8 @@
 #include "meta/balance/balance_controller.h"
 #include "meta/boosters/boosters_controller.h"
 #include "meta/buffs/buff_controller.h"
+#include "meta/chests/chapter_chest_controller.h"
+#include "meta/daily_bonus/daily_bonus_controller.h"
 #include "meta/keepers.h"
 #include "meta/lives/lives_controller.h"
 #include "meta/progress/progress_controller.h"
@@ -58,14 +60,14 @@ static std::vector<GameState::Entry> Registry() {
       Constructed<CutscenesStateController>("cut_scenes"),
       Constructed<LivesController>("lives"),
       Constructed<ProgressController>("progress"),
-      Kept("chapter_chest"),
+      Constructed<ChapterChestController>("chapter_chest"),
       Constructed<PurchasesController>("purchases"),
       Constructed<TimeController>("time"),
       Kept("compensations"),
       Constructed<RecommendationController>("recommendations"),
       Constructed<ObjectivesController>("objectives"),
       Constructed<BuffController>("buffs"),
-      Kept("daily_bonus"),
+      Constructed<DailyBonusController>("daily_bonus"),
       Constructed<DownloadController>("download"),
       Constructed<PauseController>("pause"),
       Kept("offer"),

@@ -1,9 +1,14 @@
 #include "menus/activities/menu_activities.h"
 
+#include "core/configuration/confs_controller.h"
 #include "core/game/level_starter.h"
 #include "core/game/main_menu_controller.h"
+#include "menus/chests/chapter_chest_widget.h"
+#include "menus/chests/daily_bonus_window.h"
 #include "menus/play_button/play_button_widget.h"
 #include "menus/start_menu/quit_game_window.h"
+#include "meta/daily_bonus/daily_bonus_controller.h"
+#include "meta/progress/progress_controller.h"
 #include "meta/upgrades/recommendation_controller.h"
 #include "scene/upgrades/upgrade_animation_manager.h"
 #include "ui/windows/window_manager.h"
@@ -21,6 +26,32 @@ class ShowQuitWindow final : public RequirableActivityGenerator {
   engine::Routine Activity() override { return WindowManager::ShowWindowRoutine<QuitGameWindow>(); }
 };
 
+class ShowDailyBonus final : public IActivityGenerator {
+  bool TryGetActivity(FocusActivity& activity) override {
+    const DailyBonusController* bonus = DailyBonusController::Instance();
+    if (!bonus || !bonus->IsBonusAvailable() || ConfsController::Instance()->IsLocked("DailyBonusWindow") ||
+        ProgressController::Instance()->IsNextLocationReady())
+      return false;
+    activity = [] { return WindowManager::ShowWindowRoutine<DailyBonusWindow>(); };
+    return true;
+  }
+};
+
+/// The bar of the chapter moves on, and what it has reached is handed out.
+class ShowChestReward final : public IActivityGenerator {
+ public:
+  explicit ShowChestReward(MainMenuController& menu) : menu(menu) {}
+
+ private:
+  bool TryGetActivity(FocusActivity& activity) override {
+    auto* widget = menu.InChildren<ChapterChestWidget>();
+    if (widget) activity = [widget] { return widget->Play(); };
+    return widget;
+  }
+
+  MainMenuController& menu;
+};
+
 /// What is new in the hotel that is loaded just now.
 class ShowUpgrades final : public IActivityGenerator {
   bool TryGetActivity(FocusActivity& activity) override {
@@ -35,7 +66,9 @@ class ShowUpgrades final : public IActivityGenerator {
 /// One thing after the other, and in the end the play button invites the player to go on.
 class StartActivities final : public RequirableActivityGenerator {
  public:
-  explicit StartActivities(MainMenuController& menu) : menu(menu) {}
+  explicit StartActivities(MainMenuController& menu) : menu(menu) {
+    steps.push_back(std::make_unique<ShowChestReward>(menu));
+  }
 
  private:
   engine::Routine Activity() override {
@@ -60,7 +93,8 @@ engine::Routine ShowJournal::Activity() {
 MenuActivities::MenuActivities(MainMenuController& menu) {
   start = Add<StartActivities>(menu);
   quitWindow = Add<ShowQuitWindow>();
-  order = {Add<NotYet>(),  // the daily bonus
+  dailyBonus = Add<ShowDailyBonus>();
+  order = {dailyBonus,
            Add<NotYet>(),  // a welcome for those who come back after a long time
            start,
            Add<NotYet>(),  // offers

@@ -32,6 +32,7 @@ class MenuActivities {
   ShowJournal recommendation;  ///< The menu points to an upgrade by itself.
   ShowJournal journal;         ///< The player asks for it.
   RequirableActivityGenerator& QuitWindow() { return *quitWindow; }
+  const IActivityGenerator& DailyBonus() const { return *dailyBonus; }
 
  private:
   template <class Generator, class... Arguments>
@@ -44,6 +45,7 @@ class MenuActivities {
 
   std::vector<std::unique_ptr<IActivityGenerator>> owned;
   std::vector<IActivityGenerator*> order;
+  IActivityGenerator* dailyBonus = nullptr;
   RequirableActivityGenerator* start = nullptr;
   RequirableActivityGenerator* quitWindow = nullptr;
 };

@@ -12,6 +12,7 @@
 #include "events/meta_events.h"
 #include "level/objectives/objectives_controller.h"
 #include "meta/balance/stock.h"
+#include "meta/chests/chapter_chest_controller.h"
 #include "meta/lives/lives_controller.h"
 #include "meta/upgrades/upgrades_controller.h"
 #include "services/analytics/analytics_controller.h"
@@ -37,6 +38,7 @@ int ProgressController::FailCount() const {
 }
 
 void ProgressController::CompleteLevel() {
+  ChapterChestController::Instance()->CheckReward(state.levelId);
   SetLevel({state.levelId.region, state.levelId.location, state.levelId.level + 1});
   if (Progress::Location* location = state.CurrentLocation()) {
     location->levelId = state.levelId;

@@ -11,6 +11,15 @@ class StateAnimator : public engine::Component {
 
   int GetState() const { return animator->GetInt("state"); }
   void SetState(int value) { animator->SetInt("state", value); }
+  /// The same by name, for those that name their states.
+  template <class State>
+  bool Is(State state) const {
+    return GetState() == int(state);
+  }
+  template <class State>
+  void Go(State state) {
+    SetState(int(state));
+  }
 
  protected:
   engine::Ref<engine::Animator> animator;

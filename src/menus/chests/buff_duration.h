@@ -1,0 +1,17 @@
+#pragma once
+
+#include <string>
+
+#include "engine/ui/text.h"
+
+namespace Corvane {
+
+/// The term that tells how long a buff lasts; its numbers go into the parameters.
+inline std::string BuffDuration(int seconds, engine::TermParameters& parameters) {
+  const int hours = seconds / 3600, minutes = seconds / 60 % 60;
+  parameters.Set("HOURS", hours);
+  parameters.Set("MINUTES", minutes);
+  return hours < 1 ? "Lives/TimeMins" : minutes < 1 ? "Lives/TimeHours" : "Lives/TimeHoursMins";
+}
+
+}  // namespace Corvane

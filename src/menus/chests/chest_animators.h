@@ -1,0 +1,21 @@
+#pragma once
+
+#include "ui/elements/state_animator.h"
+
+namespace Corvane {
+
+/// A chest that holds rewards. It moves on by itself when it has landed and when it stands open.
+class RewardChestAnimator : public StateAnimator {
+ public:
+  enum class States { IdleLoop, Show, WaitingLoop, OpenAnim, OpenedLoop, HiddenLoop };
+  static void Describe(engine::Type<RewardChestAnimator>& type) { type.Base<StateAnimator>(); }
+};
+
+/// The stage on which a chest is opened.
+class ChestWindowSceneAnimator : public StateAnimator {
+ public:
+  enum class States { Idle, ShowScene, SpotlightsAnimLoop, ShowGetBtn };
+  static void Describe(engine::Type<ChestWindowSceneAnimator>& type) { type.Base<StateAnimator>(); }
+};
+
+}  // namespace Corvane

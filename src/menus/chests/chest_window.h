@@ -1,0 +1,99 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/input/pointer.h"
+#include "engine/scene/template.h"
+#include "engine/time/routine.h"
+#include "engine/time/tween.h"
+#include "engine/ui/button.h"
+#include "engine/ui/text.h"
+#include "meta/rewards/reward_content.h"
+#include "ui/back_button/command_creator.h"
+#include "ui/elements/semi_ellipse_layout.h"
+
+namespace Corvane {
+
+class BalanceCoinsWidget;
+class BalanceCrystalWidget;
+class ChestRewardPlaceHolder;
+class ChestWindowSceneAnimator;
+class ConfigurableCoinAssetProvider;
+class RewardChestAnimator;
+
+/// A chest comes in and is tapped open, its rewards rise out of it, and a button takes them. Whoever opens the window
+/// pays them, when `receive` is called.
+class ChestWindow : public engine::Component, public ICommandCreatorHolder, public engine::PointerClickHandler {
+ public:
+  static void Describe(engine::Type<ChestWindow>& type);
+
+  /// `chest` is a `RewardChestAnimator`. Throws when it or the content is missing.
+  void Initialize(const engine::Template* chest, std::shared_ptr<RewardContent> content, std::function<void()> receive);
+  void Show();
+  void OnPointerClick(engine::PointerEvent&) override { Open(); }
+
+  // One after the other; with `TutorControl` the tutorial calls the last two.
+
+  void ShowRewards();
+  void FlipTokens();
+  void ShowGetBtn();
+
+  bool OpenedOnce() const { return openedOnce; }
+  const std::vector<engine::Ref<ChestRewardPlaceHolder>>& Placeholders() const { return placeholders; }
+  bool GetBtnEnabled() const { return getBtn && getBtn->ActiveAndEnabled(); }
+  engine::Rectangle* GetBtnTransform() const { return getBtn ? getBtn->Object().InterfaceRectangle() : nullptr; }
+
+  bool TutorControl = false;
+
+  ICommandCreator* CommandCreator() override { return backButtonCommandCreator.get(); }
+
+ private:
+  class BackButtonCommandCreator;
+
+  void AddSlots();
+  /// A reward of its own that lies in the chest. `key` names a picture that slots may have for just that reward.
+  ChestRewardPlaceHolder& AddSlot(const engine::Template& sample, std::shared_ptr<const engine::Sprite> icon,
+                                  const std::string& key, const std::string& tooltip);
+  std::shared_ptr<const engine::Sprite> CoinsPicture() const;
+
+  engine::Routine ShowRoutine();
+  void Open();
+  engine::Routine OpenRoutine();
+  void CountTokens();
+  engine::Routine CountRoutine();
+  void RaiseGetBtn();
+  void Receive();
+
+  engine::Ref<engine::SceneObject> tapText;
+  engine::Ref<engine::Button> getBtn;
+  engine::Ref<engine::SceneObject> startPosition;  ///< Within the chest.
+  engine::Template* rewardSample = nullptr;
+  engine::Template* buffSample = nullptr;
+  std::shared_ptr<const engine::Sprite> crystalsSprite;
+  engine::Ref<BalanceCrystalWidget> crystalTarget;
+  engine::Ref<BalanceCoinsWidget> coinsTarget;
+  ConfigurableCoinAssetProvider* coinAssetProvider = nullptr;
+  engine::Ref<ChestWindowSceneAnimator> sceneAnimator;
+  engine::Ref<engine::SceneObject> chestPosition;
+  engine::Ref<ManualSemiEllipseLayout> layout;
+
+  float landingTime = 0.2f;
+  float landingDelayBetweenPlaceholders = 0.05f;
+  float intervalBetweenLandingAndFlipping = 0.6f;
+  float intervalBetweenFlippingTwoTokens = 0.2f;
+  float counterDuration = 1;
+
+  bool openedOnce = false, getButtonClicked = false;
+  std::shared_ptr<RewardContent> reward;
+  std::function<void()> receiveButtonAction;
+  engine::Ref<RewardChestAnimator> chestAnimator;
+  std::vector<engine::Ref<ChestRewardPlaceHolder>> placeholders;
+  engine::Ref<engine::SceneObject> crystalSource, coinsSource;  ///< Their slots, if there are any.
+  engine::RoutineHandle animation;
+  std::unique_ptr<ICommandCreator> backButtonCommandCreator;
+};
+
+}  // namespace Corvane

@@ -2,6 +2,7 @@
 
 #include "core/configuration/confs_controller.h"
 #include "core/game/main_menu_controller.h"
+#include "core/sound/sound_manager.h"
 #include "engine/animation/clip_player.h"
 #include "engine/scene/rectangle.h"
 #include "engine/time/moves.h"
@@ -124,6 +125,7 @@ engine::Tween ChapterChestWidget::AnimateBar() {
   constexpr float seconds = 1.2f;
   barOverlight->Object().SetActive(true);
   barSparking->SetActive(true);
+  Sound::Play(AudioEvent::StarMenuFly);
   sequence.Append(engine::FillTo(*bar, end, seconds).Ease(engine::Easing::Linear))
       .Join(engine::FillTo(*barOverlight, end, seconds).Ease(engine::Easing::Linear))
       .Join(engine::MoveAnchoredXTo(*barSparking, (end - 1) * width, seconds).Ease(engine::Easing::Linear))
@@ -161,6 +163,7 @@ engine::Routine ChapterChestWidget::Play() {
   co_await moving;
   if (auto* jump = boxToFly ? boxToFly->Get<engine::ClipPlayer>() : nullptr; jump && jump->Find()) {
     jump->Play();
+    Sound::Play(AudioEvent::ChestFull);
     co_await engine::RealSeconds(jump->Find()->length);
   }
   const LocationInfo* location = ProgressController::Instance()->CurrentLocation();

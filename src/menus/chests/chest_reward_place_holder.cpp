@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "core/configuration/general_configs.h"
+#include "core/sound/sound_manager.h"
 #include "core/text/locale_utils.h"
 #include "engine/scene/rectangle.h"
 #include "engine/time/clock.h"
@@ -119,10 +120,12 @@ engine::Routine ChestRewardPlaceHolder::TokenCountCoro(float counterDuration) {
     const float seconds = (part - before) * counterDuration;
     const int left = startTokens + tokensVal - now;
     tokenCounter->SetText(left > 0 ? fmt::format("+{}", left) : "");
+    Sound::Play(AudioEvent::ChestLootCounter);
     if (now / tokensToBooster > shown / tokensToBooster) {
       SetTokenBarCount(tokensToBooster, seconds, counted);
       while (waitActivationUntilTutorEvent) co_await engine::NextFrame();
       animator->SetTrigger("ActivateToken");
+      Sound::Play(AudioEvent::ChestFull);
       co_await engine::RealSeconds(0.7f);
       SetTokenBarCount(0, 0, counted);
       co_await engine::RealSeconds(seconds);

@@ -3,6 +3,7 @@
 #include <stdexcept>
 
 #include "core/configuration/general_configs.h"
+#include "core/sound/sound_manager.h"
 #include "engine/time/clock.h"
 #include "engine/time/moves.h"
 #include "level/configuration/coins_resources.h"
@@ -191,7 +192,8 @@ void ChestWindow::ShowRewards() {
   float delay = 0;
   for (const auto& slot : placeholders) {
     sequence.Insert(delay, engine::MoveLocalTo(*slot->FLY, {}, landingTime));
-    sequence.Insert(delay, engine::ScaleTo(*slot->FLY, 1, landingTime));
+    sequence.Insert(delay, engine::ScaleTo(*slot->FLY, 1, landingTime).Ease(engine::Easing::OutBack));
+    sequence.InsertCallback(delay, this, [] { Sound::Play(AudioEvent::ChestlootFly); });
     delay += landingDelayBetweenPlaceholders;
   }
   if (reward->Coins() > 0 || reward->Crystals() > 0) {

@@ -1,4 +1,5 @@
 #include "bot/bot_line.h"
+#include "bot/follow_line.h"
 #include "core/start/game_checks.h"
 #include "core/start/project_installer.h"
 #include "engine/engine.h"
@@ -25,6 +26,7 @@ int main(int count, char** arguments) {
             Corvane::InstallBindings(engine.services);
             Corvane::AddGameChecks(engine::Checks::Get());
             Corvane::AddBotLine(engine::ScriptLines::Get());
+            Corvane::AddFollowLine(engine::ScriptLines::Get());
           },
   };
   return engine::RunProgram(game, count, arguments);

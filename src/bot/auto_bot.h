@@ -19,8 +19,12 @@ class AutoBot : public SceneSingleton<AutoBot> {
   void OnFrame() override;
 
  private:
+  /// The game stands still until somebody does what is pointed at.
+  void FollowTutorial();
+
   LevelAutoBot levelHandler;
   bool wasPlaying = false;
+  double nextTutorialTap = 0;
 };
 
 }  // namespace Corvane

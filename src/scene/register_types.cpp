@@ -16,6 +16,8 @@
 #include "scene/places/room_base.h"
 #include "scene/places/servant_places.h"
 #include "scene/places/waypoint.h"
+#include "scene/tutorials/lesson.h"
+#include "scene/tutorials/tutor_tasks.h"
 #include "scene/upgrades/baker_behaviour_decorator.h"
 #include "scene/upgrades/multi_key_upgrader.h"
 #include "scene/upgrades/upgrade_animation_manager.h"
@@ -62,6 +64,13 @@ void RegisterSceneTypes(engine::Types& types) {
   types.Add<ServantHandState>();
   types.Add<ServantHideHands>();
   types.Add<SuperBellboyState>();
+
+  types.Add<FindTooltip>();
+  types.Add<Lesson>();
+  types.Add<Tutor>();
+  types.Add<TutorFreezeOrder>();
+  types.Add<TutorLock>();
+  types.Add<WaitForLevelStart>();
 
   types.Add<BakerBehaviourDecorator>();
   types.Add<MultiKeyUpgrader>();

@@ -44,6 +44,7 @@
 #include "ui/tutor/tutor_shade.h"
 #include "ui/windows/window_background.h"
 #include "ui/windows/window_controller.h"
+#include "ui/windows/window_tasks.h"
 #include "ui/windows/windows_cache.h"
 
 namespace Corvane {
@@ -74,6 +75,8 @@ void RegisterUiTypes(engine::Types& types) {
   types.Add<TooltipSummoner>();
   types.Add<VerticalScrollRectWithButtons>();
   types.Add<WarpText>();
+  types.Add<ShowWindow>();
+  types.Add<WaitWindowState>();
   types.Add<WindowBackground>();
   types.Add<WindowController>();
   types.Add<WindowsCache>();

@@ -3,6 +3,7 @@
 #include "core/settings/settings_controller.h"
 #include "engine/base/services.h"
 #include "engine/program/checks.h"
+#include "level/objectives/objectives_controller.h"
 #include "meta/balance/balance_controller.h"
 #include "meta/lives/lives_controller.h"
 #include "meta/progress/progress_controller.h"
@@ -39,6 +40,7 @@ void AddGameChecks(engine::Checks& checks) {
   checks.AddValue("level", [] { return ProgressController::Instance()->LevelId().String(); });
   checks.AddValue("coins", [] { return std::to_string(BalanceController::Instance()->Coins()); });
   checks.AddValue("crystals", [] { return std::to_string(BalanceController::Instance()->Cryst()); });
+  checks.AddValue("served", [] { return std::to_string(ObjectivesController::GuestsObjective->GuestsServed()); });
   checks.AddValue("lives", [] { return std::to_string(LivesController::Instance()->Lives()); });
 }
 

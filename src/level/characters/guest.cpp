@@ -28,6 +28,8 @@ void Guest::Describe(engine::Type<Guest>& type) {
       .Field("DestroyOnDisable", &Guest::DestroyOnDisable)
       .Field("IgnoreReset", &Guest::IgnoreReset)
       .Field("IgnoreRocket", &Guest::IgnoreRocket)
+      .Call("IsWaiting", &Guest::IsWaiting)
+      .Call("GetSuite", &Guest::GetSuite)
       .Call("Arrive", &Guest::Arrive)
       .Call("RequestLuggage", &Guest::RequestLuggage)
       .Call("SpawnLuggage", &Guest::SpawnLuggage)
@@ -64,6 +66,12 @@ void Guest::OnDeactivate() {
 void Guest::OnDestroy() {
   if (suite && suite->Owner() == this) suite->SetOwner(nullptr);
   Character::OnDestroy();
+}
+
+bool Guest::IsWaiting() const {
+  if (!order || order->GetState() != Order::State::SERVABLE) return false;
+  const Interactable* station = order->Interactable();
+  return station && !station->isQueued;
 }
 
 // The suite

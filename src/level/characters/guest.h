@@ -33,6 +33,9 @@ class Guest : public Character {
   /// Moves out, and leaves the suite as guests do.
   void ForceVacate();
 
+  /// Its order could be served, but nobody has been sent to do so.
+  bool IsWaiting() const;
+
   // Coming and going, as the goals of a level count it
 
   void Arrive();

@@ -21,7 +21,8 @@ void Servant::Describe(engine::Type<Servant>& type) {
       .Field("itemSlots", &Servant::itemSlots)
       .Field("timer", &Servant::timer)
       .Field("superFx", &Servant::superFx)
-      .Field("itemScale", &Servant::itemScale);
+      .Field("itemScale", &Servant::itemScale)
+      .Call("HasItem", &Servant::HasItem);
 }
 
 Servant* Servant::GetServant(Role role) {

@@ -34,6 +34,8 @@ void Suite::Describe(engine::Type<Suite>& type) {
       .Field("premiumPatience", &Suite::premiumPatience)
       .Field("onOwnerAssigned", &Suite::onOwnerAssigned)
       .Field("onOwnerKicked", &Suite::onOwnerKicked)
+      .Call("IsClean", &Suite::IsClean)
+      .Call("CleanStation", &Suite::CleanStation)
       .Call("Clean", &Suite::Clean)
       .Call("MakeDirty", &Suite::MakeDirty)
       .Call("KickOwner", &Suite::KickOwner)

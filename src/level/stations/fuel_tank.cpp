@@ -14,6 +14,7 @@ void FuelTank::Describe(engine::Type<FuelTank>& type) {
   type.Field("defaultValue", &FuelTank::defaultValue)
       .Field("bar", &FuelTank::bar)
       .Field("thresholds", &FuelTank::thresholds)
+      .Call("Value", &FuelTank::Value)
       .Call("Consume", &FuelTank::Consume)
       .Call("AddFuel", &FuelTank::AddFuel)
       .Call("ResetValue", &FuelTank::ResetValue);

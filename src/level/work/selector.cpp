@@ -5,7 +5,9 @@
 namespace Corvane {
 
 void Selector::Describe(engine::Type<Selector>& type) {
-  type.Field("greenSelector", &Selector::greenSelector).Field("redSelector", &Selector::redSelector);
+  type.Field("greenSelector", &Selector::greenSelector)
+      .Field("redSelector", &Selector::redSelector)
+      .Call("IsSelectable", &Selector::IsSelectable);
 }
 
 void Selector::SetSelectable(bool value) {

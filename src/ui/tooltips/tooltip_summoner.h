@@ -19,6 +19,7 @@ class TooltipSummoner : public engine::Component, public engine::PointerClickHan
  public:
   static void Describe(engine::Type<TooltipSummoner>& type);
 
+  const std::string& Term() const { return localeKey.name; }
   /// What the next tooltip says. The named values come from `parameters`.
   void SetTooltip(const std::string& term, engine::TermParameters* parameters = nullptr);
   /// Also changes one that is open.

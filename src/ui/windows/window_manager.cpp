@@ -96,6 +96,15 @@ WindowManager::Request WindowManager::Open(const std::string& name, Opener init,
   return Request::Loading;
 }
 
+void WindowManager::ShowWindow(WindowType type) {
+  using enum WindowType;
+  static constexpr WindowType ready[] = {
+      AdditionalWindow,  WinWindow,       ChestWindow,     ConflictWindow,     RetryLevelWindow,  PauseWindow,
+      PlayWindow,        SettingsWindow,  ShopWindow,      LastLevelWindow,    LevelFailedWindow, LevelExitWindow,
+      SuccessSyncWindow, NewUpdateWindow, EnterNameWindow, SecondChanceWindow, RateUsWindow,      VoteUsWindow};
+  if (!IsClosing() && std::ranges::count(ready, type) > 0) Instance().Show(engine::EnumName(type), {});
+}
+
 void WindowManager::Show(const std::string& name, Opener init) {
   if (Open(name, std::move(init)) == Request::Dropped)
     Log::Info("{} is not shown, since another window is being loaded.", name);

@@ -45,6 +45,8 @@ class WindowManager : public engine::Component {
     else
       Instance().Show("NoInternetWindow", {});
   }
+  /// For behaviours: shows a window of that kind as it is, if it is one that needs nobody to set it up.
+  static void ShowWindow(WindowType type);
   /// Shows the window and ends when it has closed. Waits for its turn while another one is being loaded.
   template <class T>
   static engine::Routine ShowWindowRoutine(Setup<T> init = {}) {

@@ -5,6 +5,7 @@
 
 #include "core/configuration/confs_controller.h"
 #include "core/state/game_state.h"
+#include "core/state/pause_controller.h"
 #include "core/values/game_answers.h"
 #include "level/objectives/objectives_controller.h"
 #include "meta/balance/balance_controller.h"
@@ -65,7 +66,8 @@ class MetaTest : public engine::EngineTest {
         Made<LivesController>("lives"), Made<ProgressController>("progress"),
         Made<ChapterChestController>("chapter_chest"), Made<TimeController>("time"),
         Made<ObjectivesController>("objectives"), Made<BuffController>("buffs"),
-        Made<DailyBonusController>("daily_bonus"), Made<SecondChanceController>("second_chance")});
+        Made<DailyBonusController>("daily_bonus"), Made<SecondChanceController>("second_chance"),
+        Made<PauseController>("pause")});
     state->Reload();
     TakeComplaints();  // The configuration is a small one.
     state->Update();

@@ -161,7 +161,10 @@ void TutorScreen::ClickProxy::Follow() {
     size = {std::max(size.x, room.x), std::max(size.y, room.y)};
     marker.SetPosition(Vec3(seen.Center() + hole.offset * scale));
   }
-  Object().InterfaceRectangle()->SetSize(size);
+  // Its ends stay round at every size.
+  const float roundness = std::min(size.x, size.y) / usualHole;
+  Object().SetLocalScale(roundness);
+  Object().InterfaceRectangle()->SetSize(size / roundness);
 
   // The hand comes from below, or from above where there is no room for it.
   const Vec2 place = own.Object().ToLocal(marker.Position()).Flat();

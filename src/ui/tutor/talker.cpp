@@ -1,5 +1,6 @@
 #include "ui/tutor/talker.h"
 
+#include "core/sound/sound_manager.h"
 #include "core/text/locale_utils.h"
 
 namespace Corvane {
@@ -12,7 +13,8 @@ void Talker::Describe(engine::Type<Talker>& type) {
   type.Field("portrait", &Talker::portrait)
       .Field("portraits", &Talker::portraits)
       .Field("speech", &Talker::speech)
-      .Field("tapToContinue", &Talker::tapToContinue);
+      .Field("tapToContinue", &Talker::tapToContinue)
+      .Call("LetHear", &Talker::LetHear);
 }
 
 void Talker::Show(const std::string& term, Portrait shown, Anchor anchor, Vec2 position, Direction direction,
@@ -27,6 +29,7 @@ void Talker::Hide() { Get<engine::Animator>()->SetTrigger("Hide"); }
 
 void Talker::Setup(const std::string& term, Portrait shown, Anchor anchor, Vec2 position, Direction direction,
                    bool showTapToContinue) {
+  who = shown;
   const std::string* skin = portraits.Find(shown);
   portrait->Object().SetActive(skin);
   LocaleUtils::SetLocale(speech.Get(), term);
@@ -46,6 +49,11 @@ void Talker::Speak(const std::string& skin) {
   portrait->SetSkin(skin);
   portrait->Play(0, clip, true);
   portrait->Queue(0, "listen", true, 0.6f + float(line.size()) / lettersPerSecond);
+}
+
+void Talker::LetHear() const {
+  if (who == Portrait::None) return;
+  Sound::Play(who == Portrait::Felix ? AudioEvent::ManGlad : AudioEvent::WomanGlad);
 }
 
 void Talker::MoveTo(Anchor anchor, Vec2 position) {

@@ -38,7 +38,9 @@ class Talker : public engine::Component {
   void Setup(const std::string& term, Portrait shown, Anchor anchor, engine::Vec2 position, Direction direction,
              bool showTapToContinue);
   void Speak(const std::string& skin);
+  void LetHear() const;
 
+  Portrait who = Portrait::None;
   engine::Ref<engine::RigPlayer> portrait;
   engine::OrderedMap<Portrait, std::string> portraits;  ///< The skins in which the rig is somebody.
   engine::Ref<engine::Text> speech;

@@ -12,6 +12,7 @@
 #include "level/stations/item_consumer.h"
 #include "level/work/task_queue.h"
 #include "meta/boosters/boosters_controller.h"
+#include "meta/chests/chapter_chest_controller.h"
 #include "scene/barks/bark_controller.h"
 #include "scene/camera/bounded_camera.h"
 #include "scene/camera/camera_input_manager.h"
@@ -40,7 +41,8 @@ void TutorScreen::Describe(engine::Type<TutorScreen>& type) {
       .Call("GainStationBooster", &TutorScreen::Gain<BoosterName::SuperStation>)
       .Call("GainIncomeBooster", &TutorScreen::Gain<BoosterName::DoubleIncome>)
       .Call("GainFreeRocket", &TutorScreen::Gain<BoosterName::Rocket>)
-      .Call("GainFreeDjinn", &TutorScreen::Gain<BoosterName::DjinnTonic>);
+      .Call("GainFreeDjinn", &TutorScreen::Gain<BoosterName::DjinnTonic>)
+      .Call("IsChestRewardTime", &TutorScreen::IsChestRewardTime);
 }
 
 void TutorScreen::OnCreate() {
@@ -285,5 +287,7 @@ template <BoosterName name>
 void TutorScreen::Gain() {
   BoostersController::Instance()->AddFreeBooster(name);
 }
+
+bool TutorScreen::IsChestRewardTime() const { return ChapterChestController::Instance()->IsRewardTime(); }
 
 }  // namespace Corvane

@@ -79,6 +79,7 @@ class TutorScreen : public SceneSingleton<TutorScreen>,
   // For the behaviours of tutorials
   template <BoosterName name>
   void Gain();
+  bool IsChestRewardTime() const;
 
   engine::Ref<Talker> talker;
   engine::Ref<ObjectPool> pool;

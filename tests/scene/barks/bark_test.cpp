@@ -8,6 +8,7 @@
 #include "scene/barks/bark_bubble.h"
 #include "scene/barks/bark_controller.h"
 #include "support/engine_test.h"
+#include "support/keep_picture.h"
 
 namespace Corvane {
 namespace {
@@ -33,7 +34,7 @@ class Barks : public engine::EngineTest {
     Frames(2);
   }
   BarkBubble& Say(HideAction action, bool pause = false, float until = -1) {
-    return barks->Play(speaker, "Hints/Anything", pause, action, false, until);
+    return barks->Play(speaker, "Tutorials/TapToContinue", pause, action, false, until);
   }
   void Tap(Vec2 point) {
     engine->input.Add({.kind = engine::InputEvent::Kind::Press, .position = point});
@@ -86,7 +87,7 @@ TEST_F(Barks, ItsTimeEndsAlsoWhileItStopsTheGame) {
 TEST_F(Barks, StaysOnTheScreen) {
   const engine::Rect screen = barks->Object().InterfaceRectangle()->WorldBounds();
   const SceneObject& frame = *Say(HideAction::None).Object().Find("Speech/Frame");
-  for (Vec2 corner : {Vec2{-2000, -2000}, {2000, -2000}, {-2000, 2000}, {2000, 2000}, {0, 0}}) {
+  for (Vec2 corner : {Vec2{-2000, -2000}, {2000, -2000}, {-2000, 2000}, {2000, 2000}, {-860, 0}}) {
     speaker.SetPosition(engine::Vec3(corner));
     Frames(40);
     const engine::Rect seen = frame.InterfaceRectangle()->WorldBounds();
@@ -95,6 +96,7 @@ TEST_F(Barks, StaysOnTheScreen) {
     EXPECT_LE(seen.Max().x, screen.Max().x + 0.1f);
     EXPECT_LE(seen.Max().y, screen.Max().y + 0.1f);
   }
+  engine::KeepPicture(engine->renderer.Shot(), "bark");
 }
 
 TEST_F(Barks, ABehaviourWaitsForItsBarkToEnd) {

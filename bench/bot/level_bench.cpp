@@ -1,59 +1,20 @@
 #include <benchmark/benchmark.h>
 
-#include <filesystem>
-#include <fstream>
-#include <memory>
-#include <optional>
-
-#include "bot/bot_line.h"
-#include "core/start/project_installer.h"
-#include "engine/engine.h"
-#include "engine/program/checks.h"
-#include "engine/program/script.h"
-#include "engine/program/script_lines.h"
 #include "engine/scene/template.h"
 #include "engine/tree/behavior_tree.h"
 #include "engine/tree/tree_asset.h"
-#include "game_types.h"
 #include "level/flow/level_controller.h"
 #include "level/guests/guest_asset.h"
+#include "support/played_game.h"
 #include "ui/stage/guest_bubble.h"
 
 namespace Corvane {
 
 namespace {
 
-/// The game, from its first launch into the last level, which the bot plays.
-struct PlayedLevel {
-  PlayedLevel() {
-    std::filesystem::remove_all(folder);
-    std::filesystem::create_directories(folder);
-    for (const auto& entry : std::filesystem::directory_iterator(HOTEL_CONTENT))
-      std::filesystem::create_symlink(entry.path(), folder / entry.path().filename());
-    Write("script.txt",
-          "wait AgreementWindow\nsleep 1\ntap OkButton\nwait StartMenu\nsleep 1\ntap PlayButton\n"
-          "wait MainMenu\nbot level=12 levels=100000 reaction=0.7\n");
-    engine = std::make_unique<engine::Engine>(
-        engine::EngineOptions{.content = folder.string(), .data = (folder / "player").string()});
-    engine->log.quiet = true;
-    engine->clock.Simulate(std::chrono::sys_days(std::chrono::year(2026) / 6 / 1));
-    checks.emplace();
-    AddBotLine(lines.emplace());
-    RegisterGameTypes(engine->types);
-    InstallBindings(engine->services);
-    engine->scenes.LoadAlone("EntryPoint");
-    player.emplace((folder / "script.txt").string());
-    player->Start();
-    for (int i = 0; i < 10000 && !LevelController::Playing(); ++i) engine->Frame(1.0 / 60);
-  }
-
-  void Write(const std::string& name, const std::string& text) const { std::ofstream(folder / name) << text; }
-
-  const std::filesystem::path folder = std::filesystem::temp_directory_path() / "level-bench";
-  std::unique_ptr<engine::Engine> engine;
-  std::optional<engine::Checks> checks;
-  std::optional<engine::ScriptLines> lines;
-  std::optional<engine::Script> player;
+/// The last level, which the bot plays.
+struct PlayedLevel : PlayedGame {
+  PlayedLevel() : PlayedGame("bot level=12 levels=100000 reaction=0.7\n") { Until(&LevelController::Playing); }
 };
 
 }  // namespace

@@ -84,10 +84,11 @@ void StartToMenu(benchmark::State& state, bool headless) {
 BENCHMARK_CAPTURE(StartToMenu, window, false)->UseManualTime()->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(StartToMenu, headless, true)->UseManualTime()->Unit(benchmark::kMillisecond);
 
-/// Of a run without pictures that looks at the hotel for a while.
+/// Of a run without pictures that plays a level for a while.
 void PeakMemory(benchmark::State& state) {
   Player player;
-  for (auto _ : state) player.Play("wait StartMenu\ntap PlayButton\nwait MainMenu\nsleep 30", true);
+  for (auto _ : state)
+    player.Play("wait StartMenu\ntap PlayButton\nwait MainMenu\nbot level=12 levels=1 reaction=0.7", true);
   state.counters["megabytes"] = player.peak;
   if (player.failed) state.SkipWithError("the program failed");
 }

@@ -45,16 +45,17 @@ Settings Read(const engine::ScriptLines::Words& words) {
 
 const PlayButtonWidget* PlayButton() { return engine::Scenes::Get().First<PlayButtonWidget>(); }
 
-/// Presses what leads from the top window to the menu, if it has such a button.
-void PressWayOut() {
+/// Presses what leads on from the top window: into a level or, after one, back to the menu.
+void PressWayOn() {
   const WindowController* window = WindowManager::Instance().CurrentWindow();
   if (!window) return;
-  for (const engine::Button* button : window->Object().AllInChildren<engine::Button>())
-    if (button->Object().Name() == "ToJournalBtn" || button->Object().Name() == "Button")
-      return ClickHelper::ClickRectTransform(&button->Object());
+  const std::vector<engine::Button*> buttons = window->Object().AllInChildren<engine::Button>();
+  for (const char* name : {"PlayButton", "Button", "XButton"})
+    for (const engine::Button* button : buttons)
+      if (button->Object().Name() == name) return ClickHelper::ClickRectTransform(&button->Object());
 }
 
-/// Presses Play once nothing lies over it.
+/// Presses Play, in the menu and then in its window.
 engine::Routine BeginLevel() {
   constexpr double patience = 60;
   const double end = engine::Clock::Get().RealTime() + patience;
@@ -62,7 +63,7 @@ engine::Routine BeginLevel() {
     co_await engine::RealSeconds(0.5f);
     const auto* button = PlayButton() ? PlayButton()->InChildren<engine::Button>() : nullptr;
     if (WindowManager::Instance().HasWindows())
-      PressWayOut();  // The menu may have something to hand out first.
+      PressWayOn();  // The menu may have something to hand out first.
     else if (button)
       ClickHelper::ClickRectTransform(&button->Object());
     if (engine::Clock::Get().RealTime() < end) continue;
@@ -93,7 +94,7 @@ engine::Routine LeaveLevel() {
   const double end = engine::Clock::Get().RealTime() + patience;
   while (!PlayButton() || WindowManager::Instance().HasWindows()) {
     co_await engine::RealSeconds(0.5f);
-    PressWayOut();
+    PressWayOn();
     if (engine::Clock::Get().RealTime() >= end) throw std::runtime_error("the way back to the menu is blocked");
   }
 }

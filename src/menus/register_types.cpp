@@ -2,6 +2,8 @@
 
 #include "menus/additional/additional_window.h"
 #include "menus/balance/balance_widget.h"
+#include "menus/boosters/booster_button.h"
+#include "menus/boosters/booster_counter.h"
 #include "menus/chests/chapter_chest_widget.h"
 #include "menus/chests/chest_animators.h"
 #include "menus/chests/chest_reward_place_holder.h"
@@ -23,6 +25,8 @@ void RegisterMenuTypes(engine::Types& types) {
   types.Add<AgreementWindow>();
   types.Add<BalanceCoinsWidget>();
   types.Add<BalanceCrystalWidget>();
+  types.Add<BoosterButton>();
+  types.Add<BoosterCounter>();
   types.Add<ChapterChestWidget>();
   types.Add<ChestRewardPlaceHolder>();
   types.Add<ChestWindow>();

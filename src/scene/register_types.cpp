@@ -13,6 +13,7 @@
 #include "scene/characters/speed_booster.h"
 #include "scene/decorations/level_scenery.h"
 #include "scene/decorations/sprite_bar.h"
+#include "scene/djinn/djinn_controller.h"
 #include "scene/places/room_base.h"
 #include "scene/places/servant_places.h"
 #include "scene/places/waypoint.h"
@@ -39,6 +40,10 @@ void RegisterSceneTypes(engine::Types& types) {
   types.Add<BoundedCamera>();
   types.Add<CameraConfig>();
   types.Add<CameraInputManager>();
+
+  types.Add<DjinnController>();
+  types.Add<DjinnState>();
+  types.Add<Djinnable>();
 
   types.Add<Waypoint>();
   types.Add<RoomBase>();

@@ -1,5 +1,6 @@
 #include "ui/register_types.h"
 
+#include "ui/boosters/stage_boosters.h"
 #include "ui/elements/animator_states.h"
 #include "ui/elements/button_pointer.h"
 #include "ui/elements/button_sound_clicker.h"
@@ -21,6 +22,7 @@
 #include "ui/level_windows/level_failed_window.h"
 #include "ui/level_windows/objectives_window.h"
 #include "ui/level_windows/pause_window.h"
+#include "ui/level_windows/play_window.h"
 #include "ui/level_windows/retry_level_window.h"
 #include "ui/level_windows/second_chance_window.h"
 #include "ui/level_windows/win_window.h"
@@ -84,6 +86,8 @@ void RegisterUiTypes(engine::Types& types) {
   types.Add<StageUI>();
   types.Add<StageTopUIGradient>();
   types.Add<CanvasPin>();
+  types.Add<StageBoosterButton>();
+  types.Add<StageBoosterLayout>();
   types.Add<StageTimer>();
   types.Add<GuestCounter>();
   types.Add<BuildObjWidget>();
@@ -111,6 +115,7 @@ void RegisterUiTypes(engine::Types& types) {
   types.Add<LevelFailedWindow>();
   types.Add<ObjectivesWindow>();
   types.Add<PauseWindow>();
+  types.Add<PlayWindow>();
   types.Add<RetryLevelWindow>();
   types.Add<SecondChanceWindow>();
   types.Add<WinWindow>();

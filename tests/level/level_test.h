@@ -27,7 +27,7 @@ class LevelTest : public MetaTest {
  protected:
   LevelTest() {
     for (std::string shared :
-         {"/rigs", "/level", "/trees", "/hotel", "/upgrades", "/sounds", "/hud", "/ui", "/windows"})
+         {"/rigs", "/level", "/trees", "/hotel", "/upgrades", "/sounds", "/hud", "/ui", "/windows", "/boosters"})
       std::filesystem::create_directory_symlink(HOTEL_CONTENT + shared, folder + shared);
     RegisterGameTypes(engine->types);
     engine::SceneObject& eye = engine::SceneObject::Make("MainCamera");

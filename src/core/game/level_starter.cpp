@@ -1,8 +1,10 @@
 #include "core/game/level_starter.h"
 
+#include "core/configuration/confs_controller.h"
 #include "core/game/game_controller.h"
 #include "menus/additional/additional_window.h"
 #include "meta/lives/lives_controller.h"
+#include "ui/level_windows/play_window.h"
 #include "ui/windows/window_manager.h"
 
 namespace Corvane {
@@ -15,15 +17,34 @@ bool LevelStarter::TryGetActivity(FocusActivity& activity) {
 
 void LevelStarter::RetryLevel() {
   GameController::Instance()->ResetLevel();
-  Start(PlayFlow());
+  Start(Retry());
+}
+
+engine::Routine LevelStarter::Retry() {
+  // What asked for it may still be on its way in, and then out.
+  while (WindowManager::Instance().HasWindows()) co_await engine::NextFrame();
+  co_await PlayFlow();
 }
 
 engine::Routine LevelStarter::PlayFlow() {
+  struct Running {
+    explicit Running(LevelStarter& starter) : starter(starter) { starter.IsRunning = true; }
+    ~Running() {
+      if (starter) starter->IsRunning = false;
+    }
+    engine::Ref<LevelStarter> starter;
+  };
+  const Running running(*this);
   StartFromMenu = false;
   if (LivesController::Instance()->Lives() <= 0)
     co_await WindowManager::ShowWindowRoutine<AdditionalWindow>([](AdditionalWindow& window) { window.Show("Live"); });
   if (LivesController::Instance()->Lives() <= 0) co_return;
-  GameController::Instance()->StartLevel();
+  PlayWindowConfirm = ConfsController::Instance()->IsLocked("PlayWindow");
+  if (!PlayWindowConfirm) co_await WindowManager::ShowWindowRoutine<PlayWindow>();
+  if (std::exchange(PlayWindowConfirm, false))
+    GameController::Instance()->StartLevel();
+  else
+    GameController::Instance()->StartMenu();
 }
 
 }  // namespace Corvane

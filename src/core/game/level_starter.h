@@ -12,11 +12,13 @@ class LevelStarter : public SceneSingleton<LevelStarter>, public IActivityGenera
   /// The same level once more, without the menu in between.
   void RetryLevel();
 
-  bool StartFromMenu = false;  ///< The player has asked for the next level.
+  bool StartFromMenu = false;      ///< The player has asked for the next level.
+  bool PlayWindowConfirm = false;  ///< And has confirmed it in the play window.
   bool IsRunning = false;
 
  private:
   engine::Routine PlayFlow();
+  engine::Routine Retry();
 };
 
 }  // namespace Corvane

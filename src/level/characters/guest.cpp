@@ -41,6 +41,15 @@ void Guest::Describe(engine::Type<Guest>& type) {
       .Call("ForceVacate", &Guest::ForceVacate);
 }
 
+std::vector<Guest*> Guest::WaitingFor(const Interactable& station) {
+  std::vector<Guest*> waiting = AtWork<Guest>::All();
+  std::erase_if(waiting, [&](const Guest* guest) {
+    const Order* wish = guest->order.get();
+    return !wish || wish->GetState() != Order::State::SERVABLE || wish->Interactable() != &station;
+  });
+  return waiting;
+}
+
 void Guest::OnCreate() {
   Character::OnCreate();
   if (!itemSlot && animator) itemSlot = animator->Object().Find(ItemSlot);

@@ -2,6 +2,7 @@
 
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "engine/describe/listeners.h"
 #include "level/at_work.h"
@@ -15,6 +16,7 @@ class TreeAsset;
 
 namespace Corvane {
 
+class Interactable;
 class ItemConsumerVariant;
 class Suite;
 
@@ -23,6 +25,8 @@ class Suite;
 class Guest : public Character {
  public:
   static void Describe(engine::Type<Guest>& type);
+  /// Those whose order can be served at the station now, in the order in which they came.
+  static std::vector<Guest*> WaitingFor(const Interactable& station);
 
   // The suite that it lives in
 

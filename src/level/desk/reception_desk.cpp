@@ -22,7 +22,8 @@ void ReceptionDesk::Describe(engine::Type<ReceptionDesk>& type) {
       .Field("leavePoint", &ReceptionDesk::leavePoint)
       .Field("room", &ReceptionDesk::room)
       .Field("queue", &ReceptionDesk::queue)
-      .Call("IsAwaitedBy", &ReceptionDesk::IsAwaitedBy);
+      .Call("IsAwaitedBy", &ReceptionDesk::IsAwaitedBy)
+      .Call("ServeAll", &ReceptionDesk::ServeAll);
 }
 
 void ReceptionDesk::OnCreate() {
@@ -70,7 +71,7 @@ void ReceptionDesk::SetTalking(Servant* servant, bool value) {
 
 void ReceptionDesk::OnStart(Servant& servant) {
   moveInTo = nullptr;
-  guestExpired = false;
+  isOver = false;
   currentGuest = FirstServable();
   if (!currentGuest) return;
   currentGuest->OnOrderUpdate.Add(this, &ReceptionDesk::OnOrderUpdate);
@@ -84,7 +85,8 @@ void ReceptionDesk::OnStart(Servant& servant) {
 }
 
 void ReceptionDesk::OnOrderUpdate(const std::shared_ptr<Order>& changed) {
-  guestExpired = guestExpired || changed->GetState() == Order::State::EXPIRED;
+  const Order::State state = changed->GetState();
+  isOver = isOver || state == Order::State::EXPIRED || state == Order::State::COMPLETE;
 }
 
 void ReceptionDesk::OfferSuites() {
@@ -119,7 +121,7 @@ void ReceptionDesk::EndOffer() {
 }
 
 TaskStatus ReceptionDesk::OnUpdate(Servant&) {
-  if (guestExpired || !currentGuest) return TaskStatus::Failure;
+  if (isOver || !currentGuest) return TaskStatus::Failure;
   if (moveOut) {
     Sound::Play(AudioEvent::ReceptionPayment);
     return TaskStatus::Success;
@@ -134,15 +136,26 @@ TaskStatus ReceptionDesk::OnUpdate(Servant&) {
   return order->TryMoveIn(*moveInTo) ? TaskStatus::Success : TaskStatus::Failure;
 }
 
+void ReceptionDesk::TellServed(Guest& guest, Suite* suite) {
+  using Object = engine::Ref<engine::SceneObject>;
+  const Object room = suite ? &suite->Object() : nullptr, place = suite ? &suite->GuestPoint() : nullptr;
+  if (guest.RoutineBehavior()) guest.RoutineBehavior()->SendEvent("suite-ready", room, place);
+}
+
+void ReceptionDesk::ServeAll() {
+  for (Guest* guest : Guest::WaitingFor(*this)) {
+    auto* stay = dynamic_cast<MoveInOrder*>(guest->order.get());
+    Suite* suite = stay && !stay->IsMoveOut() ? stay->MoveInAnywhere() : nullptr;
+    if (suite || !stay || stay->IsMoveOut()) TellServed(*guest, suite);
+  }
+}
+
 void ReceptionDesk::OnEnd(Servant* servant, TaskStatus status) {
   engine::BehaviorTree* routine = currentGuest ? currentGuest->RoutineBehavior() : nullptr;
   if (status == TaskStatus::Success && currentGuest) {
-    using Object = engine::Ref<engine::SceneObject>;
-    const Object room = moveInTo ? &moveInTo->Object() : nullptr;
-    const Object place = moveInTo ? &moveInTo->GuestPoint() : nullptr;
     if (moveInTo && currentGuest->order->GetSpeed() == Order::Speed::FAST && currentGuest->animator)
       currentGuest->animator->SetBool("HappyMood", true);
-    if (routine) routine->SendEvent("suite-ready", room, place);
+    TellServed(*currentGuest, moveInTo.Get());
     if (Guest* next = FirstServable(currentGuest.Get())) next->order->SetLocked(false);
   } else if (routine && currentGuest->order && currentGuest->order->GetState() == Order::State::SERVABLE) {
     routine->SendEvent("get-angry");

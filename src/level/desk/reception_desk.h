@@ -31,6 +31,9 @@ class ReceptionDesk : public Interactable {
   /// Whether the guest has its turn, but nobody has been sent to serve it.
   bool IsAwaitedBy(engine::Ref<Guest> guest) const;
 
+  /// Everyone who waits there is served at once, as far as there are suites.
+  void ServeAll();
+
   void OnPointerDown(engine::PointerEvent& event) override;
   CanStartResult CanStart(Servant* servant, HintList* hints) override;
   void OnStart(Servant& servant) override;
@@ -47,6 +50,7 @@ class ReceptionDesk : public Interactable {
   void EndOffer();
   void UpdateSelector(Suite& suite);
   void OnOrderUpdate(const std::shared_ptr<Order>& changed);
+  static void TellServed(Guest& guest, Suite* suite);
   void SetTalking(Servant* servant, bool value);
 
   engine::Ref<engine::SceneObject> guestPoint, servantPoint, leavePoint;
@@ -57,7 +61,7 @@ class ReceptionDesk : public Interactable {
   bool moveOut = false;
   std::shared_ptr<MoveInOrder> order;
   engine::Ref<Guest> currentGuest;
-  bool guestExpired = false;
+  bool isOver = false;  ///< The guest has given up, or has been served in another way.
 };
 
 }  // namespace Corvane

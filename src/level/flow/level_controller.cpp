@@ -26,8 +26,8 @@
 
 namespace Corvane {
 
-/// Between the end of a level and the window that tells of it, in seconds.
-static constexpr float endWindowDelay = 2;
+/// Between the end of a level and the window that tells of it, in seconds. Who has lost knows it already.
+static constexpr float winWindowDelay = 2, retryWindowDelay = 0.3f;
 
 void LevelController::Describe(engine::Type<LevelController>& type) {
   type.Field("levelContainer", &LevelController::levelContainer)
@@ -165,12 +165,16 @@ void LevelController::GameEnd(bool win) {
 
   Sound::PlayMusic(win ? AudioEvent::WinFanfare : AudioEvent::LoseFanfare, false);
   if (!win) {
-    const int consolation = int(std::ceil(float(ObjectivesController::ScoreObjective->GoldScore()) * 0.5f));
+    const int consolation = Consolation();
     if (consolation >= 1) BalanceController::Instance()->AddCoins(consolation, {.Source = "lose"});
   }
   progress.levelJustCompleted.Set(win);
   Start(LevelEndWindowLauncher(win, win ? AdditionalCoins() : Coins()));
   EventManager::Fire(Level_End{win, false});
+}
+
+int LevelController::Consolation() {
+  return int(std::ceil(float(ObjectivesController::ScoreObjective->GoldScore()) * 0.5f));
 }
 
 LevelController::Coins LevelController::AdditionalCoins() const {
@@ -183,7 +187,7 @@ LevelController::Coins LevelController::AdditionalCoins() const {
 }
 
 engine::Routine LevelController::LevelEndWindowLauncher(bool win, Coins extraCoins) {
-  co_await engine::Seconds(endWindowDelay);
+  co_await engine::Seconds(win ? winWindowDelay : retryWindowDelay);
   if (!ended || isPlaying) co_return;  // The player has left meanwhile.
   if (win)
     co_await WindowManager::ShowWindowRoutine<WinWindow>(

@@ -37,6 +37,8 @@ class LevelController : public SceneSingleton<LevelController> {
   void ForceEndGame();
   /// Does nothing when this level has already ended.
   void GameEnd(bool win);
+  /// The coins that a lost level leaves: half of what guests have paid.
+  static int Consolation();
   /// Tells the director.
   void SendLevelEvent(const std::string& event);
 

@@ -1,5 +1,7 @@
 #include "level/orders/move_in_order.h"
 
+#include <algorithm>
+
 #include "engine/tree/behavior_tree.h"
 #include "engine/tree/tree_asset.h"
 #include "level/characters/guest.h"
@@ -51,6 +53,15 @@ bool MoveInOrder::TryMoveIn(Suite& suite) {
   suiteType = suite.type;
   if (suite.premiumPatience) suite.premiumPatience->Value().Apply(guest->Object());
   return true;
+}
+
+Suite* MoveInOrder::MoveInAnywhere() {
+  std::vector<Suite*> free = AtWork<Suite>::All();
+  std::erase_if(free, [](const Suite* suite) { return !suite->IsFree(); });
+  std::ranges::stable_partition(free,
+                                [&](const Suite* suite) { return suite->type == AssetOf(*this).correctSuiteType; });
+  const auto taken = std::ranges::find_if(free, [&](Suite* suite) { return TryMoveIn(*suite); });
+  return taken == free.end() ? nullptr : *taken;
 }
 
 Order::OrderReward MoveInOrder::GetReward() {

@@ -16,6 +16,8 @@ class MoveInOrder : public RoutineOrder {
   bool IsMoveOut() const { return moveOut; }
   /// The guest takes the suite, if that is of a kind that it accepts.
   bool TryMoveIn(Suite& suite);
+  /// The guest takes the free suite that it likes best; null when there is none for it.
+  Suite* MoveInAnywhere();
 
   Corvane::Interactable* Interactable() const override;
   void InitBehavior(engine::BehaviorTree& routine) override;

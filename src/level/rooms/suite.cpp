@@ -38,6 +38,7 @@ void Suite::Describe(engine::Type<Suite>& type) {
       .Call("CleanStation", &Suite::CleanStation)
       .Call("Clean", &Suite::Clean)
       .Call("MakeDirty", &Suite::MakeDirty)
+      .Call("ServeGuest", &Suite::ServeGuest)
       .Call("KickOwner", &Suite::KickOwner)
       .Call("IsSleeping", &Suite::SetSleeping)
       .Call("UpdateSleepFX", &Suite::UpdateSleepFX);
@@ -103,6 +104,11 @@ void Suite::SetClean(bool value) {
   else
     station.SetActive(!value);
   TellLevel();
+}
+
+void Suite::ServeGuest() {
+  const bool waits = owner && owner->order && owner->order->GetState() == Order::State::SERVABLE;
+  if (waits && owner->RoutineBehavior()) owner->RoutineBehavior()->SendEvent("item-received");
 }
 
 void Suite::SetDoorOpen(bool value) {

@@ -41,6 +41,8 @@ class Suite : public engine::Component, public IStandPoint {
   void SetClean(bool value);
   void Clean() { SetClean(true); }
   void MakeDirty() { SetClean(false); }
+  /// Its guest has what it ordered, without anybody bringing it.
+  void ServeGuest();
   /// Where that is done; null when it never gets dirty.
   ItemConsumer* CleanStation() const { return cleanStation.Get(); }
 

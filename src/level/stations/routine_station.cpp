@@ -123,7 +123,8 @@ void ScratchStation::Describe(engine::Type<ScratchStation>& type) {
       .Field("onScratched", &ScratchStation::onScratched)
       .Field("autoRelease", &ScratchStation::autoRelease)
       .Field("orderFilter", &ScratchStation::orderFilter)
-      .Call("Release", &ScratchStation::Release);
+      .Call("Release", &ScratchStation::Release)
+      .Call("ServeAll", &ScratchStation::ServeAll);
 }
 
 void ScratchStation::OnStart() {
@@ -157,6 +158,11 @@ void ScratchStation::OnEnd(Servant* servant, TaskStatus status) {
   TellRoutine(occupant, "scratched");
   onScratched.Invoke(Object());
   if (autoRelease) occupant = nullptr;
+}
+
+void ScratchStation::ServeAll() {
+  for (const Guest* guest : Guest::WaitingFor(*this))
+    if (occupant != &guest->Object()) TellRoutine(guest->Object(), "scratched");
 }
 
 void ScratchStation::Reset() {

@@ -83,6 +83,8 @@ class ScratchStation : public TimedInteractable, public IGuestOrderInteractable 
 
   Guest* Customer() const override;
   void Release(engine::Ref<engine::SceneObject> who);
+  /// Everyone who waits there has what they want, as if a servant had been with them.
+  void ServeAll();
 
   CanStartResult CanStart(Servant* servant, HintList* hints) override;
   void OnStart(Servant& servant) override;

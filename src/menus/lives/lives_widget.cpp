@@ -1,11 +1,10 @@
 #include "menus/lives/lives_widget.h"
 
-#include <fmt/format.h>
-
 #include "core/text/locale_utils.h"
 #include "events/event_manager.h"
 #include "events/meta_events.h"
 #include "menus/additional/additional_window.h"
+#include "menus/lives/countdown_text.h"
 #include "meta/buffs/buff_name.h"
 #include "meta/lives/lives_controller.h"
 #include "ui/tooltips/tooltip_summoner.h"
@@ -38,16 +37,8 @@ void LivesWidget::OnLivesHadChanged(const Lives_CountChange& event) {
   tooltip->SetEnabled(event.Lives > 0);
 }
 
-static std::string Written(TimeDelta time) {
-  const int seconds = int(time.Sec());
-  constexpr int hour = 60 * 60, day = 24 * hour;
-  if (seconds >= day) return time.PrettyWithDays();
-  if (seconds >= hour) return time.Pretty();
-  return fmt::format("{:02}:{:02}", seconds / 60, seconds % 60);
-}
-
 void LivesWidget::ShowTimer(const std::string& tooltipTerm, TimeDelta time) {
-  const std::string text = Written(time);
+  const std::string text = CountdownText(time);
   if (livesTimer->Shown() == text) return;
   livesTimer->SetTerm("");
   livesTimer->SetText(text);

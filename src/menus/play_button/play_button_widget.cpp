@@ -2,6 +2,7 @@
 
 #include "core/configuration/confs_controller.h"
 #include "core/game/level_starter.h"
+#include "core/game/main_menu_controller.h"
 #include "engine/animation/animator.h"
 #include "meta/progress/progress_controller.h"
 #include "ui/windows/window_manager.h"
@@ -41,6 +42,8 @@ void PlayButtonWidget::SetupLook() {
 
 void PlayButtonWidget::OnClick() {
   if (LevelStarter* starter = LevelStarter::Instance()) starter->StartFromMenu = true;
+  // Who wants to play is not held up by advice.
+  if (MainMenuController* menu = MainMenuController::Instance()) menu->RecommendationActivityGenerator().Cancel();
 }
 
 void PlayButtonWidget::Animate() {

@@ -60,6 +60,11 @@ bool BoostersController::IsBoosterInfinitive(BoosterName name) {
   return found != std::end(AutoBoosters) && BuffController::Instance()->IsBuffActive(found->first);
 }
 
+BoosterName BoostersController::BoosterOf(BuffName buff) {
+  auto found = std::ranges::find(AutoBoosters, buff, &std::pair<BuffName, BoosterName>::first);
+  return found == std::end(AutoBoosters) ? BoosterName::None : found->second;
+}
+
 bool BoostersController::IsBoosterActive(BoosterName name) const {
   return std::ranges::count(activeBoosters, name) || IsBoosterInfinitive(name);
 }
@@ -163,12 +168,12 @@ void BoostersController::OnBoosterCountHadChanged(BoosterName name) {
 }
 
 void BoostersController::OnBuffHasSet(const Buff_HadSet& event) {
-  auto found = std::ranges::find(AutoBoosters, event.Name, &std::pair<BuffName, BoosterName>::first);
-  if (found == std::end(AutoBoosters)) return;
+  const BoosterName booster = BoosterOf(event.Name);
+  if (booster == BoosterName::None) return;
   if (event.IsAvailable)
-    activeBoosters.push_back(found->second);
+    activeBoosters.push_back(booster);
   else
-    std::erase(activeBoosters, found->second);
+    std::erase(activeBoosters, booster);
 }
 
 void BoostersController::Init() {

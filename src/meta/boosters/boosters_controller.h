@@ -9,6 +9,7 @@
 #include "engine/base/ordered_map.h"
 #include "meta/balance/flow_message.h"
 #include "meta/boosters/booster_name.h"
+#include "meta/buffs/buff_name.h"
 
 namespace engine {
 class Sprite;
@@ -48,6 +49,8 @@ class BoostersController : public StateController<BoostersController> {
   static bool IsBoosterAvailable(BoosterName name);
   static bool IsBoosterInstant(BoosterName name);
   static bool IsBoosterInfinitive(BoosterName name);
+  /// The one that works by itself while the buff runs, or none.
+  static BoosterName BoosterOf(BuffName buff);
   /// Whether the level goes by it.
   bool IsBoosterActive(BoosterName name) const;
 

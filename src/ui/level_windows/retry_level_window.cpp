@@ -2,9 +2,11 @@
 
 #include "core/game/game_controller.h"
 #include "core/game/level_starter.h"
+#include "core/game/main_menu_controller.h"
 #include "core/text/locale_utils.h"
 #include "events/event_manager.h"
 #include "events/window_events.h"
+#include "level/flow/level_controller.h"
 #include "level/objectives/objectives_controller.h"
 #include "menus/additional/additional_window.h"
 #include "meta/lives/lives_controller.h"
@@ -23,6 +25,7 @@ void RetryLevelWindow::Describe(engine::Type<RetryLevelWindow>& type) {
       .Field("noTrash", &RetryLevelWindow::noTrash)
       .Field("noBanished", &RetryLevelWindow::noBanished)
       .Field("scoreLabel", &RetryLevelWindow::scoreLabel)
+      .Field("words", &RetryLevelWindow::words)
       .Field("tryAgainButton", &RetryLevelWindow::tryAgainButton)
       .Field("toJournalButton", &RetryLevelWindow::toJournalButton)
       .Field("titleImageDefault", &RetryLevelWindow::titleImageDefault)
@@ -73,6 +76,9 @@ void RetryLevelWindow::FillRows() {
   if (ObjectiveToggle* toggle = FillRow(*scoreObj, score, "Objectives/", &localeParams))
     toggle->SetScore(score.CurrentScore(), score.CurrentGoal());
   LocaleUtils::SetLocale(scoreLabel.Get(), "Objectives/New" + engine::EnumName(score.Type()));
+  localeParams.Set("COINS", LevelController::Consolation());
+  LocaleUtils::SetLocale(words.Get(), LevelController::Consolation() > 0 ? "Windows/Retry/Kept" : "Windows/Retry/Words",
+                         &Object());
   const ICustomEventObjective& custom = *ObjectivesController::CustomObjective;
   if (ObjectiveToggle* toggle = FillRow(*buildObj, custom, "Tooltips/Goal/"))
     toggle->SetScore(custom.MaxCount() - custom.Count(), custom.MaxCount());
@@ -92,6 +98,7 @@ void RetryLevelWindow::RetryLevel() {
 
 void RetryLevelWindow::ToJournal() {
   SetButtons(false);
+  MainMenuController::Instance()->ShowJournalActivityGenerator().Require(false);
   Get<WindowController>()->HideWhenShown();
 }
 

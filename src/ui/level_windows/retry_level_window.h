@@ -30,7 +30,7 @@ class RetryLevelWindow : public engine::Component {
   void OnTopWindowChange(const Window_TopWindowChange& event);
 
   engine::Ref<engine::SceneObject> scoreObj, buildObj, noExpired, noTrash, noBanished;
-  engine::Ref<engine::Text> scoreLabel;
+  engine::Ref<engine::Text> scoreLabel, words;
   engine::Ref<engine::Button> tryAgainButton, toJournalButton;
   engine::Ref<engine::Image> titleImageDefault;
   engine::Ref<engine::SceneObject> titleObjectStreakLost;

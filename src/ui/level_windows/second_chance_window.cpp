@@ -53,8 +53,11 @@ void SecondChanceWindow::AddAction(const SecondChanceConfigs::OfferActionData& a
 
   const auto* picture = pictures.Find(booster.empty() ? action.actionName : action.nameAttribute);
   if (!picture) return;
+  const auto& others = picturesPool->Object().Children();
+  const bool isFirst = std::ranges::none_of(others, [](const auto& one) { return one->ActiveSelf(); });
   SceneObject& shown = picturesPool->Get();
   shown.Get<engine::Image>()->SetSprite(*picture);
+  shown.Find("Plus")->SetActive(!isFirst);
   shown.SetActive(true);
 }
 

@@ -11,6 +11,7 @@
 #include "level/flow/level_controller.h"
 #include "level/objectives/objectives_controller.h"
 #include "meta/balance/balance_controller.h"
+#include "meta/boosters/boosters_controller.h"
 #include "meta/lives/lives_controller.h"
 #include "meta/second_chance/second_chance_controller.h"
 #include "services/consent/gdpr.h"
@@ -61,12 +62,19 @@ class LevelEnd : public engine::EngineTest {
   }
   /// As fast as a finger can, wherever the button is just now.
   void TapTwice(engine::SceneObject& window, const char* button) {
-    for (int i = 0; i < 2; ++i) {
-      const engine::Vec2 place = window.Find(button)->InterfaceRectangle()->WorldBounds().Center();
-      engine->input.Add({.kind = engine::InputEvent::Kind::Press, .position = place});
-      engine->input.Add({.kind = engine::InputEvent::Kind::Release, .position = place});
-      Frames(1);
-    }
+    for (int i = 0; i < 2; ++i) Tap(window, button);
+  }
+  void Tap(engine::SceneObject& window, const char* button) {
+    const engine::Vec2 place = window.Find(button)->InterfaceRectangle()->WorldBounds().Center();
+    engine->input.Add({.kind = engine::InputEvent::Kind::Press, .position = place});
+    engine->input.Add({.kind = engine::InputEvent::Kind::Release, .position = place});
+    Frames(1);
+  }
+  /// Confirms in the play window, which still moves.
+  void Confirm() {
+    TapTwice(WaitFor("PlayWindow"), "Content/PlayButton");
+    for (int i = 0; i < 1200 && !LevelController::Playing(); ++i) Frames(1);
+    EXPECT_TRUE(LevelController::Playing());
   }
   static int SavedCoins() {
     XmlDocument document = XmlUtils::LoadXmlDocumentFromSave("save.xml", true);
@@ -110,12 +118,10 @@ TEST_F(LevelEnd, AnotherTryCostsOneLife) {
   LevelController::Instance()->GameEnd(false);
   engine::SceneObject& window = WaitFor("RetryLevelWindow");
   TapTwice(window, "Content/TryAgainButton");  // It still slides in.
-  for (int i = 0; i < 1200 && !LevelController::Playing(); ++i) Frames(1);
-  EXPECT_TRUE(LevelController::Playing());
+  Confirm();
   EXPECT_FALSE(window.Active());
   EXPECT_EQ(LivesController::Instance()->Lives(), lives - 1);
   EXPECT_EQ(menus, 0);
-  TakeComplaints();  // The goals were there before this window had gone.
 }
 
 TEST_F(LevelEnd, EveryLevelCanBeLeftFromItsPause) {
@@ -156,8 +162,34 @@ TEST_F(LevelEnd, ALifeIsBoughtOnce) {
   EXPECT_EQ(lives.Lives(), 1);
   EXPECT_EQ(balance.Cryst(), price);
   TapTwice(retry, "Content/TryAgainButton");
-  for (int i = 0; i < 1200 && !LevelController::Playing(); ++i) Frames(1);
-  EXPECT_TRUE(LevelController::Playing());
+  Confirm();
+}
+
+TEST_F(LevelEnd, BoostersAreTakenAlongAndSpentOnlyByALevel) {
+  ConfsController::Instance()->locks.Clear();
+  BoostersController& boosters = *BoostersController::Instance();
+  boosters.AddBooster(BoosterName::SuperStaff, 2, {"gift"});
+  LevelController::Instance()->GameEnd(false);
+  TapTwice(Open("RetryLevelWindow"), "Content/TryAgainButton");
+  engine::SceneObject& window = Open("PlayWindow");
+  engine::ExpectTextsFit(*engine, [](const std::string&) {});
+  Tap(window, "Content/Boosters/SuperStaff");
+  EXPECT_TRUE(boosters.IsBoosterActive(BoosterName::SuperStaff));
+  TapTwice(window, "XButton");
+  Frames(60);
+  EXPECT_FALSE(boosters.IsBoosterActive(BoosterName::SuperStaff));
+  EXPECT_EQ(menus, 1);
+
+  TapTwice(WaitFor("MainMenu"), "PlayButton/Button");
+  Tap(Open("PlayWindow"), "Content/Boosters/SuperStaff");
+  Confirm();
+  EXPECT_EQ(boosters.GetBoosterCount(BoosterName::SuperStaff), 1);
+  EXPECT_TRUE(boosters.IsBoosterActive(BoosterName::SuperStaff));
+
+  boosters.AddBooster(BoosterName::Rocket, 2, {"gift"});
+  auto* rocket = StageUI::Instance()->Object().Find("Boosters/Rocket")->Get<engine::Button>();
+  for (int i = 0; i < 2; ++i, Frames(1)) rocket->Invoke();
+  EXPECT_EQ(boosters.GetBoosterCount(BoosterName::Rocket), 1);
 }
 
 TEST_F(LevelEnd, ASecondChanceIsPaidOnceAndTheLevelGoesOn) {

@@ -1,0 +1,63 @@
+#pragma once
+
+#include <chrono>
+#include <filesystem>
+#include <fstream>
+#include <memory>
+#include <optional>
+#include <string>
+
+#include "bot/bot_line.h"
+#include "core/start/project_installer.h"
+#include "engine/engine.h"
+#include "engine/program/checks.h"
+#include "engine/program/script.h"
+#include "engine/program/script_lines.h"
+#include "game_types.h"
+
+namespace Corvane {
+
+/// The game inside of a measurement, from its first launch into the menu, and on by the lines of a script. Nothing is
+/// drawn.
+struct PlayedGame {
+  explicit PlayedGame(const std::string& script) {
+    std::filesystem::remove_all(folder);
+    std::filesystem::create_directories(folder);
+    for (const auto& entry : std::filesystem::directory_iterator(HOTEL_CONTENT))
+      std::filesystem::create_symlink(entry.path(), folder / entry.path().filename());
+    engine = std::make_unique<engine::Engine>(
+        engine::EngineOptions{.content = folder.string(), .data = (folder / "player").string()});
+    engine->log.quiet = true;
+    engine->clock.Simulate(std::chrono::sys_days(std::chrono::year(2026) / 6 / 1));
+    checks.emplace();
+    AddBotLine(lines.emplace());
+    RegisterGameTypes(engine->types);
+    InstallBindings(engine->services);
+    engine->scenes.LoadAlone("EntryPoint");
+    Begin("wait AgreementWindow\nsleep 1\ntap OkButton\nwait StartMenu\nsleep 1\ntap PlayButton\nwait MainMenu\n" +
+          script);
+  }
+
+  /// The lines are played while frames go by.
+  void Begin(const std::string& script) {
+    Write("script.txt", script);
+    player.emplace((folder / "script.txt").string());
+    player->Start();
+  }
+  /// Lets frames go by until it is so; false when that takes minutes.
+  template <class Condition>
+  bool Until(const Condition& so) {
+    for (int i = 0; i < 10000 && !so(); ++i) engine->Frame(1.0 / 60);
+    return so();
+  }
+
+  void Write(const std::string& name, const std::string& text) const { std::ofstream(folder / name) << text; }
+
+  const std::filesystem::path folder = std::filesystem::temp_directory_path() / "level-bench";
+  std::unique_ptr<engine::Engine> engine;
+  std::optional<engine::Checks> checks;
+  std::optional<engine::ScriptLines> lines;
+  std::optional<engine::Script> player;
+};
+
+}  // namespace Corvane

@@ -1,0 +1,101 @@
+#include "ui/level_windows/play_window.h"
+
+#include <algorithm>
+
+#include "core/configuration/confs_controller.h"
+#include "core/game/level_starter.h"
+#include "core/text/locale_utils.h"
+#include "events/event_manager.h"
+#include "events/system_events.h"
+#include "events/window_events.h"
+#include "level/objectives/objectives_controller.h"
+#include "meta/boosters/boosters_controller.h"
+#include "meta/progress/progress_controller.h"
+#include "ui/stage/objective_icon.h"
+#include "ui/tooltips/tooltip_summoner.h"
+#include "ui/windows/window_controller.h"
+
+namespace Corvane {
+
+using engine::SceneObject;
+
+void PlayWindow::Describe(engine::Type<PlayWindow>& type) {
+  type.Field("scoreObj", &PlayWindow::scoreObj)
+      .Field("limits", &PlayWindow::limits)
+      .Field("buildObj", &PlayWindow::buildObj)
+      .Field("noExpired", &PlayWindow::noExpired)
+      .Field("noTrash", &PlayWindow::noTrash)
+      .Field("noBanished", &PlayWindow::noBanished)
+      .Field("scoreText", &PlayWindow::scoreText)
+      .Field("scoreName", &PlayWindow::scoreName)
+      .Field("buildText", &PlayWindow::buildText)
+      .Field("title", &PlayWindow::title)
+      .Field("playButton", &PlayWindow::playButton)
+      .Field("softLook", &PlayWindow::softLook)
+      .Field("hardLook", &PlayWindow::hardLook);
+}
+
+void PlayWindow::OnCreate() {
+  Get<WindowController>()->LinkedComponent = this;
+  playButton->click.Add(this, &PlayWindow::StartScene);
+}
+
+void PlayWindow::OnActivate() {
+  once = false;
+  SetGoals();
+  SetLook();
+  EventManager::Subscribe(this, &PlayWindow::OnLanguageChange);
+  EventManager::Subscribe(this, &PlayWindow::OnHide);
+}
+
+void PlayWindow::OnDeactivate() {
+  EventManager::Unsubscribe(this, &PlayWindow::OnLanguageChange);
+  EventManager::Unsubscribe(this, &PlayWindow::OnHide);
+}
+
+/// Shows the row of an objective that the level has.
+static void ShowGoal(SceneObject& row, const ILevelObjective& objective, const std::string& terms,
+                     engine::TermParameters* parameters = nullptr) {
+  row.SetActive(objective.IsActive());
+  if (!objective.IsActive()) return;
+  row.InChildren<ObjectiveIcon>()->SetType(objective.Type());
+  row.InChildren<TooltipSummoner>()->SetTooltip(terms + engine::EnumName(objective.Type()), parameters);
+}
+
+void PlayWindow::SetGoals() {
+  const IScoreObjective& score = *ObjectivesController::ScoreObjective;
+  auto& parameters = Object().GetOrAdd<engine::TermParameters>();
+  parameters.Set("GOAL", score.CurrentGoal());
+  ShowGoal(*scoreObj, score, "Objectives/", &parameters);
+  scoreText->SetText(std::to_string(score.CurrentGoal()));
+  LocaleUtils::SetLocale(scoreName.Get(), "Objectives/New" + engine::EnumName(score.Type()));
+  const ICustomEventObjective& custom = *ObjectivesController::CustomObjective;
+  ShowGoal(*buildObj, custom, "Tooltips/Goal/");
+  buildText->SetText(std::to_string(custom.MaxCount()));
+  ShowGoal(*noExpired, *ObjectivesController::NoExpired, "Tooltips/Goal/");
+  ShowGoal(*noTrash, *ObjectivesController::NoTrash, "Tooltips/Goal/");
+  ShowGoal(*noBanished, *ObjectivesController::NoBanished, "Tooltips/Goal/");
+  limits->SetActive(std::ranges::any_of(limits->Children(), [](const auto& row) { return row->ActiveSelf(); }));
+}
+
+void PlayWindow::SetLook() {
+  const LevelId id = ProgressController::Instance()->LevelId();
+  Object().GetOrAdd<engine::TermParameters>().Set("LEVEL", id.level + 1);
+  LocaleUtils::SetLocale(title.Get(), "Windows/Play/Title", &Object());
+  const LevelInfo* level = ConfsController::Instance()->FindLevelInfo(id);
+  const bool hard = level && level->isHard;
+  for (const auto& part : softLook) part->SetActive(!hard);
+  for (const auto& part : hardLook) part->SetActive(hard);
+}
+
+void PlayWindow::StartScene() {
+  if (std::exchange(once, true)) return;
+  LevelStarter::Instance()->PlayWindowConfirm = true;
+  Get<WindowController>()->HideWhenShown();
+}
+
+void PlayWindow::OnHide(const Window_Hide& event) {
+  if (event.Window == Get<WindowController>() && !once) BoostersController::Instance()->DeactivateAllBoosters();
+}
+
+}  // namespace Corvane

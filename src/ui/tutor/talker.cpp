@@ -34,12 +34,8 @@ void Talker::Setup(const std::string& term, Portrait shown, Anchor anchor, Vec2 
   portrait->Object().SetActive(skin);
   LocaleUtils::SetLocale(speech.Get(), term);
   if (skin) Speak(*skin);
-
-  // Turned over once more, the words read as they should.
-  const Vec2 scale{direction == Direction::Left ? -1.0f : 1.0f, 1};
-  for (engine::SceneObject* object : {&Object(), &speech->Object(), tapToContinue.Get()}) object->SetLocalScale(scale);
   tapToContinue->SetActive(showTapToContinue);
-  MoveTo(anchor, position);
+  MoveTo(anchor, position, direction);
 }
 
 /// The face goes with the line, and comes to rest when that would have been said.
@@ -56,7 +52,10 @@ void Talker::LetHear() const {
   Sound::Play(who == Portrait::Felix ? AudioEvent::ManGlad : AudioEvent::WomanGlad);
 }
 
-void Talker::MoveTo(Anchor anchor, Vec2 position) {
+void Talker::MoveTo(Anchor anchor, Vec2 position, Direction direction) {
+  // Turned over once more, the words read as they should.
+  const Vec2 scale{direction == Direction::Left ? -1.0f : 1.0f, 1};
+  for (engine::SceneObject* object : {&Object(), &speech->Object(), tapToContinue.Get()}) object->SetLocalScale(scale);
   engine::Rectangle& rectangle = *Object().InterfaceRectangle();
   Anchorize(rectangle, anchor, Object().LocalScale().x < 0);
   rectangle.SetAnchoredPosition(position);

@@ -26,7 +26,7 @@ class Talker : public engine::Component {
   /// Deactivates itself once it is out of sight.
   void Hide();
   /// Says it from there instead.
-  void MoveTo(Anchor anchor, engine::Vec2 position = {});
+  void MoveTo(Anchor anchor, engine::Vec2 position, Direction direction);
   /// From (0, 0) at the lower left to (1, 1).
   static engine::Vec2 PointOf(Anchor anchor);
   /// Puts a rectangle that looks to the right, or is turned over by `flip`, to that side of the one above it.

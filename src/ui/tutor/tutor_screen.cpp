@@ -202,13 +202,18 @@ void TutorScreen::KeepHolesClear(Talker::Anchor wanted) {
   };
   std::pair best{covered(), 0.0f};
   if (best.first == 0) return;
+  // It looks towards the middle from there.
+  const auto moveTo = [&](Talker::Anchor anchor) {
+    const bool right = Talker::PointOf(anchor).x > 0.5f;
+    talker->MoveTo(anchor, {}, right ? Talker::Direction::Left : Talker::Direction::Right);
+  };
   Talker::Anchor chosen = wanted;
   for (const auto& [name, anchor] : engine::EnumNames<Talker::Anchor>::names) {
-    talker->MoveTo(anchor);
+    moveTo(anchor);
     const std::pair found{covered(), (Talker::PointOf(anchor) - Talker::PointOf(wanted)).Length()};
     if (found < best) best = found, chosen = anchor;
   }
-  talker->MoveTo(chosen);
+  moveTo(chosen);
 }
 
 void TutorScreen::ClickProxy::OnActivate() {

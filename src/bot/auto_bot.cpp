@@ -1,31 +1,103 @@
 #include "bot/auto_bot.h"
 
-#include "bot/taps/tutor_taps.h"
+#include "core/state/pause_controller.h"
+#include "engine/base/format.h"
 #include "engine/time/clock.h"
+#include "events/event_manager.h"
+#include "events/level_events.h"
 #include "level/flow/level_controller.h"
+#include "meta/progress/progress_controller.h"
 #include "ui/tutor/tutor_screen.h"
 
 namespace Corvane {
 
-AutoBot& AutoBot::Create() {
-  if (AutoBot* known = Instance()) return *known;
-  return engine::SceneObject::Make("AutoBot").Add<AutoBot>();
+using engine::Clock;
+
+void AutoBot::Create(const ConfigState& state) {
+  if (Instance()) return;
+  engine::SceneObject& object = engine::SceneObject::Make("AutoBot", nullptr, false);
+  object.Add<AutoBot>().ApplyConfigState(state);
+  object.SetActive(true);
+}
+
+void AutoBot::ApplyConfigState(const ConfigState& state) {
+  sharedParams.Config = state;
+  sharedParams.Config.TargetTimeScale = std::clamp(state.TargetTimeScale, 0.1f, 15.0f);
+  levelHandler.ReactionSpeed = state.ReactionSpeed;
+  state.LoggerEnabled ? sharedParams.Journal.Start() : sharedParams.Journal.Stop();
+}
+
+void AutoBot::OnActivate() {
+  const ConfigState& config = sharedParams.Config;
+  sharedParams.Journal.Create("AutoBotEnabled")
+      .SetParameter(CustomParameter::Details,
+                    engine::Format("JournalUpgradesMode: {0}\n{1}\nLooseStreakForBooster: {2}",
+                                   engine::EnumName(config.JournalUpgradesMode), config.SessionsSchedule.ToString(),
+                                   config.LossesForBooster))
+      .Send();
+  EventManager::Subscribe(this, &AutoBot::OnLevelEnd);
+}
+
+void AutoBot::OnDeactivate() {
+  EventManager::Unsubscribe(this, &AutoBot::OnLevelEnd);
+  EventManager::Fire(BotDisabledEvent{this});
+}
+
+void AutoBot::OnDestroy() {
+  SceneSingleton::OnDestroy();
+  sharedParams.HandleDestroy();
+}
+
+void AutoBot::OnLevelEnd(const Level_End&) {
+  const ConfigState& config = sharedParams.Config;
+  if (config.AutoFinishEnabled && ProgressController::Instance()->LevelId().level == config.AutoFinishLevel)
+    InstanceProvider::SwitchOff();
+}
+
+IAutoBotHandler& AutoBot::ChooseHandler() {
+  const TutorScreen* lessons = TutorScreen::Instance();
+  if (lessons && (lessons->IsShown() || lessons->LockEnabled)) return tutorHandler;
+  const PauseController* pause = PauseController::Instance();
+  if (LevelController::Playing() && pause && !pause->IsPaused()) return levelHandler;
+  return menuHandler;
 }
 
 void AutoBot::OnFrame() {
-  FollowTutorial();
-  const bool playing = LevelController::Playing() && engine::Clock::Get().Scale() > 0;
-  if (playing && !wasPlaying) levelHandler.Reset();
-  wasPlaying = playing;
-  if (playing) levelHandler.Update();
+  IAutoBotHandler* next = &ChooseHandler();
+  if (std::exchange(currentHandler, next) != next && next == &levelHandler) levelHandler.Reset();
+  currentHandler->Update();
+  AdjustTimeScale();
 }
 
-void AutoBot::FollowTutorial() {
-  constexpr double thought = 1;
-  const double now = engine::Clock::Get().RealTime();
-  const bool taps = TutorScreen::Shown() && now >= nextTutorialTap;
-  if (taps) TutorTaps::Follow();
-  if (taps || !TutorScreen::Shown()) nextTutorialTap = now + thought;
+/// Only play is hurried on: menus and lessons go by real time, and a paused game stays paused.
+void AutoBot::AdjustTimeScale() const {
+  const float wanted = sharedParams.Config.TargetTimeScale;
+  const float scale = Clock::Get().Scale();
+  if (currentHandler == &levelHandler && scale != 0 && scale != wanted) Clock::Get().SetScale(wanted);
 }
+
+void InstanceProvider::SwitchOn(const ConfigState& state) {
+  if (!instance) engine::SceneObject::Make("AutoBotInstanceProvider").Add<InstanceProvider>();
+  AutoBot::Create(state);
+}
+
+void InstanceProvider::SwitchOff() {
+  if (AutoBot* bot = AutoBot::Instance()) bot->Object().Destroy();
+  if (instance) instance->Object().Destroy();
+}
+
+void InstanceProvider::OnCreate() {
+  instance = this;
+  engine::Scenes::Get().Outlive(Object());
+  engine::Scenes::Get().loaded.Add(this, &InstanceProvider::OnSceneLoaded);
+  EventManager::Subscribe(this, &InstanceProvider::OnBotDisabled);
+}
+
+void InstanceProvider::OnDestroy() {
+  engine::Scenes::Get().loaded.Remove(this, &InstanceProvider::OnSceneLoaded);
+  EventManager::Drop(this);
+}
+
+void InstanceProvider::OnSceneLoaded(engine::Scene&, engine::Scenes::Loading) { AutoBot::Create(configState); }
 
 }  // namespace Corvane

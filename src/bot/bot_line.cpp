@@ -3,130 +3,153 @@
 #include <cstdio>
 
 #include "bot/auto_bot.h"
+#include "bot/standstill.h"
 #include "bot/taps/click_helper.h"
-#include "engine/describe/content.h"
+#include "core/values/game_answers.h"
+#include "engine/base/text.h"
 #include "engine/program/script_lines.h"
 #include "engine/scene/scenes.h"
-#include "engine/time/clock.h"
-#include "level/flow/level_controller.h"
+#include "engine/system/application.h"
+#include "events/event_manager.h"
+#include "events/level_events.h"
 #include "level/flow/level_stats.h"
 #include "level/objectives/objectives_controller.h"
-#include "menus/play_button/play_button_widget.h"
+#include "menus/consent/agreement_window.h"
+#include "menus/start_menu/start_menu.h"
 #include "meta/lives/lives_controller.h"
 #include "meta/progress/progress_controller.h"
-#include "ui/windows/window_manager.h"
 
 namespace Corvane {
 
 namespace {
 
-struct Settings {
-  int levels = 0, level = 0;
-  float reaction = 0;
+struct Settings : ConfigState {
+  int level = 0;
+};
+
+struct Word {
+  const char* name;
+  void (*set)(Settings& settings, float value);
+};
+
+constexpr Word Words[] = {
+    {"levels", [](Settings& settings, float value) { settings.LevelsLeft = int(value); }},
+    {"level", [](Settings& settings, float value) { settings.level = int(value); }},
+    {"finish",
+     [](Settings& settings, float value) {
+       settings.AutoFinishEnabled = true;
+       settings.AutoFinishLevel = int(value);
+     }},
+    {"speed", [](Settings& settings, float value) { settings.TargetTimeScale = value; }},
+    {"reaction", [](Settings& settings, float value) { settings.ReactionSpeed = value; }},
+    {"booster", [](Settings& settings, float value) { settings.LossesForBooster = int(value); }},
+    {"upgrade", [](Settings& settings, float value) { settings.LossesForForcedUpgrade = int(value); }},
+    {"hardcore",
+     [](Settings& settings, float value) {
+       settings.JournalUpgradesMode = value ? JournalUpgradesMode::Hardcore : JournalUpgradesMode::Casual;
+     }},
+    {"sessions",
+     [](Settings& settings, float value) {
+       settings.SessionEmulationEnabled = value > 0;
+       settings.SessionsSchedule.SessionsPerDay = int(value);
+     }},
+    {"wins", [](Settings& settings, float value) { settings.SessionsSchedule.WinsPerSession = int(value); }},
+    {"pause", [](Settings& settings, float value) { settings.SessionsSchedule.HoursBetweenSessions = int(value); }},
+    {"sleep", [](Settings& settings, float value) { settings.SessionsSchedule.SleepHours = int(value); }},
 };
 
 Settings Read(const engine::ScriptLines::Words& words) {
   Settings settings;
+  settings.LoggerEnabled = true;
+  settings.TargetTimeScale = 1;
   for (const std::string& word : words) {
-    const size_t sign = word.find('=');
-    const std::string name = word.substr(0, sign);
-    const std::vector<float> value = engine::Numbers(sign == std::string::npos ? "" : word.substr(sign + 1));
-    if (value.size() == 1 && name == "levels")
-      settings.levels = int(value[0]);
-    else if (value.size() == 1 && name == "level")
-      settings.level = int(value[0]);
-    else if (value.size() == 1 && name == "reaction")
-      settings.reaction = value[0];
-    else
-      throw std::runtime_error("expected levels=3, level=5 or reaction=0.7, not \"" + word + "\"");
+    const size_t sign = std::min(word.find('='), word.size());
+    const auto* known =
+        std::ranges::find(Words, word.substr(0, sign), [](const Word& one) { return std::string(one.name); });
+    float value = 0;
+    if (known == std::end(Words) ||
+        !engine::ReadNumber(std::string_view(word).substr(std::min(sign + 1, word.size())), value)) {
+      std::string all;
+      for (const Word& one : Words) all += std::string(" ") + one.name;
+      throw std::runtime_error("expected a number for one of" + all + ", not \"" + word + "\"");
+    }
+    known->set(settings, value);
   }
   return settings;
 }
 
-const PlayButtonWidget* PlayButton() { return engine::Scenes::Get().First<PlayButtonWidget>(); }
-
-/// Presses what leads on from the top window: into a level or, after one, back to the menu.
-void PressWayOn() {
-  const WindowController* window = WindowManager::Instance().CurrentWindow();
-  if (!window) return;
-  const std::vector<engine::Button*> buttons = window->Object().AllInChildren<engine::Button>();
-  for (const char* name : {"PlayButton", "Button", "XButton"})
-    for (const engine::Button* button : buttons)
-      if (button->Object().Name() == name) return ClickHelper::ClickRectTransform(&button->Object());
-}
-
-/// Presses Play, in the menu and then in its window.
-engine::Routine BeginLevel() {
-  constexpr double patience = 60;
-  const double end = engine::Clock::Get().RealTime() + patience;
-  while (!LevelController::Playing()) {
+/// Agrees to the terms if the game asks, as each new player has to before there is anything to play.
+engine::Routine AcceptConsent() {
+  const engine::Scenes& scenes = engine::Scenes::Get();
+  while (!scenes.First<StartMenu>() && !ProgressController::Instance()) {
+    if (const auto* window = scenes.First<AgreementWindow>())
+      ClickHelper::ClickRectTransform(&window->OkButton()->Object());
     co_await engine::RealSeconds(0.5f);
-    const auto* button = PlayButton() ? PlayButton()->InChildren<engine::Button>() : nullptr;
-    if (WindowManager::Instance().HasWindows())
-      PressWayOn();  // The menu may have something to hand out first.
-    else if (button)
-      ClickHelper::ClickRectTransform(&button->Object());
-    if (engine::Clock::Get().RealTime() < end) continue;
-    const WindowController* window = WindowManager::Instance().CurrentWindow();
-    throw std::runtime_error("no level begins" + (window ? "; the way is blocked by " + window->Object().Name() : ""));
   }
 }
 
-bool IsWon() {
-  return std::ranges::all_of(ObjectivesController::Objectives(),
-                             [](const auto& one) { return !one->IsActive() || one->IsComplete(); });
+/// From now on this device is a tester's, who may let hours pass.
+void CountAsTester() {
+  auto& terms = GameAnswers::Get().termsOfCategory;
+  terms = [others = terms](const std::string& category) {
+    auto all = others(category);
+    if (category == "Cheaters") all.push_back("Cheaters/" + engine::Application::Get().DeviceId());
+    return all;
+  };
 }
 
-void PrintResult(const std::string& level) {
-  const IScoreObjective& score = *ObjectivesController::ScoreObjective;
-  const LevelStats* stats = LevelStats::Instance();
-  const bool won = IsWon();
-  fmt::print("level {} {} {} {} {:.1f} {} expired={} left={}\n", level, won ? "won" : "lost", score.CurrentScore(),
-             score.CurrentGoal(), ObjectivesController::TimeObjective->Time(),
-             won ? "-" : LevelStats::GetLoseReasonString(), stats ? stats->ExpiredOrdersCount() : 0,
-             stats ? stats->LeavedGuestsCount() : 0);
-  std::fflush(stdout);
-}
-
-/// Closes what tells of the end, until the menu is there.
-engine::Routine LeaveLevel() {
-  constexpr double patience = 30;
-  const double end = engine::Clock::Get().RealTime() + patience;
-  while (!PlayButton() || WindowManager::Instance().HasWindows()) {
-    co_await engine::RealSeconds(0.5f);
-    PressWayOn();
-    if (engine::Clock::Get().RealTime() >= end) throw std::runtime_error("the way back to the menu is blocked");
+/// Prints how each level went, and leads back to the one that is to be played again and again.
+class Report {
+ public:
+  explicit Report(int level) : level(level) {
+    EventManager::Subscribe(this, &Report::OnStarted);
+    EventManager::Subscribe(this, &Report::OnEnd);
+    EventManager::Subscribe(this, &Report::OnOut);
+    GoBack();
   }
-}
+  ~Report() { EventManager::Drop(this); }
 
-/// Where a tester wants to begin, with all lives.
-void GoTo(int number) {
-  ProgressController& progress = *ProgressController::Instance();
-  LevelId level = progress.LevelId();
-  level.level = number - 1;
-  progress.DebugSetLevel(level);
-  LivesController::Instance()->RestoreAllLives();
-}
+ private:
+  void OnStarted(const Level_Started&) { number = ProgressController::Instance()->LevelId().level + 1; }
+  void OnEnd(const Level_End& event) {
+    const IScoreObjective& score = *ObjectivesController::ScoreObjective;
+    const LevelStats* stats = LevelStats::Instance();
+    fmt::print("level {} {} {} {} {:.1f} {} expired={} left={}\n", number, event.Win ? "won" : "lost",
+               score.CurrentScore(), score.CurrentGoal(), ObjectivesController::TimeObjective->Time(),
+               event.Win ? "-" : LevelStats::GetLoseReasonString(), stats ? stats->ExpiredOrdersCount() : 0,
+               stats ? stats->LeavedGuestsCount() : 0);
+    std::fflush(stdout);
+  }
+  void OnOut(const Level_Out&) { GoBack(); }
+  void GoBack() const {
+    if (!level) return;
+    ProgressController& progress = *ProgressController::Instance();
+    LevelId id = progress.LevelId();
+    id.level = level - 1;
+    progress.DebugSetLevel(id);
+    LivesController::Instance()->RestoreAllLives();
+  }
 
-engine::Routine PlayLevels(engine::ScriptLines::Words words) {
+  const int level;
+  int number = 0;
+};
+
+engine::Routine Play(engine::ScriptLines::Words words) {
   const Settings settings = Read(words);
-  AutoBot::Create().SetReactionSpeed(settings.reaction);
-  if (settings.level) GoTo(settings.level);
-  for (int i = 0; i < settings.levels; ++i) {
-    if (settings.level) GoTo(settings.level);
-    const std::string level = std::to_string(ProgressController::Instance()->LevelId().level + 1);
-    co_await BeginLevel();
-    AutoBot::Create().SetReactionSpeed(settings.reaction);
-    co_await engine::Until([] { return !LevelController::Playing() || LevelController::Instance()->IsDecided(); });
-    PrintResult(level);
-    co_await LeaveLevel();
+  co_await AcceptConsent();
+  CountAsTester();
+  InstanceProvider::SwitchOn(settings);
+  if (settings.LevelsLeft < 0 && !settings.AutoFinishEnabled) co_return;
+  const Report report(settings.level);
+  Standstill standstill;
+  while (InstanceProvider::IsOn()) {
+    standstill.Watch();
+    co_await engine::NextFrame();
   }
-  // What comes after that many levels is the script's own.
-  if (settings.levels > 0) AutoBot::Create().Object().Destroy();
 }
 
 }  // namespace
 
-void AddBotLine(engine::ScriptLines& lines) { lines.Add("bot", &PlayLevels); }
+void AddBotLine(engine::ScriptLines& lines) { lines.Add("bot", &Play); }
 
 }  // namespace Corvane

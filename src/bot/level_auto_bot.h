@@ -2,6 +2,7 @@
 
 #include <array>
 
+#include "bot/auto_bot_handler.h"
 #include "bot/stations/interactable_handler.h"
 
 namespace Corvane {
@@ -26,13 +27,12 @@ class HandlerExecutor {
 
 /// Plays a level as a quick player would. For each servant it picks the guest who will wait for the shortest time and
 /// can still be served; who is left without work cleans suites.
-class LevelAutoBot {
+class LevelAutoBot final : public IAutoBotHandler {
  public:
   LevelAutoBot();
-  ~LevelAutoBot();
+  ~LevelAutoBot() override;
 
-  /// Every frame while a level is played.
-  void Update();
+  void Update() override;
   /// Forgets what it was about to do.
   void Reset();
   /// Also while it is about to have something to do.

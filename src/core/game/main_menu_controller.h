@@ -17,6 +17,8 @@ class MainMenuController : public SceneSingleton<MainMenuController> {
   void Hide(bool instant, bool dontDisable);
   void BlockInterface(bool blocked);
   bool IsInterfaceBlocked() const { return interfaceBlocker && interfaceBlocker->Active(); }
+  /// The menu is there and has nothing to show by itself just now.
+  bool IsIdle() const { return Object().Active() && !hidden && !activityExecutor->IsRunning(); }
   bool IsOnLaunchActivity(const IActivityGenerator& generator) const;
 
   const IActivityGenerator& ShowDailyBonusActivityGenerator() const { return activities->DailyBonus(); }

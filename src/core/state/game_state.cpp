@@ -10,6 +10,10 @@
 #include "events/level_events.h"
 #include "events/meta_events.h"
 #include "events/system_events.h"
+#include "meta/buffs/buff_controller.h"
+#include "meta/daily_bonus/daily_bonus_controller.h"
+#include "meta/lives/lives_controller.h"
+#include "meta/progress/progress_controller.h"
 
 namespace Corvane {
 
@@ -218,6 +222,20 @@ void GameState::SaveUploadIfTime(bool force) {
   else
     urgent = 0;
   saveUploadTime = engine::LocalNow();
+}
+
+template <class Controller>
+static void PlusTimeOf(float hours) {
+  if (Controller* controller = Controller::Instance()) controller->PlusTime(hours);
+}
+
+void GameState::PlusTime(float hours) {
+  if (!GeneralConfigs::IsCheater()) return;
+  PlusTimeOf<LivesController>(hours);
+  PlusTimeOf<ProgressController>(hours);
+  PlusTimeOf<BuffController>(hours);
+  PlusTimeOf<DailyBonusController>(hours);
+  Save();
 }
 
 void GameState::OnAppFocus(bool hasFocus) {

@@ -60,6 +60,8 @@ class GameState {
   /// `force` does not wait for the time between two uploads, if there is anything new to send.
   void SaveUploadIfTime(bool force);
 
+  /// For testers: so many hours have passed for all that goes on while the game is closed.
+  void PlusTime(float hours);
   void OnAppFocus(bool hasFocus);
   void OnAppPause(bool isPaused);
 

@@ -107,6 +107,7 @@ Routine Script::Play() {
     for (current = 0; current < lines.size(); ++current) co_await Do(lines[current]);
   } catch (const std::exception& exception) {
     Blame(exception.what());
+    shot = std::filesystem::path(file).stem().string() + "-failed.png";
   }
   ended = true;
 }

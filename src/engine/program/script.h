@@ -23,7 +23,7 @@ namespace engine {
 ///     expect level 0-0-2        a check; see Checks
 ///
 /// The game may add more; see ScriptLines. What is waited for and does not come ends the run, as does a check that
-/// fails.
+/// fails; a picture of that moment stays in "NAME-failed.png".
 class Script {
  public:
   /// Throws one sentence when the file cannot be read.

@@ -18,6 +18,7 @@ class AgreementWindow : public engine::Component, public engine::PointerClickHan
   void Show(std::function<void()> act);
   /// With the clip "leave", if it has one.
   void Hide();
+  const engine::Button* OkButton() const { return okButton.Get(); }
   void OnTermButtonClick();
   void OnPrivacyButton();
 

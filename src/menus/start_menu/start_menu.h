@@ -14,6 +14,8 @@ class StartMenu : public engine::Component {
  public:
   static void Describe(engine::Type<StartMenu>& type);
 
+  const engine::Button* PlayButton() const { return play.Get(); }
+
   void OnActivate() override;
   void OnStart() override;
   void OnDeactivate() override;

@@ -23,6 +23,8 @@ class UpgradesController {
   Record GetUpgradeData(const std::string& key) const;
   /// Makes the record if need be.
   Record GetUpgradeData(const UpgradeShop::Item& item);
+  /// Those that somebody has asked for, by their keys.
+  const engine::OrderedMap<std::string, Record>& All() const { return Upgs; }
   /// What was delivered and not unpacked yet. One that was delivered twice stands there twice.
   const std::vector<Record>& FinishedUpgrades() const { return finished; }
 

@@ -17,6 +17,7 @@ class PlayWindow : public engine::Component {
  public:
   static void Describe(engine::Type<PlayWindow>& type);
 
+  const engine::Button* PlayButton() const { return playButton.Get(); }
   /// The player wants to play.
   void StartScene();
 

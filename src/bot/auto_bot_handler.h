@@ -1,0 +1,13 @@
+#pragma once
+
+namespace Corvane {
+
+/// Plays one side of the game: levels, lessons, or the menu.
+class IAutoBotHandler {
+ public:
+  virtual ~IAutoBotHandler() = default;
+  /// Every frame while it is its turn.
+  virtual void Update() = 0;
+};
+
+}  // namespace Corvane

@@ -1,0 +1,41 @@
+#include "bot/journal/bot_event.h"
+
+#include <fmt/chrono.h>
+
+#include "bot/journal/bot_event_handler.h"
+#include "engine/time/date_time.h"
+#include "meta/balance/balance_controller.h"
+#include "meta/progress/progress_controller.h"
+
+namespace Corvane {
+
+static std::string TimeText() {
+  const auto seconds = std::chrono::floor<std::chrono::seconds>(engine::LocalNow().time_since_epoch());
+  return fmt::format("{:%Y-%m-%d %H:%M:%S}", std::chrono::sys_seconds(seconds));
+}
+
+BotEvent::BotEvent(BotEventHandler& handler, std::string name) : handler(&handler), name(std::move(name)) {
+  commonParameters[0] = TimeText();
+  const BalanceController* balance = BalanceController::Instance();
+  const ProgressController* progress = ProgressController::Instance();
+  if (!balance || !progress) return;  // The game is over.
+  commonParameters = {TimeText(), std::to_string(balance->Coins()), std::to_string(balance->Cryst()),
+                      std::to_string(progress->LevelId().location), std::to_string(progress->LevelId().level)};
+}
+
+BotEvent& BotEvent::SetParameter(CustomParameter parameter, std::string value) {
+  customParameters.emplace_back(parameter, std::move(value));
+  return *this;
+}
+
+BotEvent& BotEvent::SetParameter(CustomParameter parameter, int value) {
+  return SetParameter(parameter, std::to_string(value));
+}
+
+BotEvent& BotEvent::SetParameter(CustomParameter parameter, float value) {
+  return SetParameter(parameter, fmt::format("{}", value));
+}
+
+void BotEvent::Send() { handler->Handle(std::move(*this)); }
+
+}  // namespace Corvane

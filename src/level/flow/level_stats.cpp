@@ -118,7 +118,6 @@ void LevelStats::Report(bool allComplete, bool exited, bool ragequit) {
                                     {"scores_smiles", score.SmileScore()},
                                     {"scores_matches", score.MatchKeysScore()},
                                     {"scores_keys", score.KeysScore()}});
-  Clear();
 }
 
 void LevelStats::OnQuit() {

@@ -65,10 +65,11 @@ TEST_F(LevelStatsTest, TellHowALevelWent) {
             "level_boosters result=lose\n"
             "level_orders fast_orders=3 expired_orders=1 result=lose banished_guest=1\n"
             "level_scores result=lose scores_gold=30 scores_likes=85 scores_smiles=0 scores_matches=0 scores_keys=0\n");
-  EXPECT_EQ(stats->ExpiredOrdersCount(), 0) << "the next level counts anew";
+  EXPECT_EQ(stats->ExpiredOrdersCount(), 1) << "whoever hears of the level's end may ask";
 
   Progress().LoseLevel();
   EventManager::Fire(Level_Started{});
+  EXPECT_EQ(stats->ExpiredOrdersCount(), 0);
   EXPECT_EQ(Heard(), "level_start attempt=2\n");
   LevelStats::LevelEnded(false, true, false);
   EXPECT_TRUE(Heard().starts_with("level_quit attempt=2 timeleft=0 goal_percent=0.85 second_chance=0\n"));

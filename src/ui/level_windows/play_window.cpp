@@ -58,8 +58,9 @@ static void ShowGoal(SceneObject& row, const ILevelObjective& objective, const s
                      engine::TermParameters* parameters = nullptr) {
   row.SetActive(objective.IsActive());
   if (!objective.IsActive()) return;
-  row.InChildren<ObjectiveIcon>()->SetType(objective.Type());
-  row.InChildren<TooltipSummoner>()->SetTooltip(terms + engine::EnumName(objective.Type()), parameters);
+  row.InChildren<ObjectiveIcon>(engine::Inactive::Include)->SetType(objective.Type());
+  row.InChildren<TooltipSummoner>(engine::Inactive::Include)
+      ->SetTooltip(terms + engine::EnumName(objective.Type()), parameters);
 }
 
 void PlayWindow::SetGoals() {

@@ -21,7 +21,7 @@ using HideAction = BarkController::HideAction;
 class Barks : public engine::EngineTest {
  protected:
   Barks() : state({{"pause", [](GameState& owner) { return std::make_shared<PauseController>(owner); }}}) {
-    for (std::string shared : {"/barks", "/ui", "/terms"})
+    for (std::string shared : {"/barks", "/ui", "/terms", "/sounds"})
       std::filesystem::create_directory_symlink(HOTEL_CONTENT + shared, folder + shared);
     engine->localization.Load();
     RegisterGameTypes(engine->types);

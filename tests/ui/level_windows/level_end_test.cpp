@@ -24,7 +24,7 @@
 namespace Corvane {
 namespace {
 
-/// A level of the real game, which has just begun.
+/// A level of the real game. Whatever could be taken along is open, and no gift waits in the menu.
 class LevelEnd : public engine::EngineTest {
  protected:
   LevelEnd() : EngineTest(HOTEL_CONTENT) {
@@ -33,6 +33,8 @@ class LevelEnd : public engine::EngineTest {
     GDPR::SetPolicyState(PolicyStateType::Accepted);
     engine->scenes.LoadAlone("EntryPoint");
     WaitFor("StartMenu");
+    for (const char* lock : {"PlayWindow", "SuperStaff", "Rocket", "SecondChance"})
+      ConfsController::Instance()->locks.Remove(lock);
     engine->scenes.LoadAlone("GameScene");
     WaitFor("MainMenu");
     Frames(30);
@@ -166,7 +168,6 @@ TEST_F(LevelEnd, ALifeIsBoughtOnce) {
 }
 
 TEST_F(LevelEnd, BoostersAreTakenAlongAndSpentOnlyByALevel) {
-  ConfsController::Instance()->locks.Clear();
   BoostersController& boosters = *BoostersController::Instance();
   boosters.AddBooster(BoosterName::SuperStaff, 2, {"gift"});
   LevelController::Instance()->GameEnd(false);
@@ -193,7 +194,6 @@ TEST_F(LevelEnd, BoostersAreTakenAlongAndSpentOnlyByALevel) {
 }
 
 TEST_F(LevelEnd, ASecondChanceIsPaidOnceAndTheLevelGoesOn) {
-  ConfsController::Instance()->locks.Clear();
   BalanceController& balance = *BalanceController::Instance();
   balance.AddCryst(20, {"gift"});
   const int crystals = balance.Cryst(), price = SecondChanceController::Instance()->Cost();

@@ -13,8 +13,13 @@
 #include "menus/chests/loc_switch_window.h"
 #include "menus/consent/agreement_window.h"
 #include "menus/lives/lives_widget.h"
+#include "menus/notices/new_update_window.h"
+#include "menus/notices/no_internet_window.h"
 #include "menus/notices/save_failed_window.h"
 #include "menus/play_button/play_button_widget.h"
+#include "menus/settings/language_window.h"
+#include "menus/settings/settings_button.h"
+#include "menus/settings/settings_window.h"
 #include "menus/start_menu/quit_game_window.h"
 #include "menus/start_menu/start_menu.h"
 
@@ -33,13 +38,18 @@ void RegisterMenuTypes(engine::Types& types) {
   types.Add<ChestWindowSceneAnimator>();
   types.Add<DailyBonusRewardItem>();
   types.Add<DailyBonusWindow>();
+  types.Add<LanguageWindow>();
   types.Add<LivesWidget>();
   types.Add<LocSwitchWindow>();
+  types.Add<NewUpdateWindow>();
+  types.Add<NoInternetWindow>();
   types.Add<PlayButtonWidget>();
   types.Add<QuitGameWindow>();
   types.Add<RejectPolicyButton>();
   types.Add<RewardChestAnimator>();
   types.Add<SaveFailedWindow>();
+  types.Add<SettingsButton>();
+  types.Add<SettingsWindow>();
   types.Add<StartMenu>();
 }
 

@@ -4,6 +4,11 @@
 #include "core/start/project_installer.h"
 #include "engine/ui/button.h"
 #include "game_types.h"
+#include "menus/notices/new_update_window.h"
+#include "menus/notices/no_internet_window.h"
+#include "menus/settings/language_window.h"
+#include "menus/settings/settings_window.h"
+#include "menus/start_menu/quit_game_window.h"
 #include "services/consent/gdpr.h"
 #include "services/consent/user_id_provider.h"
 #include "services/logs/logs_controller.h"
@@ -52,11 +57,47 @@ class StartMenuTest : public engine::EngineTest {
 };
 
 TEST_F(StartMenuTest, TextsFitInEveryLanguageAndWindow) {
-  PressBack();
   engine->scenes.FindObject("AgreementWindow", engine::Inactive::Include)->SetActive(true);
+  const auto show = [this]<class Window>(const Window*) {
+    WindowManager::ShowWindow<Window>();
+    Frames(60);
+    ASSERT_NE(engine->scenes.First<Window>(), nullptr);
+    engine::ExpectTextsFit(*engine, [](const std::string&) {});
+  };
+  show((QuitGameWindow*)nullptr);
+  show((SettingsWindow*)nullptr);
+  show((LanguageWindow*)nullptr);
+  show((NoInternetWindow*)nullptr);
+  show((NewUpdateWindow*)nullptr);
+}
+
+TEST_F(StartMenuTest, TheSettingsLast) {
+  engine->localization.SetLanguage("en");
+  Tap("StartMenu/Switches/Settings/Button");
   Frames(60);
-  ASSERT_NE(engine->scenes.FindObject("QuitGameWindow"), nullptr);
-  engine::ExpectTextsFit(*engine, [](const std::string&) {});
+  Tap("SettingsWindow/Content/Music");
+  Tap("SettingsWindow/Content/Language");
+  Frames(60);
+  const engine::SceneObject* list = engine->scenes.FindObject("LanguageWindow/Content/List/View/Content");
+  Tap(*list->Children()[1]);
+  Frames(2);
+  EXPECT_FALSE(engine->services.Find<SettingsController>().MusicOn());
+  EXPECT_EQ(engine->scenes.FindObject("SettingsWindow/Content/Language/Code/Text")->Get<engine::Text>()->Shown(), "de");
+  for (const auto& button : list->Children()) {
+    const bool chosen = button->Name() == "German";
+    EXPECT_EQ(button->Find("Check")->ActiveSelf(), chosen) << button->Name();
+    EXPECT_EQ(button->Get<engine::Button>()->interactable, !chosen) << button->Name();
+  }
+  engine->localization.Load();
+  EXPECT_EQ(engine->localization.Current().code, "de") << "in the next run, too";
+}
+
+TEST_F(StartMenuTest, OnlyTestersHaveCheats) {
+  engine->services.Find<SettingsController>().SetCheats(true);
+  Tap("StartMenu/Switches/Settings/Button");
+  Frames(60);
+  EXPECT_FALSE(engine->services.Find<SettingsController>().Cheats());
+  EXPECT_EQ(engine->scenes.FindObject("SettingsWindow/Cheats"), nullptr);
 }
 
 template <class... Lasting>
@@ -92,8 +133,10 @@ TEST_F(StartMenuTest, SurvivesHammering) {
     Frames(engine->random.Range(0, 14));
   }
   Frames(60);
-  if (engine->scenes.FindObject("QuitGameWindow")) Tap("ReturnButton");
-  Frames(60);
+  for (const char* way : {"QuitGameWindow/Content/ReturnButton", "LanguageWindow/XButton", "SettingsWindow/XButton"}) {
+    if (engine->scenes.FindObject(way)) Tap(way);
+    Frames(60);
+  }
   EXPECT_FALSE(WindowManager::Instance().HasWindows());
   EXPECT_EQ(engine->scenes.FindObject("QuitGameWindow"), nullptr);
   EXPECT_EQ(engine->scenes.FindObject("BlackScreen"), nullptr);

@@ -6,8 +6,12 @@
 #include "engine/base/log.h"
 #include "engine/base/text.h"
 #include "engine/system/application.h"
+#include "engine/system/preferences.h"
 
 namespace engine {
+
+/// Remembers the language that the player has chosen.
+static constexpr const char* chosenLanguage = "Language";
 
 void Language::Describe(Type<Language>& type) {
   type.Field("code", &Language::code)
@@ -70,9 +74,10 @@ void Localization::Load() {
   order.clear();
   for (size_t i = 0; i < languages.size(); ++i) LoadTables(i);
   current = 0;
-  std::string device = Application::Get().Language();
+  const std::string device = Application::Get().Language();
   for (size_t i = languages.size(); i-- > 0;)
     if (languages[i].enabled && (languages[i].code == device || languages[i].code == device.substr(0, 2))) current = i;
+  if (const auto chosen = Named(Preferences::Get().Text(chosenLanguage))) current = *chosen;
   ++version;
 }
 
@@ -96,13 +101,19 @@ void Localization::LoadTables(size_t language) {
   }
 }
 
-bool Localization::SetLanguage(std::string_view codeOrName) {
+std::optional<size_t> Localization::Named(std::string_view codeOrName) const {
   auto fits = [&](const Language& one) { return one.code == codeOrName || one.name == codeOrName; };
   auto found = std::ranges::find_if(languages, fits);
-  if (found == languages.end()) return false;
-  size_t index = size_t(found - languages.begin());
-  if (index == current) return true;
-  current = index;
+  return found == languages.end() ? std::nullopt : std::optional(size_t(found - languages.begin()));
+}
+
+bool Localization::SetLanguage(std::string_view codeOrName) {
+  const std::optional<size_t> index = Named(codeOrName);
+  if (!index) return false;
+  Preferences::Get().SetText(chosenLanguage, languages[*index].code);
+  Preferences::Get().Save();
+  if (*index == current) return true;
+  current = *index;
   ++version;
   changed.Tell();
   return true;

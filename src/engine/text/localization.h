@@ -54,12 +54,13 @@ class Localization : public Single<Localization> {
  public:
   using Parameters = OrderedMap<std::string, std::string>;
 
-  /// Reads the tables of the content folder, and begins with the device's language if the game speaks it.
+  /// Reads the tables of the content folder, and begins with the language chosen last, or else the device's if the game
+  /// speaks it.
   void Load();
 
   const std::vector<Language>& Languages() const { return languages; }
   const Language& Current() const { return languages[current]; }
-  /// By code or name. All labels change at once; false when there is no such language.
+  /// By code or name, also for the next runs. All labels change at once; false when there is no such language.
   bool SetLanguage(std::string_view codeOrName);
   /// The text in the current language or else in the first one; nothing when no table has the term.
   std::optional<std::string> Translate(std::string_view term) const;
@@ -80,6 +81,7 @@ class Localization : public Single<Localization> {
   using Texts = std::unordered_map<std::string, std::string, TextHash, std::equal_to<>>;
   const std::string* Find(std::string_view term) const;
   void LoadTables(size_t language);
+  std::optional<size_t> Named(std::string_view codeOrName) const;
 
   std::vector<Language> languages{{"en", "English", false, true}};
   std::vector<Texts> texts{1};

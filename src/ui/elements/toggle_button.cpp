@@ -1,5 +1,6 @@
 #include "ui/elements/toggle_button.h"
 
+#include "engine/animation/clip_player.h"
 #include "engine/draw/sprite_content.h"
 
 namespace Corvane {
@@ -32,6 +33,7 @@ void ToggleButton::Redraw() {
   if (off) off->Object().SetActive(!isOn);
   const engine::Sprite* sprite = isOn ? onSprite : offSprite;
   if (spriteSwapTarget && sprite) spriteSwapTarget->SetSprite(sprite);
+  if (auto* clips = Get<engine::ClipPlayer>()) clips->Play(isOn ? "on" : "off");
 }
 
 }  // namespace Corvane

@@ -7,7 +7,7 @@
 namespace Corvane {
 
 /// A button that shows whether something is on, by tinting a picture, by showing another one over it, or by changing
-/// the sprite. What a click does is up to those that derive from it.
+/// the sprite, or by its clips "on" and "off". What a click does is up to those that derive from it.
 class ToggleButton : public engine::Component {
  public:
   static void Describe(engine::Type<ToggleButton>& type);

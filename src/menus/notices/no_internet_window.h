@@ -1,0 +1,13 @@
+#pragma once
+
+#include "ui/windows/window_controller.h"
+
+namespace Corvane {
+
+/// Comes in place of what needs the network while there is none.
+class NoInternetWindow : public WindowController {
+ public:
+  static void Describe(engine::Type<NoInternetWindow>& type) { type.Base<WindowController>(); }
+};
+
+}  // namespace Corvane

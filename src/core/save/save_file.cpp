@@ -72,16 +72,22 @@ fs::path XmlDocumentPathFromName(const std::string& fileName) {
   return engine::Application::Get().DataFolder() / fileName;
 }
 
-bool SaveXmlDocument(const XmlDocument& document, const std::string& fileName, bool encrypt, bool withBackup) {
+std::optional<std::string> WriteXmlDocument(const XmlDocument& document, const std::string& fileName, bool encrypt,
+                                            bool withBackup) {
   try {
     if (!document) throw std::invalid_argument("there is no document");
     Write(*document, fileName, encrypt, withBackup);
-    return true;
+    return std::nullopt;
   } catch (const std::exception& exception) {
-    Log::Info("SaveXmlDocument exception: Name ({0}), Encrypt ({1}), Exception ({2})", fileName, ValueToText(encrypt),
-              exception.what());
-    return false;
+    return fmt::format("SaveXmlDocument exception: Name ({0}), Encrypt ({1}), Exception ({2})", fileName,
+                       ValueToText(encrypt), exception.what());
   }
+}
+
+bool SaveXmlDocument(const XmlDocument& document, const std::string& fileName, bool encrypt, bool withBackup) {
+  const std::optional<std::string> fault = WriteXmlDocument(document, fileName, encrypt, withBackup);
+  if (fault) Log::Info("{}", *fault);
+  return !fault;
 }
 
 XmlDocument LoadXmlDocumentFromSave(const std::string& fileName, bool tryToDecode) {

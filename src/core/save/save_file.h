@@ -21,8 +21,11 @@ inline constexpr const char* BackupExt = ".bac";
 
 std::filesystem::path XmlDocumentPathFromName(const std::string& fileName);
 
-/// Writes Base64 when `encrypt` is set, else indented XML. False when it failed, which is logged; the files are then as
-/// they were.
+/// Writes Base64 when `encrypt` is set, else indented XML. What went wrong, if anything did; the files are then as they
+/// were.
+std::optional<std::string> WriteXmlDocument(const XmlDocument& document, const std::string& fileName, bool encrypt,
+                                            bool withBackup);
+/// The same; false when it failed, which is logged.
 bool SaveXmlDocument(const XmlDocument& document, const std::string& fileName, bool encrypt, bool withBackup);
 
 /// Falls back to the backup, which then takes the file's place again. Null when there is no state. Throws when there is

@@ -18,10 +18,16 @@ class SaveWriter {
   /// Whether the write succeeded, told once when it has ended.
   std::optional<bool> TakeResult();
   /// Waits for the end.
-  bool Finish() { return written.valid() && written.get(); }
+  bool Finish() { return written.valid() && Ended(); }
 
  private:
-  std::future<bool> written;
+  using Fault = std::optional<std::string>;
+
+  /// Logs a fault, but not once more while the same one goes on, as on a full disk.
+  bool Ended();
+
+  std::future<Fault> written;
+  Fault lastFault;
   std::jthread worker;
 };
 

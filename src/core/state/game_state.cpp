@@ -147,6 +147,7 @@ void GameState::Update() {
 void GameState::TakeWritten(bool success) {
   if (success) {
     written = begun;
+    toldFailure = false;
     return;
   }
   // Still to be written, but not with every frame.

@@ -203,16 +203,21 @@ struct FullDisk : engine::FileCalls {
   File Create(const std::filesystem::path&) override { throw std::runtime_error("full"); }
 };
 
-TEST_F(Registry, TellsOnceThatNothingCanBeSaved) {
-  Purse::Instance()->Add(1);
-  {
-    const FullDisk disk;
-    EXPECT_FALSE(state->SaveInstant() || state->SaveInstant());
+TEST_F(Registry, TellsOnceThatNothingCanBeSavedUntilItWorksAgain) {
+  int logged = 0;
+  engine->log.AddReceiver([&](const engine::LogMessage& message) { logged += message.text.ends_with("(full)"); });
+  for (int time : {1, 2}) {
+    Purse::Instance()->Add(1);
+    {
+      const FullDisk disk;
+      EXPECT_FALSE(state->SaveInstant() || state->SaveInstant());
+    }
+    EXPECT_EQ(std::exchange(told, ""), "failed ");
+    EXPECT_EQ(TakeComplaints(), "The game cannot be saved.\n");
+    EXPECT_EQ(logged, time);
+    EXPECT_TRUE(state->SaveInstant());
   }
-  EXPECT_EQ(told, "failed ");
-  EXPECT_EQ(TakeComplaints(), "The game cannot be saved.\n");
-  EXPECT_TRUE(state->SaveInstant());
-  EXPECT_EQ(Saved("root/purse/@coins"), "6");
+  EXPECT_EQ(Saved("root/purse/@coins"), "7");
 }
 
 TEST_F(Registry, AControllerThatCannotSaveKeepsWhatItLastSaved) {

@@ -17,8 +17,9 @@ static void MenuToLevel(benchmark::State& state) {
     return window && window->Type == type && window->IsVisible();
   };
   for (auto _ : state) {
-    PlayedGame game("sleep 1\ntap MainMenu/PlayButton/Button\n");
+    PlayedGame game("sleep 1\nbot level=12 levels=0\ntap MainMenu/PlayButton/Button\n");
     if (!game.Until([&] { return isOpen(WindowType::PlayWindow); })) return state.SkipWithError("no play window");
+    for (int i = 0; i < 30; ++i) game.engine->Frame(1.0 / 60);  // It comes to rest.
     game.Begin("tap PlayWindow/Content/PlayButton\n");
     double sum = 0;
     for (int i = 0; i < 600 && !isOpen(WindowType::ObjectivesWindow); ++i) {

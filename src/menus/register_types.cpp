@@ -12,6 +12,12 @@
 #include "menus/chests/daily_bonus_window.h"
 #include "menus/chests/loc_switch_window.h"
 #include "menus/consent/agreement_window.h"
+#include "menus/journal/delivery_window.h"
+#include "menus/journal/exchange_window.h"
+#include "menus/journal/journal_button.h"
+#include "menus/journal/journal_card.h"
+#include "menus/journal/journal_window.h"
+#include "menus/journal/status_bar.h"
 #include "menus/lives/lives_widget.h"
 #include "menus/notices/new_update_window.h"
 #include "menus/notices/no_internet_window.h"
@@ -39,6 +45,16 @@ void RegisterMenuTypes(engine::Types& types) {
   types.Add<DailyBonusRewardItem>();
   types.Add<DailyBonusWindow>();
   types.Add<LanguageWindow>();
+  types.Add<DeliveryWindow>();
+  types.Add<ExchangeWindow>();
+  types.Add<JournalButton>();
+  types.Add<JournalCard>();
+  types.Add<JournalItem>();
+  types.Add<JournalSpecsLayout>();
+  types.Add<JournalSummoner>();
+  types.Add<JournalTimerBar>();
+  types.Add<JournalUpgradeBar>();
+  types.Add<JournalWindow>();
   types.Add<LivesWidget>();
   types.Add<LocSwitchWindow>();
   types.Add<NewUpdateWindow>();
@@ -51,6 +67,7 @@ void RegisterMenuTypes(engine::Types& types) {
   types.Add<SettingsButton>();
   types.Add<SettingsWindow>();
   types.Add<StartMenu>();
+  types.Add<StatusBar>();
 }
 
 }  // namespace Corvane

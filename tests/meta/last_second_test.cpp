@@ -6,6 +6,7 @@
 #include "events/level_events.h"
 #include "meta/meta_test.h"
 #include "meta/rewards/reward_content.h"
+#include "meta/upgrades/upgrades_controller.h"
 
 namespace Corvane {
 namespace {
@@ -22,6 +23,9 @@ class LastSecond : public MetaTest {
 TEST_F(LastSecond, IsSaved) {
   int coins = 0;
   const FlowMessage gift{"gift"};
+  UpgradeShop::Item sofa;
+  sofa.Name = "sofa";
+  sofa.tiers = {{.PriceCoins = 10, .DeliveryTime = 5}};
   const std::pair<const char*, std::function<void()>> deeds[] = {
       {"a level is won", [&] { Win(1); }},
       {"a chest is taken", [&] { Chest().GainReward(); }},
@@ -30,8 +34,15 @@ TEST_F(LastSecond, IsSaved) {
       {"a level is lost", [&] { Progress().LoseLevel(); }},
       {"a level pays", [&] { Balance().AddCoins(30, {"win"}); }},
       {"coins are spent", [&] { Balance().RemoveCoins(30, {"upgrade"}); }},
+      {"an upgrade is ordered",
+       [&] {
+         Progress().Upgrades()->GetUpgradeData(sofa);
+         Progress().Upgrades()->RaiseTier("sofa", sofa.tiers[0]);
+       }},
       {"crystals come", [&] { Balance().AddCryst(30, gift); }},
       {"crystals are spent", [&] { Balance().RemoveCryst(5, {"upgrade"}); }},
+      {"crystals hasten a delivery", [&] { Progress().Upgrades()->PayoffTimer("sofa"); }},
+      {"a delivery is unpacked", [&] { Progress().Upgrades()->CleanFinishedUpgrades(); }},
       {"a life comes", [&] { Lives().AddLive(); }},
       {"a hotel pays", [&] { EXPECT_TRUE(Progress().Incomes().TryGetIncome(0, 0, coins)); }},
       {"boosters come", [&] { Boosters().AddBooster(BoosterName::Rocket, 3, gift); }},

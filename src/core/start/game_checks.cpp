@@ -8,6 +8,7 @@
 #include "meta/lives/lives_controller.h"
 #include "meta/progress/progress_controller.h"
 #include "scene/camera/bounded_camera.h"
+#include "scene/upgrades/upgrade_shop.h"
 #include "ui/windows/window_manager.h"
 
 namespace Corvane {
@@ -32,6 +33,13 @@ static std::string View() {
   return camera->CurrentLayer() == CameraLayer::General ? "wide" : "close";
 }
 
+/// The words are an upgrade of the loaded hotel and its tier, counted from 1; 0 is one that was not received.
+static std::string Upgrade(const engine::Checks::Words& words) {
+  if (words.size() != 2 || !UpgradeShop::FindItem(words[0])) return "there is no such upgrade";
+  const std::string tier = std::to_string(UpgradeShop::TierNow(words[0]) + 1);
+  return tier == words[1] ? "" : "its tier is " + tier;
+}
+
 void AddGameChecks(engine::Checks& checks) {
   checks.AddValue("music", [] { return Switch(&SettingsController::MusicOn); });
   checks.AddValue("sounds", [] { return Switch(&SettingsController::SoundsOn); });
@@ -42,6 +50,7 @@ void AddGameChecks(engine::Checks& checks) {
   checks.AddValue("crystals", [] { return std::to_string(BalanceController::Instance()->Cryst()); });
   checks.AddValue("served", [] { return std::to_string(ObjectivesController::GuestsObjective->GuestsServed()); });
   checks.AddValue("lives", [] { return std::to_string(LivesController::Instance()->Lives()); });
+  checks.Add("upgrade", &Upgrade);
 }
 
 }  // namespace Corvane

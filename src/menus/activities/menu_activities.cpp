@@ -5,12 +5,16 @@
 #include "core/game/main_menu_controller.h"
 #include "menus/chests/chapter_chest_widget.h"
 #include "menus/chests/daily_bonus_window.h"
+#include "menus/journal/delivery_window.h"
+#include "menus/journal/journal_window.h"
 #include "menus/play_button/play_button_widget.h"
 #include "menus/start_menu/quit_game_window.h"
 #include "meta/daily_bonus/daily_bonus_controller.h"
 #include "meta/progress/progress_controller.h"
 #include "meta/upgrades/recommendation_controller.h"
+#include "meta/upgrades/upgrades_controller.h"
 #include "scene/upgrades/upgrade_animation_manager.h"
+#include "scene/upgrades/upgrade_shop.h"
 #include "ui/windows/window_manager.h"
 
 namespace Corvane {
@@ -33,6 +37,15 @@ class ShowDailyBonus final : public IActivityGenerator {
         ProgressController::Instance()->IsNextLocationReady())
       return false;
     activity = [] { return WindowManager::ShowWindowRoutine<DailyBonusWindow>(); };
+    return true;
+  }
+};
+
+class ShowDeliveries final : public IActivityGenerator {
+  bool TryGetActivity(FocusActivity& activity) override {
+    if (!UpgradeShop::OfPlayersHotel() || ProgressController::Instance()->Upgrades()->FinishedUpgrades().empty())
+      return false;
+    activity = [] { return WindowManager::ShowWindowRoutine<DeliveryWindow>(); };
     return true;
   }
 };
@@ -86,8 +99,8 @@ class StartActivities final : public RequirableActivityGenerator {
 }  // namespace
 
 engine::Routine ShowJournal::Activity() {
-  RecommendedId.clear();
-  co_return;
+  return WindowManager::ShowWindowRoutine<JournalWindow>(
+      [id = std::exchange(RecommendedId, {})](JournalWindow& journal) { journal.Show(id); });
 }
 
 MenuActivities::MenuActivities(MainMenuController& menu) {
@@ -100,7 +113,7 @@ MenuActivities::MenuActivities(MainMenuController& menu) {
            Add<NotYet>(),  // offers
            Add<NotYet>(),  // special offers
            Add<NotYet>(),  // holiday offers
-           Add<NotYet>(),  // deliveries
+           Add<ShowDeliveries>(),
            Add<ShowUpgrades>(),
            Add<NotYet>(),  // the request to rate the game
            &recommendation,

@@ -108,6 +108,10 @@ class UpgradeShop : public engine::Asset {
   static int PlayerLevel();
 
   std::string Name() const { return Path().substr(Path().rfind('/') + 1); }
+  /// The name of a text about an upgrade.
+  std::string TermOf(const std::string& key, const std::string& text) const {
+    return "Hotels/" + Name() + "/" + key + "/" + text;
+  }
   /// Null when there is none.
   Item* GetItem(const std::string& key) { return items.Find(key); }
   int GetTier(const std::string& key);

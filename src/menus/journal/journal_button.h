@@ -1,0 +1,44 @@
+#pragma once
+
+#include <string>
+
+#include "engine/input/pointer.h"
+#include "engine/ui/image.h"
+
+namespace Corvane {
+
+struct Coins_CountChange;
+struct Cryst_CountChange;
+struct Upgrades_DeliveryLaunched;
+struct Upgrades_UpgradeTierChange;
+
+/// Opens the journal from the menu.
+class JournalSummoner : public engine::Component, public engine::PointerClickHandler {
+ public:
+  static void Describe(engine::Type<JournalSummoner>& type) { type.Field("id", &JournalSummoner::id); }
+  void OnPointerClick(engine::PointerEvent& event) override;
+
+  std::string id;  ///< The upgrade at which it opens; empty for the recommended one.
+};
+
+/// The menu's button for the journal. It tells when something that is recommended can be paid.
+class JournalButton : public engine::Component {
+ public:
+  static void Describe(engine::Type<JournalButton>& type);
+
+  void OnActivate() override;
+  void OnStart() override;
+  void OnDeactivate() override;
+
+ private:
+  void UpdateNotice();
+  void OnCoins(const Coins_CountChange&) { UpdateNotice(); }
+  void OnCrystals(const Cryst_CountChange&) { UpdateNotice(); }
+  void OnLaunched(const Upgrades_DeliveryLaunched&) { UpdateNotice(); }
+  void OnTier(const Upgrades_UpgradeTierChange&) { UpdateNotice(); }
+
+  engine::Ref<engine::Image> icon;
+  engine::Ref<engine::SceneObject> notice;
+};
+
+}  // namespace Corvane

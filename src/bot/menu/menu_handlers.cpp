@@ -2,11 +2,16 @@
 #include "bot/menu/menu_handler.h"
 #include "bot/taps/click_helper.h"
 #include "core/game/main_menu_controller.h"
+#include "engine/base/format.h"
 #include "engine/scene/scenes.h"
 #include "engine/time/clock.h"
 #include "menus/boosters/booster_button.h"
+#include "menus/journal/journal_button.h"
+#include "menus/journal/journal_card.h"
+#include "menus/journal/journal_window.h"
 #include "menus/play_button/play_button_widget.h"
 #include "menus/start_menu/start_menu.h"
+#include "meta/balance/balance_controller.h"
 #include "meta/boosters/boosters_controller.h"
 #include "meta/buffs/buff_controller.h"
 #include "meta/lives/lives_controller.h"
@@ -28,19 +33,27 @@ void Click(const engine::Button* button) {
 
 const WindowController& TopWindow() { return *WindowManager::Instance().CurrentWindow(); }
 
-/// Presses all buttons of the top window whose names contain a word.
-class ButtonsHandler final : public MenuHandler {
- public:
-  explicit ButtonsHandler(std::string_view word) : word(word) {}
+/// Windows that want nothing but to be answered, and the buttons that do it.
+struct Answer {
+  WindowType window;
+  std::string_view button;
+};
+constexpr Answer Answers[] = {
+    {WindowType::ChestWindow, "Button"},         {WindowType::DailyBonusWindow, "Button"},
+    {WindowType::DeliveryWindow, "OpenBox"},     {WindowType::DeliveryWindow, "Get"},
+    {WindowType::LocSwitchWindow, "Button"},     {WindowType::RetryLevelWindow, "ToJournalBtn"},
+    {WindowType::SecondChanceWindow, "XButton"}, {WindowType::WinWindow, "Button"},
+};
 
+/// Presses all of them that are there.
+class AnswerHandler final : public MenuHandler {
   void Update() override {
-    if (!TopWindow().IsVisible()) return;
-    for (const engine::Button* button : TopWindow().Object().AllInChildren<engine::Button>())
-      if (button->Object().Name().find(word) != std::string::npos) Click(button);
+    const WindowController& window = TopWindow();  // The first tap may be its end.
+    if (!window.IsVisible()) return;
+    for (const engine::Button* button : window.Object().AllInChildren<engine::Button>())
+      for (const Answer& answer : Answers)
+        if (answer.window == window.Type && answer.button == button->Object().Name()) Click(button);
   }
-
- private:
-  std::string_view word;
 };
 
 class StartMenuHandler final : public MenuHandler {
@@ -64,12 +77,25 @@ class MainMenuHandler final : public MenuHandler {
     } else {
       DeliverJournalItems();
     }
-    if (config.LevelsLeft == 0) return InstanceProvider::SwitchOff();
-    if (const auto* play = menu->InChildren<PlayButtonWidget>()) Click(play->Btn());
     waitUntilTime = Now() + 1;
+    if (WantsJournal()) {
+      if (const auto* journal = menu->InChildren<JournalSummoner>())
+        ClickHelper::ClickRectTransform(&journal->Object());
+    } else if (config.LevelsLeft == 0) {
+      InstanceProvider::SwitchOff();
+    } else if (const auto* play = menu->InChildren<PlayButtonWidget>()) {
+      Click(play->Btn());
+    }
   }
 
  private:
+  bool WantsJournal() const {
+    if (RecommendationController::Instance()->RecommendedUpgrade().empty()) {
+      sharedParams.Forget(MenuAction::OpenJournal);
+      sharedParams.Forget(MenuAction::DoUpgradeAtAnyCost);
+    }
+    return sharedParams.IsRequired(MenuAction::OpenJournal) || sharedParams.IsRequired(MenuAction::DoUpgradeAtAnyCost);
+  }
   /// Players wait for hours, the bot does not.
   static void DeliverJournalItems() {
     UpgradesController& upgrades = *ProgressController::Instance()->Upgrades();
@@ -132,15 +158,63 @@ class PlayWindowHandler final : public MenuHandler {
   SharedParams& sharedParams;
 };
 
-/// Windows that want nothing but one button.
-struct Answer {
-  WindowType window;
-  const char* button;
-};
-constexpr Answer Answers[] = {
-    {WindowType::ChestWindow, "Button"},         {WindowType::DailyBonusWindow, "Button"},
-    {WindowType::LocSwitchWindow, "Button"},     {WindowType::RetryLevelWindow, "ToJournalBtn"},
-    {WindowType::SecondChanceWindow, "XButton"}, {WindowType::WinWindow, "Button"},
+/// Buys what the journal recommends, as long as there is money for it.
+class JournalWindowHandler final : public MenuHandler {
+ public:
+  explicit JournalWindowHandler(SharedParams& sharedParams) : sharedParams(sharedParams) {
+    sharedParams.Forget(MenuAction::OpenJournal);
+  }
+
+  void Update() override {
+    const auto* journal = TopWindow().Get<JournalWindow>();
+    if (Now() < timeToContinue || !journal) return;
+    const JournalItem* item = Recommended(*journal);
+    if (!item) return Close();
+    if (!std::exchange(itemClicked, true)) return Click(item->Object(), 0.4);
+    // It may lie beyond the edge of the list, but the journal opens at what is recommended.
+    if (journal->Card().CurrentItem() != item) {
+      sharedParams.Require(MenuAction::OpenJournal);
+      return Close();
+    }
+    if (sharedParams.IsRequired(MenuAction::DoUpgradeAtAnyCost)) GrantPrice(*item->Item());
+    if (!journal->Card().HasResourcesForUpgrade()) return Close();
+    Buy(journal->Card());
+  }
+
+ private:
+  const JournalItem* Recommended(const JournalWindow& journal) const {
+    const bool thrifty = sharedParams.Config.JournalUpgradesMode == JournalUpgradesMode::Hardcore;
+    if (thrifty && sharedParams.LoseStreak == 0) return nullptr;
+    const auto found = std::ranges::find_if(journal.Items(), [](const auto& item) { return item->IsRecommended(); });
+    return found == journal.Items().end() ? nullptr : found->Get();
+  }
+  static void GrantPrice(UpgradeShop::Item& item) {
+    const UpgradeShop::TierData& next = item.tiers[size_t(item.NextTier())];
+    BalanceController& balance = *BalanceController::Instance();
+    if (const int coins = next.PriceCoins - balance.Coins(); coins > 0) balance.AddCoins(coins, {"debug"});
+    if (const int crystals = next.PriceCryst - balance.Cryst(); crystals > 0) balance.AddCryst(crystals, {"debug"});
+  }
+  void Buy(const JournalCard& card) {
+    const BalanceController& balance = *BalanceController::Instance();
+    const int coins = balance.Coins(), crystals = balance.Cryst();
+    UpgradeShop::Item& item = *card.CurrentItem()->Item();
+    sharedParams.Forget(MenuAction::DoUpgradeAtAnyCost);
+    itemClicked = false;
+    Click(card.UpgradeButton().Object(), 1);
+    if (balance.Coins() == coins && balance.Cryst() == crystals) return;
+    sharedParams.Journal.Create("UpgradeJournalItem")
+        .SetParameter(CustomParameter::Details, engine::Format("Upgrade {0}. Tier: {1}", item.Name, item.NextTier()))
+        .Send();
+  }
+  void Close() { Click(TopWindow().HideButton->Object(), 2); }
+  void Click(const engine::SceneObject& object, double pause) {
+    ClickHelper::ClickRectTransform(&object);
+    timeToContinue = Now() + pause;
+  }
+
+  SharedParams& sharedParams;
+  double timeToContinue = 0;
+  bool itemClicked = false;
 };
 
 }  // namespace
@@ -152,10 +226,12 @@ std::unique_ptr<MenuHandler> CreateMenuHandler(Screen screen, SharedParams& shar
 
 std::unique_ptr<MenuHandler> CreateMenuHandler(WindowType window, SharedParams& sharedParams) {
   for (const Answer& answer : Answers)
-    if (answer.window == window) return std::make_unique<ButtonsHandler>(answer.button);
+    if (answer.window == window) return std::make_unique<AnswerHandler>();
   switch (window) {
     case WindowType::AdditionalWindow:
       return std::make_unique<AdditionalWindowHandler>(sharedParams);
+    case WindowType::JournalWindow:
+      return std::make_unique<JournalWindowHandler>(sharedParams);
     case WindowType::PlayWindow:
       return std::make_unique<PlayWindowHandler>(sharedParams);
     case WindowType::LevelFailedWindow:

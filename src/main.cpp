@@ -1,5 +1,6 @@
 #include "bot/bot_line.h"
 #include "bot/follow_line.h"
+#include "bot/journal/journal_check.h"
 #include "core/start/game_checks.h"
 #include "core/start/project_installer.h"
 #include "engine/engine.h"
@@ -18,6 +19,7 @@ int main(int count, char** arguments) {
   const engine::Game game{
       .identity = {.identifier = "corvane.hotel", .name = "Grand Seaside Hotel", .version = "1.0.0"},
       .firstScene = "EntryPoint",
+      .help = Corvane::BotLineHelp(),
       .title = "Start/Title",
       .begin =
           [](engine::Engine& engine) {
@@ -25,6 +27,7 @@ int main(int count, char** arguments) {
             Corvane::RegisterGameTypes(engine.types);
             Corvane::InstallBindings(engine.services);
             Corvane::AddGameChecks(engine::Checks::Get());
+            engine::Checks::Get().Add("journal", [](const auto&) { return Corvane::CompareJournalWithState(); });
             Corvane::AddBotLine(engine::ScriptLines::Get());
             Corvane::AddFollowLine(engine::ScriptLines::Get());
           },

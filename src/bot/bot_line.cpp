@@ -29,33 +29,42 @@ struct Settings : ConfigState {
 
 struct Word {
   const char* name;
+  const char* help;
   void (*set)(Settings& settings, float value);
 };
 
 constexpr Word Words[] = {
-    {"levels", [](Settings& settings, float value) { settings.LevelsLeft = int(value); }},
-    {"level", [](Settings& settings, float value) { settings.level = int(value); }},
-    {"finish",
+    {"levels", "how many; without an end the script goes on at once, while the bot plays",
+     [](Settings& settings, float value) { settings.LevelsLeft = int(value); }},
+    {"finish", "ends with the level after which the player has won so many",
      [](Settings& settings, float value) {
        settings.AutoFinishEnabled = true;
        settings.AutoFinishLevel = int(value);
      }},
-    {"speed", [](Settings& settings, float value) { settings.TargetTimeScale = value; }},
-    {"reaction", [](Settings& settings, float value) { settings.ReactionSpeed = value; }},
-    {"booster", [](Settings& settings, float value) { settings.LossesForBooster = int(value); }},
-    {"upgrade", [](Settings& settings, float value) { settings.LossesForForcedUpgrade = int(value); }},
-    {"hardcore",
+    {"level", "plays this one again and again", [](Settings& settings, float value) { settings.level = int(value); }},
+    {"speed", "of the game's time while a level is played; 1 unless it is given",
+     [](Settings& settings, float value) { settings.TargetTimeScale = value; }},
+    {"reaction", "seconds from a decision to the first tap",
+     [](Settings& settings, float value) { settings.ReactionSpeed = value; }},
+    {"booster", "lost levels in a row after which it takes a booster along; 0 is always",
+     [](Settings& settings, float value) { settings.LossesForBooster = int(value); }},
+    {"upgrade", "lost levels in a row after which it gets an upgrade at any cost; 2 unless it is given",
+     [](Settings& settings, float value) { settings.LossesForForcedUpgrade = int(value); }},
+    {"hardcore", "1 buys upgrades only after lost levels",
      [](Settings& settings, float value) {
-       settings.JournalUpgradesMode = value ? JournalUpgradesMode::Hardcore : JournalUpgradesMode::Casual;
+       settings.JournalUpgradesMode = value > 0 ? JournalUpgradesMode::Hardcore : JournalUpgradesMode::Casual;
      }},
-    {"sessions",
+    {"sessions", "a day, as players have them; the hours between them pass at once",
      [](Settings& settings, float value) {
        settings.SessionEmulationEnabled = value > 0;
        settings.SessionsSchedule.SessionsPerDay = int(value);
      }},
-    {"wins", [](Settings& settings, float value) { settings.SessionsSchedule.WinsPerSession = int(value); }},
-    {"pause", [](Settings& settings, float value) { settings.SessionsSchedule.HoursBetweenSessions = int(value); }},
-    {"sleep", [](Settings& settings, float value) { settings.SessionsSchedule.SleepHours = int(value); }},
+    {"wins", "in a session; 10",
+     [](Settings& settings, float value) { settings.SessionsSchedule.WinsPerSession = int(value); }},
+    {"pause", "hours between two sessions; 4",
+     [](Settings& settings, float value) { settings.SessionsSchedule.HoursBetweenSessions = int(value); }},
+    {"sleep", "hours of the night; 8",
+     [](Settings& settings, float value) { settings.SessionsSchedule.SleepHours = int(value); }},
 };
 
 Settings Read(const engine::ScriptLines::Words& words) {
@@ -149,6 +158,12 @@ engine::Routine Play(engine::ScriptLines::Words words) {
 }
 
 }  // namespace
+
+std::string BotLineHelp() {
+  std::string help = "\nA script's line \"bot levels=3 reaction=0.7\" lets the bot play. It knows\n";
+  for (const Word& word : Words) help += fmt::format("  {:<24}{}\n", word.name, word.help);
+  return help;
+}
 
 void AddBotLine(engine::ScriptLines& lines) { lines.Add("bot", &Play); }
 

@@ -171,7 +171,7 @@ int RunProgram(const Game& game, int count, const char* const* arguments) {
   std::string problem;
   try {
     const Options options = Options::Read(count, arguments);
-    if (options.help) return fmt::print("{}", Options::Help(name)), 0;
+    if (options.help) return fmt::print("{}{}", Options::Help(name), game.help), 0;
     return Run(game, options);
   } catch (const std::exception& exception) {
     problem = exception.what();

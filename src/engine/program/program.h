@@ -13,6 +13,7 @@ class Engine;
 struct Game {
   Application::Identity identity;
   std::string firstScene;
+  std::string help{};   ///< What --help says of the game's own script lines.
   std::string title{};  ///< The term by which the window is named; without one it has the identity's name.
   /// Called once, before the first scene loads: the game registers its types, services and checks.
   std::function<void(Engine& engine)> begin;

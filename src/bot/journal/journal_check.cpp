@@ -1,0 +1,48 @@
+#include "bot/journal/journal_check.h"
+
+#include <fmt/format.h>
+
+#include <fstream>
+#include <vector>
+
+#include "core/configuration/general_configs.h"
+#include "engine/system/application.h"
+#include "meta/balance/balance_controller.h"
+#include "meta/progress/progress_controller.h"
+
+namespace Corvane {
+
+static std::vector<std::string> Fields(const std::string& line) {
+  std::vector<std::string> fields;
+  for (size_t at = 0, end = 0; end != std::string::npos; at = end + 1) {
+    end = line.find(';', at);
+    fields.push_back(line.substr(at, end - at));
+  }
+  return fields;
+}
+
+std::string CompareJournalWithState() {
+  enum Column { Name, Time, Coins, Crystals, Location, Level, Details };
+  std::ifstream file(engine::Application::Get().DataFolder() / "BotJournal.csv");
+  std::string line;
+  std::getline(file, line);
+  std::vector<std::string> row;
+  int coins = GeneralConfigs::InitialCoins(0), crystals = GeneralConfigs::InitialCryst, wins = 0;
+  while (std::getline(file, line)) {
+    row = Fields(line);
+    wins += row[Name] == "LevelWin";
+    const size_t diff = row[Details].rfind("Diff: ");
+    if (diff == std::string::npos) continue;
+    (row[Name] == "GoldCountChange" ? coins : crystals) += std::stoi(row[Details].substr(diff + 6));
+  }
+  if (row.empty()) return "there is no journal";
+  const std::string last = fmt::format("{} coins, {} crystals, {} levels", row[Coins], row[Crystals], row[Level]);
+  const std::string sum = fmt::format("{} coins, {} crystals, {} levels", coins, crystals, wins);
+  const std::string state =
+      fmt::format("{} coins, {} crystals, {} levels", BalanceController::Instance()->Coins(),
+                  BalanceController::Instance()->Cryst(), ProgressController::Instance()->LevelId().level);
+  if (last == state && sum == state) return "";
+  return fmt::format("the player has {}; the journal ends with {}, and its changes make {}", state, last, sum);
+}
+
+}  // namespace Corvane

@@ -11,13 +11,14 @@ class LevelStarter : public SceneSingleton<LevelStarter>, public IActivityGenera
   bool TryGetActivity(FocusActivity& activity) override;
   /// The same level once more, without the menu in between.
   void RetryLevel();
+  /// Whatever comes between the player's wish to play and the level.
+  engine::Routine PlayFlow();
 
   bool StartFromMenu = false;      ///< The player has asked for the next level.
   bool PlayWindowConfirm = false;  ///< And has confirmed it in the play window.
   bool IsRunning = false;
 
  private:
-  engine::Routine PlayFlow();
   engine::Routine Retry();
 };
 

@@ -3,6 +3,7 @@
 #include "core/configuration/confs_controller.h"
 #include "core/game/level_starter.h"
 #include "core/game/main_menu_controller.h"
+#include "level/flow/level_controller.h"
 #include "menus/chests/chapter_chest_widget.h"
 #include "menus/chests/daily_bonus_window.h"
 #include "menus/journal/delivery_window.h"
@@ -13,6 +14,7 @@
 #include "meta/progress/progress_controller.h"
 #include "meta/upgrades/recommendation_controller.h"
 #include "meta/upgrades/upgrades_controller.h"
+#include "scene/tutorials/tutors.h"
 #include "scene/upgrades/upgrade_animation_manager.h"
 #include "scene/upgrades/upgrade_shop.h"
 #include "ui/windows/window_manager.h"
@@ -50,6 +52,29 @@ class ShowDeliveries final : public IActivityGenerator {
   }
 };
 
+/// What the player's level has to teach in the menu: once, right after the level before was won, or each time.
+class ShowTutor final : public IActivityGenerator {
+  bool TryGetActivity(FocusActivity& activity) override {
+    ProgressController& progress = *ProgressController::Instance();
+    const LevelInfo* level = ConfsController::Instance()->FindLevelInfo(progress.LevelId());
+    if (!level) return false;
+    const bool once = !level->menuTutorOnce.empty();
+    if (once ? !progress.levelJustCompleted.MenuTutorOnce.Take() : level->menuTutor.empty()) return false;
+    activity = [name = once ? level->menuTutorOnce : level->menuTutor] { return Teach(name); };
+    return true;
+  }
+
+  static engine::Routine Teach(std::string name) {
+    const LevelController* hotel = LevelController::Instance();
+    engine::SceneObject* tutorial = hotel && hotel->levelContainer ? hotel->levelContainer->Find(name) : nullptr;
+    if (tutorial) {
+      tutorial->SetActive(true);
+      co_await engine::NextFrame();
+    }
+    if (const FocusActivity* coded = Tutors::tutors.Find(name)) co_await (*coded)();
+  }
+};
+
 /// The bar of the chapter moves on, and what it has reached is handed out.
 class ShowChestReward final : public IActivityGenerator {
  public:
@@ -80,6 +105,7 @@ class ShowUpgrades final : public IActivityGenerator {
 class StartActivities final : public RequirableActivityGenerator {
  public:
   explicit StartActivities(MainMenuController& menu) : menu(menu) {
+    steps.push_back(std::make_unique<ShowTutor>());
     steps.push_back(std::make_unique<ShowChestReward>(menu));
   }
 

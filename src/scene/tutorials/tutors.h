@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/base/ordered_map.h"
+#include "menus/activities/activity_generator.h"
+
+namespace Corvane {
+
+/// The tutorials that explain the menu. The configuration asks for them by name, with `menu_tutor` of a level.
+class Tutors {
+ public:
+  static const engine::OrderedMap<std::string, FocusActivity> tutors;
+
+  /// The first purchase: into the journal, out again, and on to the next level.
+  static engine::Routine SoapUpgradeTutor();
+  /// Something that has to be delivered, and what hastens it.
+  static engine::Routine SandwicherTutor();
+  /// Ends at once, and explains the goal of smiles as soon as the play window is there.
+  static engine::Routine SmileGoalTutorStarter();
+  static engine::Routine SmileGoalTutor();
+  /// How boosters are put together out of what lies in a chest.
+  static engine::Routine TokensTutor();
+};
+
+}  // namespace Corvane

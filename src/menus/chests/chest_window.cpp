@@ -2,6 +2,7 @@
 
 #include <stdexcept>
 
+#include "core/configuration/confs_controller.h"
 #include "core/configuration/general_configs.h"
 #include "core/sound/sound_manager.h"
 #include "engine/time/clock.h"
@@ -14,7 +15,9 @@
 #include "meta/boosters/boosters_controller.h"
 #include "meta/buffs/buff_controller.h"
 #include "meta/progress/progress_controller.h"
+#include "scene/tutorials/tutors.h"
 #include "ui/flying/resource_flying_controller.h"
+#include "ui/tutor/tutor_screen.h"
 #include "ui/windows/window_controller.h"
 
 namespace Corvane {
@@ -78,6 +81,7 @@ void ChestWindow::Show() {
   if (!reward || !chestAnimator) return engine::Log::Info("Window isn't initialized! Call Initialize to do this!");
   Object().SetActive(true);
   Object().GetOrAdd<engine::TermParameters>();
+  TeachTokens();
   crystalTarget->Object().SetLocalScale(0);
   coinsTarget->Object().SetLocalScale(0);
   getBtn->click.Clear();
@@ -86,6 +90,17 @@ void ChestWindow::Show() {
   Get<WindowController>()->Show();
   animation.Stop();
   animation = Start(ShowRoutine());
+}
+
+void ChestWindow::TeachTokens() {
+  if (GeneralConfigs::TurnOffTokens || !TutorScreen::Instance() ||
+      BoostersController::Instance()->IsTokensTutorPassed() || ConfsController::Instance()->IsLocked("TokensTutor"))
+    return;
+  // There have to be enough of them to fill a bar.
+  const int needed = GeneralConfigs::TokensToBooster(BoosterName::SuperStaff);
+  const int tokens = reward->GetToken(BoosterName::SuperStaff);
+  if (tokens < needed) reward->SetToken(BoosterName::SuperStaff, tokens + needed);
+  Start(Tutors::TokensTutor());
 }
 
 // The rewards

@@ -53,6 +53,8 @@ class ChestWindow : public engine::Component, public ICommandCreatorHolder, publ
  private:
   class BackButtonCommandCreator;
 
+  /// The first chest with tokens explains them.
+  void TeachTokens();
   void AddSlots();
   /// A reward of its own that lies in the chest. `key` names a picture that slots may have for just that reward.
   ChestRewardPlaceHolder& AddSlot(const engine::Template& sample, std::shared_ptr<const engine::Sprite> icon,

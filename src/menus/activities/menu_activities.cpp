@@ -55,11 +55,11 @@ class ShowDeliveries final : public IActivityGenerator {
 /// What the player's level has to teach in the menu: once, right after the level before was won, or each time.
 class ShowTutor final : public IActivityGenerator {
   bool TryGetActivity(FocusActivity& activity) override {
-    ProgressController& progress = *ProgressController::Instance();
-    const LevelInfo* level = ConfsController::Instance()->FindLevelInfo(progress.LevelId());
+    ProgressController* progress = ProgressController::Instance();
+    const LevelInfo* level = progress ? ConfsController::Instance()->FindLevelInfo(progress->LevelId()) : nullptr;
     if (!level) return false;
     const bool once = !level->menuTutorOnce.empty();
-    if (once ? !progress.levelJustCompleted.MenuTutorOnce.Take() : level->menuTutor.empty()) return false;
+    if (once ? !progress->levelJustCompleted.MenuTutorOnce.Take() : level->menuTutor.empty()) return false;
     activity = [name = once ? level->menuTutorOnce : level->menuTutor] { return Teach(name); };
     return true;
   }

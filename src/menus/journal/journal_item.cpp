@@ -28,7 +28,6 @@ void JournalItem::Describe(engine::Type<JournalItem>& type) {
       .Field("desaturationMaterial", &JournalItem::desaturationMaterial)
       .Field("titleLabel", &JournalItem::titleLabel)
       .Field("lockObject", &JournalItem::lockObject)
-      .Field("selected", &JournalItem::selected)
       .Field("upgsLayout", &JournalItem::upgsLayout)
       .Field("recommended", &JournalItem::recommended)
       .Field("maxRate", &JournalItem::maxRate)
@@ -77,7 +76,6 @@ engine::Toggle* JournalItem::Pip(int tier) const {
 void JournalItem::Block(bool block, bool instantTransition) {
   auto* button = Get<engine::Button>();
   button->interactable = !block;
-  selected->SetActive(block);
   cardBack->SetSprite(block ? selectedSprite : deselectedSprite);
   engine::ScaleTo(button->targetGraphic->Object(), block ? 1.1f : 1, instantTransition ? 0 : 0.2f).Play();
 }

@@ -48,7 +48,7 @@ class JournalItem : public engine::Component {
   std::vector<engine::Ref<engine::Graphic>> desaturationTargets;  ///< Grey while the upgrade is locked.
   std::shared_ptr<engine::Material> desaturationMaterial;
   engine::Ref<engine::Text> titleLabel;
-  engine::Ref<engine::SceneObject> lockObject, selected, upgsLayout, recommended, maxRate;
+  engine::Ref<engine::SceneObject> lockObject, upgsLayout, recommended, maxRate;
   engine::Template* upgSample = nullptr;  ///< A toggle that stands for a tier.
 
   UpgradeShop::Item* item = nullptr;

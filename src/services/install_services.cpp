@@ -8,7 +8,7 @@
 #include "platform/store.h"
 #include "services/crash_reports/crashlytics_logger_composite.h"
 #include "services/crash_reports/firebase_crashlytics_logger.h"
-#include "services/orvis/orvis_gdpr.h"
+#include "services/orvis/install_orvis.h"
 
 namespace Corvane {
 
@@ -17,7 +17,7 @@ using Loggers = std::vector<std::shared_ptr<ICrashlyticsLogger>>;
 void InstallServiceBindings(engine::Services& services) {
   InstallPlatform(services);
   GameAnswers::Get().products = [] { return Store::Get().Products(); };
-  services.Bind<Orvis::OrvisGDPR>([] { return std::make_shared<Orvis::OrvisGDPR>(); });
+  InstallOrvis(services);
   services.Bind<IRemoteConfigProvider>([&services] {
     return std::make_shared<ConfigOverrideDecorator>(
         std::make_shared<EngineRemoteSettingsProvider>(services.Share<RemoteSettings>()));

@@ -5,14 +5,16 @@
 
 namespace engine {
 
-using Json = nlohmann::json;
-
 static constexpr int DeepestValue = 100;
 
-Json JsonOf(std::string_view text) {
-  return Json::parse(text, [](int depth, Json::parse_event_t, const Json&) {
+template <class Json>
+static Json Parsed(std::string_view text) {
+  return Json::parse(text, [](int depth, typename Json::parse_event_t, const Json&) {
     return depth < DeepestValue ? true : throw std::runtime_error("it is nested too deeply");
   });
 }
+
+nlohmann::json JsonOf(std::string_view text) { return Parsed<nlohmann::json>(text); }
+nlohmann::ordered_json OrderedJsonOf(std::string_view text) { return Parsed<nlohmann::ordered_json>(text); }
 
 }  // namespace engine

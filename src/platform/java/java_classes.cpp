@@ -12,6 +12,4 @@ const JavaObject& JavaClasses::Find(const std::string& name) const {
   return found->second;
 }
 
-JavaObject CurrentActivity() { return JavaClass(JavaPlayer).Call<JavaObject>("currentActivity"); }
-
 }  // namespace Corvane

@@ -4,12 +4,12 @@
 
 namespace Corvane {
 
-/// The Java classes of a run by their full names. Calls on a class are those of its static methods.
+/// The Java classes of a run by their full names. Methods and fields of a class are its static ones.
 class JavaClasses {
  public:
   static JavaClasses& Get();
 
-  void Add(const std::string& name, JavaObject staticMethods) { classes[name] = std::move(staticMethods); }
+  void Add(const std::string& name, JavaObject staticMembers) { classes[name] = std::move(staticMembers); }
   /// Throws when there is no such class.
   const JavaObject& Find(const std::string& name) const;
 
@@ -19,8 +19,16 @@ class JavaClasses {
 
 inline const JavaObject& JavaClass(const std::string& name) { return JavaClasses::Get().Find(name); }
 
-/// The class through which the device runs the game, and the game's screen as the device knows it.
+/// The name that Java itself gives to a constructor.
+inline const std::string JavaConstructor = "<init>";
+
+template <class... Arguments>
+JavaObject NewJavaObject(const std::string& className, Arguments&&... arguments) {
+  return JavaClass(className).Call<JavaObject>(JavaConstructor, std::forward<Arguments>(arguments)...);
+}
+
+/// The class through which the device runs the game. Its field "currentActivity" is the game's screen as the device
+/// knows it.
 inline const std::string JavaPlayer = "com.engine.Player";
-JavaObject CurrentActivity();
 
 }  // namespace Corvane

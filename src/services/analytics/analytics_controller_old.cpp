@@ -2,18 +2,33 @@
 
 #include "events/event_manager.h"
 #include "events/window_events.h"
+#include "services/orvis/orvis_apps_flyer.h"
 #include "ui/windows/window_controller.h"
 
 namespace Corvane {
 
 using enum AnalyticsSink;
 
+static Orvis::Value DictionaryOf(const Analytics::Parameters& parameters) {
+  Orvis::Value dictionary = Orvis::Value::object();
+  for (const auto& [key, value] : parameters)
+    if (const bool* flag = std::get_if<bool>(&value.Held()))
+      dictionary[key] = *flag;
+    else if (const int* number = std::get_if<int>(&value.Held()))
+      dictionary[key] = *number;
+    else if (const float* fraction = std::get_if<float>(&value.Held()))
+      dictionary[key] = *fraction;
+    else
+      dictionary[key] = value.Text();
+  return dictionary;
+}
+
 /// The one that counts installations marks by a prefix whether an event came with details.
 static void Send(const std::string& name, const char* prefix, const Analytics::Parameters& parameters) {
   if (!engine::Services::Get().Has<Analytics>()) return;
   Analytics& analytics = Analytics::Get();
   if (analytics.IsReady(Facebook)) analytics.Send(Facebook, name, parameters);
-  analytics.Send(AppsFlyer, prefix + name, parameters);
+  Orvis::OrvisAppsFlyer::getInstance().trackEvent(prefix + name, DictionaryOf(parameters));
 }
 
 void AnalyticsControllerOld::CustomEvent(const std::string& name, Analytics::Parameters parameters) {

@@ -1,15 +1,21 @@
 #pragma once
 
-#include <memory>
+#include <cstdint>
+#include <functional>
 #include <string>
+#include <vector>
 
-#include "platform/java/java_object.h"
+#include "services/orvis/orvis_facade.h"
 
 namespace Orvis {
 
 /// The agreement of the publisher's SDK on the player's data.
-class OrvisGDPR {
+class OrvisGDPR : public OrvisFacade<OrvisGDPR> {
  public:
+  enum class OrvisCCPAUserPreference : int32_t {
+    OrvisCCPAUserPreferenceShare = 0,
+    OrvisCCPAUserPreferenceNotSharing = 1,
+  };
   /// Told on the main thread.
   class IOrvisGDPRDelegate {
    public:
@@ -17,20 +23,36 @@ class OrvisGDPR {
     virtual void onUserHasAcceptedGDPR(bool withAdvertising) = 0;
     virtual void onGDPRError() = 0;
   };
-
-  static OrvisGDPR& getInstance();
-  OrvisGDPR();
-  ~OrvisGDPR() { SetDelegate(nullptr); }
+  /// Called on the main thread; may be empty.
+  using Completion = std::function<void(bool)>;
 
   /// Who ends before the run takes itself off with null.
-  void SetDelegate(IOrvisGDPRDelegate* delegate);
-  void setLocalizationLanguage(const std::string& localizationLanguage);
-  void showDefaultAgreement(const std::string& appId);
+  virtual void SetDelegate(IOrvisGDPRDelegate* delegate) = 0;
+  virtual void onlyForEU(bool value) = 0;
+  virtual void withAdvertising(bool value) = 0;
+  virtual int32_t getAgreementTime() = 0;
+  virtual int32_t getAgreedVersion() = 0;
+  virtual void setLocalizationLanguage(const std::string& localizationLanguage) = 0;
+  virtual std::vector<std::string> getSupportedLocalizations() = 0;
+  virtual void showDefaultAgreement(const std::string& appId) = 0;
+  virtual void showAgreementFromFile(const std::string& appId, const std::string& filePath,
+                                     int32_t agreementVersion = 1) = 0;
+  virtual void checkIfUserGetsUnderGDPR(const std::string& appId, Completion completion) = 0;
+  virtual void shouldShowGDPR(const std::string& appId, bool onlyEU, Completion completion) = 0;
+  virtual void setUserHasAcceptedAgreement(bool advertising, bool status, int32_t appId) = 0;
+  virtual bool shouldShowCCPAButton() = 0;
+  virtual void setUserChangedCCPAPrefrences(OrvisCCPAUserPreference value) = 0;
+  virtual OrvisCCPAUserPreference getCurrentCCPAUserPrefrences() = 0;
 
- private:
-  class DelegateProxy;
-  std::shared_ptr<DelegateProxy> delegateProxy;
-  Corvane::JavaObject consent;
+  // Older forms, whose version says nothing
+  void shouldShowGDPRForVersion(const std::string& appId, int32_t /*agreementVersion*/, bool onlyEU,
+                                Completion completion) {
+    shouldShowGDPR(appId, onlyEU, std::move(completion));
+  }
+  void setUserHasAcceptedAgreementWithVersion(int32_t /*agreementVersion*/, bool advertising, bool status,
+                                              int32_t appId) {
+    setUserHasAcceptedAgreement(advertising, status, appId);
+  }
 };
 
 }  // namespace Orvis

@@ -1,0 +1,59 @@
+#pragma once
+
+#include <memory>
+
+#include "services/orvis/notifications/orvis_notification.h"
+#include "services/orvis/orvis_facade.h"
+
+namespace Orvis {
+
+/// The older way to the device's notifications. The game uses it for their channels only.
+class OrvisNotificationManager : public OrvisFacade<OrvisNotificationManager> {
+ public:
+  struct OrvisLocalNotification : OrvisNotificationExtraOptionsAndroid {
+    int32_t Id = 0;
+    int64_t UnixTime = 0;  ///< When it is to be shown, in seconds since 1970.
+    std::string Text, Title, Sound;
+    std::optional<std::string> DeveloperPayload;  ///< The JSON text of an object.
+    std::string CategoryId;
+
+    static OrvisLocalNotification create(int32_t id, std::string message, int64_t unixTime);
+    static OrvisLocalNotification create(int32_t id, std::string message, std::string developerPayload,
+                                         int64_t unixTime);
+  };
+  struct OrvisNotificationsSettings {
+    bool IsEnabled = false, AlertSetting = false, SoundSetting = false, BadgeSetting = false;
+    int32_t AlertStyle = 0;
+    bool LockScreenSetting = false, NotificationCenterSetting = false, CarPlaySetting = false,
+         CriticalAlertSetting = false;
+
+    std::string ToString() const;
+  };
+  class IOrvisNotificationDelegate {
+   public:
+    virtual ~IOrvisNotificationDelegate() = default;
+    virtual void onReceiveNotification(const OrvisLocalNotification& notification) = 0;
+    virtual void onClickNotification(const OrvisLocalNotification& notification) = 0;
+    virtual void onNotificationsStatus(bool enabled) = 0;
+    virtual void onNotificationsSettings(const OrvisNotificationsSettings& settings) = 0;
+  };
+
+  /// Takes the device's news away from `OrvisNotificationCenter`.
+  virtual void SetDelegate(std::shared_ptr<IOrvisNotificationDelegate> delegate) = 0;
+  virtual void addLocalNotification(const OrvisLocalNotification& notification) = 0;
+  virtual std::vector<OrvisLocalNotification> getLocalNotifications() = 0;
+  virtual void removeLocalNotification(int32_t id) = 0;
+  virtual std::optional<OrvisLocalNotification> getLocalNotification(int32_t id) = 0;
+  /// Both answer through the delegate.
+  virtual void areNotificationsEnabled() = 0;
+  virtual void getNotificationsSettings() = 0;
+  virtual void setCategories(const std::vector<std::string>& categories) = 0;
+  virtual void createNotificationChannel(const OrvisNotificationChannel& channel) = 0;
+  virtual void createNotificationChannelGroup(const OrvisNotificationChannelGroup& group) = 0;
+  virtual std::vector<OrvisNotificationChannel> getNotificationChannels() = 0;
+  virtual std::vector<OrvisNotificationChannelGroup> getNotificationChannelGroups() = 0;
+  virtual void deleteNotificationChannel(const std::string& id) = 0;
+  virtual void deleteNotificationChannelGroup(const std::string& id) = 0;
+};
+
+}  // namespace Orvis

@@ -1,0 +1,63 @@
+#include "services/orvis/orvis_device_android.h"
+
+namespace Orvis {
+
+/// Some of these codes are older than today's.
+static constexpr std::pair<std::string_view, const char*> Languages[] = {{"Afrikaans", "af"},
+                                                                         {"Arabic", "ar"},
+                                                                         {"Basque", "eu"},
+                                                                         {"Belarusian", "be"},
+                                                                         {"Bulgarian", "bg"},
+                                                                         {"Catalan", "ca"},
+                                                                         {"Chinese", "zh"},
+                                                                         {"Czech", "cs"},
+                                                                         {"Danish", "da"},
+                                                                         {"Dutch", "nl"},
+                                                                         {"English", "en"},
+                                                                         {"Estonian", "et"},
+                                                                         {"Faroese", "fo"},
+                                                                         {"Finnish", "fi"},
+                                                                         {"French", "fr"},
+                                                                         {"German", "de"},
+                                                                         {"Greek", "el"},
+                                                                         {"Hebrew", "iw"},
+                                                                         {"Hungarian", "hu"},
+                                                                         {"Icelandic", "is"},
+                                                                         {"Indonesian", "in"},
+                                                                         {"Italian", "it"},
+                                                                         {"Japanese", "ja"},
+                                                                         {"Korean", "ko"},
+                                                                         {"Latvian", "lv"},
+                                                                         {"Lithuanian", "lt"},
+                                                                         {"Norwegian", "no"},
+                                                                         {"Polish", "pl"},
+                                                                         {"Portuguese", "pt"},
+                                                                         {"Romanian", "ro"},
+                                                                         {"Russian", "ru"},
+                                                                         {"SerboCroatian", "sh"},
+                                                                         {"Slovak", "sk"},
+                                                                         {"Slovenian", "sl"},
+                                                                         {"Spanish", "es"},
+                                                                         {"Swedish", "sv"},
+                                                                         {"Thai", "th"},
+                                                                         {"Turkish", "tr"},
+                                                                         {"Ukrainian", "uk"},
+                                                                         {"Vietnamese", "vi"},
+                                                                         {"ChineseSimplified", "zh-CN"},
+                                                                         {"ChineseTraditional", "zh-TW"}};
+
+std::string OrvisDevice::SystemLanguageToISO(std::string_view language) {
+  for (const auto& [name, code] : Languages)
+    if (name == language) return code;
+  return "";
+}
+
+void OrvisDeviceAndroid::getOpenUDID(std::function<void(const std::string&)> onOpenUDIDReceived) {
+  const auto answer = [tell = std::move(onOpenUDIDReceived)](const JavaArguments& given) {
+    OrvisDoOnMainThread::Execute([tell, id = std::get<std::string>(given.at(0))] { tell(id); });
+    return JavaValue();
+  };
+  Device().Call("getOpenUDID", Proxy({{"result", answer}}));
+}
+
+}  // namespace Orvis

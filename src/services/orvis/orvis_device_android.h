@@ -1,0 +1,32 @@
+#pragma once
+
+#include "services/orvis/orvis_device.h"
+#include "services/orvis/orvis_helper.h"
+
+namespace Orvis {
+
+class OrvisDeviceAndroid final : public OrvisDevice {
+ public:
+  std::string GetCountry() override { return Text("getCountry"); }
+  std::string GetModel() override { return Text("getModel"); }
+  void getOpenUDID(std::function<void(const std::string&)> onOpenUDIDReceived) override;
+  std::string getPlatform() override { return "Android"; }
+  bool isDeviceJailbroken() override { return false; }
+  void openSystemSettingsOfApplication() override { Device().Call("openSystemSettingsOfApplication"); }
+
+  // Android has no such question
+  using Status = OrvisIDFATrackingAuthorizationStatus;
+  Status CurrentTrackingAuthorizationStatus() override { return Status::NotDetermined; }
+  void requestTrackingAuthorizationWithCompletionHandler(const std::function<void(Status)>& completion) override {
+    completion(Status::NotDetermined);
+  }
+  bool shouldShowTrackingAuthorizationDialog() override { return false; }
+
+ private:
+  static JavaObject Device() { return OrvisHelper::Class("OrvisDevice").Call<JavaObject>("instance"); }
+  static std::string Text(const char* method) {
+    return OrvisHelper::androidToStringMethod(Device().Call<JavaObject>(method)).value_or("");
+  }
+};
+
+}  // namespace Orvis

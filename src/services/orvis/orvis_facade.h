@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/base/services.h"
+
+namespace Orvis {
+
+/// One concern of the publisher's SDK. The container knows which device's form it takes.
+template <class T>
+class OrvisFacade {
+ public:
+  static T& getInstance() { return engine::Services::Get().Find<T>(); }
+  virtual ~OrvisFacade() = default;
+};
+
+}  // namespace Orvis

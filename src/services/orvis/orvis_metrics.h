@@ -1,0 +1,34 @@
+#pragma once
+
+#include "services/orvis/orvis_facade.h"
+#include "services/orvis/orvis_helper.h"
+
+namespace Orvis {
+
+/// What the SDK counts, purchases among it.
+class OrvisMetrics : public OrvisFacade<OrvisMetrics> {
+ public:
+  virtual void AddMetric(int32_t id, int32_t value, int32_t level, int32_t objectId) = 0;
+  virtual void AddMetric(const std::string& code, int32_t value, int32_t level, int32_t objectId) = 0;
+  virtual void AddPurchase(const std::string& skuDetails, const std::optional<std::string>& purchaseData,
+                           const std::optional<std::string>& dataSignature) = 0;
+};
+
+class OrvisMetricsAndroid final : public OrvisMetrics {
+ public:
+  void AddMetric(int32_t id, int32_t value, int32_t level, int32_t objectId) override {
+    metrics.Call("addMetric", id, value, level, objectId);
+  }
+  void AddMetric(const std::string& code, int32_t value, int32_t level, int32_t objectId) override {
+    metrics.Call("addMetric", code, value, level, objectId);
+  }
+  void AddPurchase(const std::string& skuDetails, const std::optional<std::string>& purchaseData,
+                   const std::optional<std::string>& dataSignature) override {
+    metrics.Call("addPurchase", skuDetails, purchaseData, dataSignature);
+  }
+
+ private:
+  JavaObject metrics = OrvisHelper::Class("OrvisMetrics");
+};
+
+}  // namespace Orvis

@@ -28,6 +28,8 @@
 #include "services/backend/provide_backend.h"
 #include "services/install_services.h"
 #include "services/network/network_controller.h"
+#include "services/notifications/notification_controller.h"
+#include "services/orvis/orvis_controller.h"
 #include "services/time/time_controller.h"
 #include "ui/back_button/back_button_controller.h"
 
@@ -78,13 +80,13 @@ static std::vector<GameState::Entry> Registry() {
       Kept("character_comments"),
       Constructed<BackButtonController>("back_button"),
       Kept("player_return"),
-      Kept("ovris"),
+      Constructed<OrvisController>("ovris"),
       Constructed<AnalyticsControllerOld>("analytics_old"),
       Kept("social"),
       Constructed<ScenesLoadingController>("scenes"),
       OfContainer<SettingsController>("settings"),
       Constructed<AdsController>("advt"),
-      Kept("notification"),
+      OfContainer<NotificationController>("notification"),
       OfContainer<HolidaysManager>("holidays"),
       OfContainer<AnalyticsController>("analytics"),
       Kept("rate_us"),
@@ -110,8 +112,15 @@ void InstallBindings(Services& services) {
   });
   BindDataSet<UpgradesDataSet>(services);
   BindDataSet<AdInfoDataSet>(services);
+  BindDataSet<PushNotificationsDataSet>(services);
   services.Bind<SettingsController>([] { return std::make_shared<SettingsController>(); });
   services.Bind<HolidaysManager>([] { return std::make_shared<HolidaysManager>(); });
+  services.Bind<INotificationsPlatform>([] { return std::make_shared<AndroidNotificationsPlatform>(); });
+  services.Bind<NotificationController>([&services] {
+    return std::make_shared<NotificationController>(services.Find<GameState>(),
+                                                    services.Share<NotificationController::Configs>(),
+                                                    services.Share<INotificationsPlatform>());
+  });
   services.Bind<AnalyticsController>([&services] {
     return std::make_shared<AnalyticsController>(services.Find<GameState>(), services.Share<FirebaseInitializer>());
   });

@@ -12,6 +12,7 @@
 #include "meta/progress/progress_controller.h"
 #include "meta/upgrades/upgrades_controller.h"
 #include "scene/upgrades/upgrade_shop.h"
+#include "services/notifications/notification_controller.h"
 
 namespace Corvane {
 
@@ -68,6 +69,8 @@ void HotelConfigHolder::Describe(engine::Type<HotelConfigHolder>& type) {
 
 void HotelConfigHolder::OnCreate() {
   SceneSingleton::OnCreate();
+  if (NotificationController* notifications = NotificationController::Instance())
+    notifications->CheckPermissionRequired();
   const HotelConfig* hotel = HotelConfig::Instance();
   if (!hotel || !hotel->upgradeShop) return;
   hotel->upgradeShop->Reset();

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "ui/elements/toggle_button.h"
+
+namespace Corvane {
+
+struct Notification_Switch;
+
+/// Switches the game's notifications.
+class NotificationButton : public ToggleButton {
+ public:
+  static void Describe(engine::Type<NotificationButton>& type);
+
+  void OnCreate() override;
+  void OnDestroy() override;
+
+ private:
+  void OnClick();
+  void OnNotificationSwitch(const Notification_Switch& event);
+};
+
+}  // namespace Corvane

@@ -93,6 +93,29 @@ TEST_F(Journal, ListsWhatCanBeImprovedAndWhatIsLockedLast) {
   Item("sofa").hidden = false;
 }
 
+TEST_F(Journal, IsOpenedOnceForWhatTheMenuAdvises) {
+  MainMenuController& menu = *MainMenuController::Instance();
+  const auto comeToTheMenu = [&] {
+    menu.Object().SetActive(false);
+    menu.Object().SetActive(true);
+  };
+  HaveCoins(5000);
+  Upgrades().GetUpgradeData("ny_soap")->Packed = 1;
+  menu.ShowJournalActivityGenerator().Require(false);  // As after a lost level.
+  comeToTheMenu();
+  JournalWindow& journal = Opened<JournalWindow>();
+  EXPECT_EQ(journal.Card().CurrentItem()->Item()->Name, "reception_desk") << "the soap waits in its box";
+  journal.Get<WindowController>()->Hide();
+  Frames(120);
+  EXPECT_FALSE(WindowManager::Instance().HasWindows()) << "the player has seen it";
+
+  comeToTheMenu();
+  HaveCoins(0);
+  comeToTheMenu();
+  Frames(120);
+  EXPECT_FALSE(WindowManager::Instance().HasWindows()) << "nothing can be paid any more";
+}
+
 TEST_F(Journal, SellsATierOnce) {
   UpgradeShop::Item& desk = Item("reception_desk");
   ASSERT_EQ(desk.tiers[1].DeliveryTime, 0);

@@ -155,10 +155,13 @@ MenuActivities::MenuActivities(MainMenuController& menu) {
 
 void MenuActivities::Require() {
   start->Require(true);
+  recommendation.Cancel();  // What was advised last may be bought by now.
   RecommendationController* recommendations = RecommendationController::Instance();
   if (!recommendations || !recommendations->IsRecommendedAvailable()) return;
-  recommendation.RecommendedId = recommendations->RecommendedUpgrade();
-  recommendation.Require(false);
+  // Who has asked for the journal already sees the advice there, and not a second journal after it.
+  ShowJournal& shown = journal.IsRequired() ? journal : recommendation;
+  shown.RecommendedId = recommendations->RecommendedUpgrade();
+  shown.Require(false);
 }
 
 }  // namespace Corvane

@@ -88,7 +88,7 @@ std::string UpgradeShop::Recommendations::RecommendedUpgrade() const {
     if (!item || item->IsJournalLocked()) continue;
     const auto record = upgrades->GetUpgradeData(*item);
     const int tier = GetTier(step);
-    if (!record->Timer.isActive && record->Tier() < tier && tier < int(item->tiers.size())) return key;
+    if (!record->Timer.isActive && record->Tier() + record->Packed < tier && tier < int(item->tiers.size())) return key;
   }
   return {};
 }

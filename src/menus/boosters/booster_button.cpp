@@ -56,6 +56,8 @@ void BoosterButton::SetupButton() {
   open->SetActive(isOpened);
   close->SetActive(!isOpened);
   if (!isOpened) ShowLock();
+  if (auto* summoner = buffTimerObject->Get<TooltipSummoner>())
+    summoner->SetTooltip("AB and PR/Autoboosters/Tooltip/Auto" + key);
   ChangeBoosterCount(BoostersController::Instance()->GetBoosterCount(booster));
 }
 

@@ -114,6 +114,9 @@ void LocSwitchWindow::OnCloseButtonClicked() {
   if (std::exchange(closing, true)) return;
   getBtn->interactable = false;
   ChapterChestController::Instance()->GainReward();
+  // The menu shows nothing more when its scene is about to go.
+  if (MainMenuController* menu = MainMenuController::Instance(); menu && !CustomClosedAction && NextLocation().exists)
+    menu->PauseActivities = true;
   // The window is only deactivated when it is hidden, so that what follows still comes.
   endingSequence.AppendCallback(Get<WindowController>(), &WindowController::HideWhenShown)
       .AppendInterval(0.33f)
@@ -125,7 +128,6 @@ void LocSwitchWindow::MoveOn() {
   if (CustomClosedAction) return std::exchange(CustomClosedAction, {})();
   const NextLocation next;
   if (!next.exists) return;
-  if (MainMenuController* menu = MainMenuController::Instance()) menu->PauseActivities = true;  // Its scene goes.
   ProgressController::Instance()->SetCurrentLocation(next.region, next.location);
   ScenesLoadingController::Instance()->LoadSceneByTemplate("GameScene");
 }

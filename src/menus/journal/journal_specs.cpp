@@ -23,6 +23,14 @@ void JournalUpgradeBar::Describe(engine::Type<JournalUpgradeBar>& type) {
       .Field("arrow", &JournalUpgradeBar::arrow);
 }
 
+/// As the player's language writes numbers.
+static std::string Written(float value) {
+  std::string text = fmt::format("{}", value);
+  if (const size_t point = text.find('.'); point != std::string::npos)
+    text.replace(point, 1, engine::Localization::Get().Translate("Windows/Journal/Specs/DecimalPoint").value_or("."));
+  return text;
+}
+
 void JournalUpgradeBar::Set(const UpgradeableAsset& value, int tier, int nextTier, int tierCount,
                             const std::string& type, const engine::Sprite* iconSprite,
                             const engine::Sprite* barSprite) {
@@ -42,8 +50,8 @@ void JournalUpgradeBar::Set(const UpgradeableAsset& value, int tier, int nextTie
   for (engine::SceneObject* one : {&rightValLabel->Object(), &nextBar->Object(), arrow.Get()}) one->SetActive(rises);
 
   auto& parameters = Object().GetOrAdd<engine::TermParameters>();
-  parameters.Set("LEFT VALUE", fmt::format("{}", now));
-  parameters.Set("RIGHT VALUE", fmt::format("{}", next));
+  parameters.Set("LEFT VALUE", Written(now));
+  parameters.Set("RIGHT VALUE", Written(next));
   LocaleUtils::SetLocale(leftValLabel.Get(), terms + "/Val/Left", &Object());
   if (rises) LocaleUtils::SetLocale(rightValLabel.Get(), terms + "/Val/Right", &Object());
 }

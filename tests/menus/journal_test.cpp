@@ -127,8 +127,10 @@ TEST_F(Journal, SellsATierOnce) {
   EXPECT_EQ(desk.Tier(), 1);
   EXPECT_EQ(Balance().Coins(), 5000 - desk.tiers[1].PriceCoins);
   Frames(60);
+  HaveCrystals(5);
   TapTwice(buy);
   EXPECT_EQ(Balance().Coins(), 5000 - desk.tiers[1].PriceCoins - desk.tiers[2].PriceCoins);
+  EXPECT_EQ(Balance().Cryst(), 5) << "the second tap was not meant to hasten the delivery";
   EXPECT_FALSE(buy.Active()) << "while it is on its way, nothing is sold";
 }
 

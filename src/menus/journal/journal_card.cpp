@@ -48,6 +48,7 @@ void JournalCard::OnCreate() {
 // What the card shows
 
 void JournalCard::SetCard(JournalItem& view) {
+  if (curItem.Get() != &view) boughtAt = -1;
   curItem = view;
   UpgradeShop::Item& item = *view.Item();
   LocaleUtils::SetLocale(title.Get(), HotelConfig::Instance()->upgradeShop->TermOf(item.Name, "Name"));
@@ -109,15 +110,17 @@ bool JournalCard::HasResourcesForUpgrade() const {
   return curItem && BalanceController::Instance()->CanAfford(NextTier().PriceCoins, NextTier().PriceCryst);
 }
 
-void JournalCard::Buy() {
-  // After a purchase the button sells the tier after that one: a second tap did not mean it.
+bool JournalCard::HasJustBought() const {
   constexpr double pause = 0.8;
-  const double now = engine::Clock::Get().RealTime();
-  if (!curItem || now < boughtAt + pause) return;
+  return engine::Clock::Get().RealTime() < boughtAt + pause;
+}
+
+void JournalCard::Buy() {
+  if (!curItem || HasJustBought()) return;
   const UpgradeShop::TierData next = NextTier();
   const int lackingCrystals = next.PriceCryst - BalanceController::Instance()->Cryst();
   if (HasResourcesForUpgrade()) {
-    boughtAt = now;
+    boughtAt = engine::Clock::Get().RealTime();
     Get<engine::AudioSource>()->Play();
     Upgrades().RaiseTier(curItem->Item()->Name, next);
   } else if (lackingCrystals > 0) {
@@ -141,7 +144,7 @@ void JournalCard::OfferExchange(const UpgradeShop::TierData& next) {
 // A delivery that is under way
 
 void JournalCard::Payoff() {
-  if (!curItem) return;
+  if (!curItem || HasJustBought()) return;
   const std::string& key = curItem->Item()->Name;
   const auto record = Upgrades().GetUpgradeData(key);
   if (!record || !record->Timer.isActive) return;

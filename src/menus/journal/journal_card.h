@@ -36,6 +36,8 @@ class JournalCard : public engine::Component {
   void ShowUnlocked(UpgradeShop::Item& item);
   void ShowPicture(UpgradeShop::Item& item, int tier);
 
+  /// In place of the button that was tapped there is another one by now, which a second tap did not mean.
+  bool HasJustBought() const;
   void Buy();
   void OfferExchange(const UpgradeShop::TierData& next);
   void Payoff();

@@ -113,10 +113,18 @@ engine::Tween DeliveryWindow::TakeOut(float seconds) {
   Sound::Play(AudioEvent::ChestlootFly);
   engine::SceneObject& picture = *pewQueue.front();
   pewQueue.pop_front();
+  // The strip would hide it on its way, so it only comes there when it lands: in the middle, where its place is by
+  // then.
+  picture.SetParent(&Object(), engine::Keep::Local);
   picture.SetPosition(FlyItemStartPosition->Position());
   return engine::Sequence()
-      .Append(engine::MoveLocalTo(picture, {}, seconds))
+      .Append(engine::MoveTo(picture, content->Parent()->Position(), seconds))
       .Join(engine::ScaleTo(picture, 1, seconds))
+      .AppendCallback(&picture,
+                      [place = pushedItems[size_t(shownItemsCount) - 1]](engine::SceneObject* landed) {
+                        landed->SetParent(place.Get());
+                        engine::MoveLocalTo(*landed, {}, 0.1f).Play();
+                      })
       .Play();
 }
 

@@ -118,6 +118,10 @@ void GameController::StartMenu() {
   ProgressController::Instance()->levelJustCompleted.Unlocks = false;
   ResetLevel();
   if (ConfsController::Instance()->IsLocked("MainMenu")) return StartLevel();
+  ShowMenu();
+}
+
+void GameController::ShowMenu() {
   ObjectivesController::Reload();
   if (BoundedCamera* camera = BoundedCamera::Instance())
     camera->AutoZoom({camera->OuterBounds().center, camera->MinSoftZoomBoundsExtents()}, 0.5f, true);
@@ -137,7 +141,11 @@ void GameController::StartLevel() {
   if (StageUI* display = StageUI::Instance()) display->Show(false);
   if (Scene* scene = Scenes::Get().Find(locationScene)) Scenes::Get().SetActive(*scene);
   LevelController* level = LevelController::Instance();
-  if (!level || !level->Prepare()) return;
+  if (!level || !level->Prepare()) {
+    // The player is not left without both, even while the menu is locked.
+    ResetLevel();
+    return ShowMenu();
+  }
   if (const HotelConfig* hotel = HotelConfig::Instance()) Sound::PlayMusic(hotel->regionalAssets.themeMusic, true);
   LevelIntroController::Instance()->StartScene();
   if (BoundedCamera* camera = BoundedCamera::Instance()) camera->AutoZoom(camera->HotelBoundsSampled(), 1, false);

@@ -24,6 +24,7 @@ class GameController : public Starter<GameController> {
   /// The share of the loading bar that is full when the hotel's scene has been loaded.
   static constexpr float WindowsManagerLoadingThreshold = 0.9f;
 
+  void ShowMenu();
   engine::Routine LoadLocationScene(std::string location);
   engine::Routine LoadHotel(std::string location);
   /// Which of the location's scenes it is to be; asks the remote configuration if need be.

@@ -3,7 +3,6 @@
 #include <cmath>
 
 #include "core/configuration/confs_controller.h"
-#include "core/game/game_controller.h"
 #include "core/sound/sound_manager.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
@@ -79,7 +78,6 @@ bool LevelController::Prepare() {
     engine::Log::Warning("Failed to load LevelDirector {}", name);
     engine::Log::Warning("{} holds no director of that name",
                          levelContainer ? levelContainer->Path() : "the hotel without a levelContainer");
-    GameController::Instance()->StartMenu();
     return false;
   }
   activeDirector->Object().SetActive(true);

@@ -29,7 +29,7 @@ class LevelController : public SceneSingleton<LevelController> {
   /// Whether a level is being played.
   static bool Playing() { return Instance() && Instance()->isPlaying; }
 
-  /// Calls for the director of the player's level. False, and the menu comes, when there is none.
+  /// Calls for the director of the player's level. False when there is none.
   bool Prepare();
   void BeginLevel();
   void Reset();

@@ -47,8 +47,9 @@ class SceneFlow : public engine::EngineTest {
     }
     File("scenes/GameScene.xml", R"(<scene><object name="game"><GameController/></object>
       <object name="menu" active="false"><MainMenuController/></object></scene>)");
-    File("Configs/Confs.xml", "<root><progress><region name='Coast'>" + locations + "</region></progress>" +
-                                  "<locks><lock name='shop' level='3'/></locks></root>");
+    File("Configs/Confs.xml",
+         "<root><progress><region name='Coast'>" + locations + "</region></progress>" +
+             "<locks><lock name='shop' level='3'/><lock name='MainMenu' level='3'/></locks></root>");
     state.Reload();
     TakeComplaints();  // The configuration is a small one.
   }
@@ -109,6 +110,13 @@ TEST_F(SceneFlow, WithoutAHotelThereIsStillTheMenu) {
   Play(20);
   EXPECT_NE(engine->scenes.FindObject("menu"), nullptr);
   EXPECT_EQ(TakeComplaints(), "the configuration has no location that can be played\n");
+}
+
+TEST_F(SceneFlow, ALockedMenuComesWhereThereIsNoLevelToPlay) {
+  GameAnswers::Get().isLevelReached = [](const LevelId&, bool) { return false; };
+  engine->application.SetReachability(engine::Reachability::None);
+  Play(20);
+  EXPECT_NE(engine->scenes.FindObject("menu"), nullptr);
 }
 
 TEST_F(SceneFlow, HidesWhatALockOfTheConfigurationKeepsBack) {

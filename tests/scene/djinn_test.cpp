@@ -35,6 +35,9 @@ TEST_F(LevelTest, TheDjinnServesEverybodyWhoWaits) {
   Wait(1);
   djinn.Play();
   EXPECT_TRUE(Until([&] { return next.GetSuite() && !Hostess().IsBusy(); }, 6));
+  EXPECT_FALSE(djinn.CanPlay());
+  EventManager::Fire(Level_Reset{});
+  EXPECT_TRUE(djinn.CanPlay()) << "He leaves with the level.";
 }
 
 }  // namespace

@@ -8,6 +8,7 @@
 #include "engine/scene/scenes.h"
 #include "engine/time/clock.h"
 #include "events/event_manager.h"
+#include "events/level_events.h"
 #include "events/meta_events.h"
 #include "level/interactables/interactable.h"
 #include "meta/boosters/booster_name.h"
@@ -22,8 +23,15 @@ void DjinnController::Describe(engine::Type<DjinnController>& type) {
   type.Field("booster", &DjinnController::booster).Field("fxTime", &DjinnController::fxTime);
 }
 
-void DjinnController::OnActivate() { EventManager::Subscribe(this, &DjinnController::HandleBoosterSpentEvent); }
-void DjinnController::OnDeactivate() { EventManager::Unsubscribe(this, &DjinnController::HandleBoosterSpentEvent); }
+void DjinnController::OnActivate() {
+  EventManager::Subscribe(this, &DjinnController::HandleBoosterSpentEvent);
+  EventManager::Subscribe(this, &DjinnController::OnLevelReset);
+}
+
+void DjinnController::OnDeactivate() {
+  EventManager::Unsubscribe(this, &DjinnController::HandleBoosterSpentEvent);
+  EventManager::Unsubscribe(this, &DjinnController::OnLevelReset);
+}
 
 void DjinnController::HandleBoosterSpentEvent(const Booster_Spent& event) {
   if (event.BoosterName == BoosterName::DjinnTonic && CanPlay()) Play();
@@ -38,16 +46,27 @@ void DjinnController::DjinnIt(Djinnable& target) {
     fx.SetActive(true);
     target.fx = fx;
     affected.emplace_back(target);
-    if (affected.size() == 1) Start(HideSparks());
+    if (affected.size() == 1) sparks = Start(WaitForSparks());
   }
   target.onDjinn.Invoke(target.Object());
 }
 
-engine::Routine DjinnController::HideSparks() {
+engine::Routine DjinnController::WaitForSparks() {
   co_await engine::RealSeconds(fxTime);
+  HideSparks();
+}
+
+void DjinnController::HideSparks() {
   for (const auto& target : affected)
     if (target && target->fx) target->fx->SetActive(false);
   affected.clear();
+}
+
+/// He does not stay when the player leaves.
+void DjinnController::OnLevelReset(const Level_Reset&) {
+  booster->SetActive(false);
+  sparks.Stop();
+  HideSparks();
 }
 
 void DjinnState::OnEnter(engine::Animator&, const engine::AnimatorState&) {

@@ -10,6 +10,7 @@
 namespace Corvane {
 
 struct Booster_Spent;
+struct Level_Reset;
 
 /// Something that the djinn touches, and what happens then.
 class Djinnable : public engine::Component {
@@ -41,10 +42,13 @@ class DjinnController : public SceneSingleton<DjinnController> {
 
  private:
   void HandleBoosterSpentEvent(const Booster_Spent& event);
-  engine::Routine HideSparks();
+  void OnLevelReset(const Level_Reset&);
+  engine::Routine WaitForSparks();
+  void HideSparks();
 
   engine::Ref<engine::SceneObject> booster;  ///< The djinn himself.
   float fxTime = 2;                          ///< From the first touch until the sparks go out, in real seconds.
+  engine::RoutineHandle sparks;              ///< Waits for that.
   std::vector<engine::Ref<Djinnable>> affected;
 };
 

@@ -176,7 +176,10 @@ engine::Routine Tutors::SandwicherTutor() {
   if (isNew && !CanPay(*item)) co_return;
   {
     const Hold hold;
-    if (isNew) co_await ShowKitchen();
+    if (isNew)
+      co_await ShowKitchen();
+    else
+      co_await RealSeconds(1.2f);
     co_await OrderIt(item, record);
   }
   if (record->Packed > 0) co_await WindowManager::ShowWindowRoutine<DeliveryWindow>();

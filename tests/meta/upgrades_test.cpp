@@ -77,6 +77,8 @@ TEST_F(PlayersUpgrades, CrystalsEndADelivery) {
   Record("sofa").Timer.Start(TimeDelta::FromMin(5));
   Upgrades().PayoffTimer("sofa");
   EXPECT_TRUE(Record("sofa").Timer.isActive) << "it cannot be paid";
+  Noon(-86400);
+  EXPECT_EQ(Record("sofa").TimeLeft(), TimeDelta::FromMin(5)) << "set back by a day, the clock makes nothing dearer";
 }
 
 TEST_F(PlayersUpgrades, SomeTiersComeByThemselves) {

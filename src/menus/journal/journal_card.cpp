@@ -80,7 +80,7 @@ void JournalCard::ShowUnlocked(UpgradeShop::Item& item) {
   ShowPicture(item, std::clamp(tier + 1, 0, last));
   const auto record = Upgrades().GetUpgradeData(item);
   if (tier >= last || record->Packed > 0) return;
-  if (record->Timer.isActive) return OnTimer({true, item.Name, record->Timer.NextTickDelta()});
+  if (record->Timer.isActive) return OnTimer({true, item.Name, record->TimeLeft()});
 
   const UpgradeShop::TierData& next = NextTier();
   upgradeRoot->SetActive(true);

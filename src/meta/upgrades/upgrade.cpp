@@ -12,6 +12,8 @@ void Upgrade::SetTier(int value) {
   if (std::exchange(tier, value) != value) EventManager::Fire(Upgrades_UpgradeTierChange{Name});
 }
 
+TimeDelta Upgrade::TimeLeft() const { return TimeDelta::FromSpan(std::min(Timer.TimeLeft(), Timer.deltaTime.Span())); }
+
 Upgrade& Upgrade::Load(pugi::xml_node node) {
   Name = XmlUtils::GetAttrValue(node, "name", "");
   tier = std::max(-1, XmlUtils::GetAttrValue(node, "tier", 0));

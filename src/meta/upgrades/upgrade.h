@@ -22,6 +22,8 @@ class Upgrade {
   int Packed = 0;     ///< Tiers that were delivered and wait to be unpacked.
   int ShownTier = 0;  ///< What the hotel looked like when the player last saw it.
   OffTimer Timer;     ///< Of the delivery that is under way.
+  /// At most the whole delivery, also when the clock was set back.
+  TimeDelta TimeLeft() const;
 
   Upgrade& Load(pugi::xml_node node);
   void Save(pugi::xml_node element) const;

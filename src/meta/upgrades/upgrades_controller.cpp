@@ -113,7 +113,7 @@ void UpgradesController::InstantUpgrade(const std::string& key) {
 void UpgradesController::PayoffTimer(const std::string& key) {
   const Record upgrade = GetUpgradeData(key);
   if (!upgrade || !upgrade->Timer.isActive) return;
-  const std::chrono::duration<double, std::ratio<60>> left = upgrade->Timer.TimeLeft();
+  const std::chrono::duration<double, std::ratio<60>> left = upgrade->TimeLeft().Span();
   const int price = GeneralConfigs::UpgradePayoffPrice(left.count());
   if (BalanceController::Instance()->Cryst() < price) return;
   AnalyticsController::UpgradeSpeedup({{"upgrade_id", key}, {"upgrade_tier", upgrade->Tier() + 1}, {"buyout", price}});
@@ -176,7 +176,7 @@ void UpgradesController::Update() {
       SaveState();
       Deliver(upgrade);
     } else {
-      EventManager::Fire(Upgrades_TimerChange{true, upgrade->Name, upgrade->Timer.NextTickDelta()});
+      EventManager::Fire(Upgrades_TimerChange{true, upgrade->Name, upgrade->TimeLeft()});
     }
   }
 }

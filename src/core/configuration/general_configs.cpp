@@ -55,7 +55,7 @@ int GeneralConfigs::AmountOfFlyingResources(FlyingResourceType type, int amount)
 }
 
 bool GeneralConfigs::IsCheater() {
-  if (Cheaters.empty()) Cheaters = GameAnswers::Get().termsOfCategory("Cheaters");
+  Cheaters = GameAnswers::Get().termsOfCategory("Cheaters");  // They may be others by now.
   return std::ranges::count(Cheaters, "Cheaters/" + engine::Application::Get().DeviceId()) > 0;
 }
 

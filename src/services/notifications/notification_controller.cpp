@@ -163,7 +163,7 @@ void NotificationController::CheckPermissionRequired() {
 void NotificationController::IsPermissionRequired(const Answer& answer) {
   if (!answer) return;
   if (isPermissionRequired || IsUpdatePermissionRequired())
-    IsDeviceNotificationsEnabled([&](bool allowed) { answer(!allowed); });
+    IsDeviceNotificationsEnabled([answer](bool allowed) { answer(!allowed); });
   else
     answer(false);
 }

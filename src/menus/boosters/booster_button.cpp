@@ -8,7 +8,6 @@
 #include "events/meta_events.h"
 #include "menus/additional/additional_window.h"
 #include "menus/boosters/booster_counter.h"
-#include "menus/lives/countdown_text.h"
 #include "meta/boosters/boosters_controller.h"
 #include "ui/tooltips/tooltip_summoner.h"
 #include "ui/windows/window_manager.h"
@@ -113,7 +112,7 @@ void BoosterButton::OnBuffHadSetChanged(const Buff_HadSet& event) {
 void BoosterButton::OnBuffTimerChanged(const Buff_TimerChange& event) {
   if (BoostersController::BoosterOf(event.Name) != booster) return;
   buffTimerObject->SetActive(event.IsAvailable);
-  if (event.IsAvailable) buffTimer->SetText(CountdownText(event.Timer));
+  if (event.IsAvailable) buffTimer->Set(event.Timer);
 }
 
 }  // namespace Corvane

@@ -3,6 +3,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "meta/boosters/booster_name.h"
+#include "ui/timers/pretty_timer.h"
 
 namespace Corvane {
 
@@ -42,7 +43,7 @@ class BoosterButton : public engine::Component {
   engine::Ref<engine::Text> name, opensAt;
   engine::Ref<engine::SceneObject> activeBack;  ///< Seen while the booster is switched on.
   engine::Ref<engine::SceneObject> buffTimerObject;
-  engine::Ref<engine::Text> buffTimer;  ///< How long the booster works by itself.
+  engine::Ref<PrettyTimer> buffTimer;  ///< How long the booster works by itself.
   engine::Ref<BoosterCounter> counter;
   bool isOpened = false;
 };

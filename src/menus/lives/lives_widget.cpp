@@ -1,10 +1,8 @@
 #include "menus/lives/lives_widget.h"
 
-#include "core/text/locale_utils.h"
 #include "events/event_manager.h"
 #include "events/meta_events.h"
 #include "menus/additional/additional_window.h"
-#include "menus/lives/countdown_text.h"
 #include "meta/buffs/buff_name.h"
 #include "meta/lives/lives_controller.h"
 #include "ui/tooltips/tooltip_summoner.h"
@@ -38,21 +36,16 @@ void LivesWidget::OnLivesHadChanged(const Lives_CountChange& event) {
 }
 
 void LivesWidget::ShowTimer(const std::string& tooltipTerm, TimeDelta time) {
-  const std::string text = CountdownText(time);
-  if (livesTimer->Shown() == text) return;
-  livesTimer->SetTerm("");
-  livesTimer->SetText(text);
+  if (!livesTimer->Set(time)) return;
   auto& parameters = Object().GetOrAdd<engine::TermParameters>();
-  parameters.Set("TIME", text);
+  parameters.Set("TIME", PrettyTimer::TextOf(time));
   tooltip->ForceUpdateText(tooltipTerm, &parameters);
 }
 
 void LivesWidget::OnLiveTimerHadChanged(const Lives_TimerChange& event) {
   if (immortal) return;
   if (event.IsAvailable && !event.Timer.IsZero()) return ShowTimer("Tooltips/Lives/Timer", event.Timer);
-  if (livesTimer->ShownTerm() == "Lives/All") return;
-  LocaleUtils::SetLocale(livesTimer.Get(), "Lives/All");
-  tooltip->ForceUpdateText("Tooltips/Lives/All");
+  if (livesTimer->Set("Lives/All")) tooltip->ForceUpdateText("Tooltips/Lives/All");
 }
 
 void LivesWidget::OnImmortalTimerHadChanged(const Buff_TimerChange& event) {

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "core/values/time_delta.h"
 #include "engine/input/pointer.h"
 #include "engine/ui/text.h"
+#include "ui/timers/pretty_timer.h"
 
 namespace Corvane {
 
@@ -28,7 +28,8 @@ class LivesWidget : public engine::Component, public engine::PointerClickHandler
   void ShowTimer(const std::string& tooltipTerm, TimeDelta time);
   void ShowImmortality(bool active);
 
-  engine::Ref<engine::Text> livesCounter, livesTimer;
+  engine::Ref<engine::Text> livesCounter;
+  engine::Ref<PrettyTimer> livesTimer;
   engine::Ref<engine::SceneObject> immortalIco;
   engine::Ref<TooltipSummoner> tooltip;
   bool immortal = false;

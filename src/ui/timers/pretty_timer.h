@@ -15,9 +15,12 @@ class PrettyTimer : public engine::Component {
  public:
   static void Describe(engine::Type<PrettyTimer>& type);
 
-  /// May be called every frame: only another second changes anything.
-  void Set(TimeDelta time);
-  void Set(const std::string& term);
+  /// What it shows, in one piece.
+  static std::string TextOf(TimeDelta time);
+
+  /// May be called every frame: true when anything changed, such as the second.
+  bool Set(TimeDelta time);
+  bool Set(const std::string& term);
 
   int Minutes() const { return minutes.value_or(-1); }
   void SetMinutes(int value) { Write(minutes, value, *minutesLabel); }
@@ -31,7 +34,8 @@ class PrettyTimer : public engine::Component {
 
   engine::Ref<engine::Text> minutesLabel, secondsLabel;
   std::optional<int> minutes, seconds;
-  std::optional<int64_t> totalSeconds;  ///< None makes the next time be shown, whatever it is.
+  std::optional<int64_t> totalSeconds;  ///< None as long as no time is shown.
+  std::string shownTerm;
 };
 
 }  // namespace Corvane

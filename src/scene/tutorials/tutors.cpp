@@ -1,5 +1,7 @@
 #include "scene/tutorials/tutors.h"
 
+#include <algorithm>
+
 #include "core/game/main_menu_controller.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
@@ -61,6 +63,35 @@ engine::Routine Tutors::SmileGoalTutor() {
 
 // Tokens
 
+/// Those that the lesson is about. Once their bar is full, they wait for it.
+static ChestRewardPlaceHolder* TokensIn(const ChestWindow& window) {
+  const auto& slots = window.Placeholders();
+  const auto found = std::ranges::find_if(slots, [](const auto& slot) { return slot->isSuperStaffToken; });
+  if (found == slots.end()) return nullptr;
+  (*found)->SetWaitActivationUntilTutorEvent(true);
+  return found->Get();
+}
+
+static engine::Routine ExplainTokens(engine::Ref<ChestWindow> window, engine::Ref<ChestRewardPlaceHolder> tokens) {
+  TutorStep step{.targets = {{tokens->Object(), {1.5f, 1.5f}}},
+                 .term = "Tokens/Tutor/1",
+                 .anchor = Anchor::BottomLeft,
+                 .noFingers = true,
+                 .showTapToContinue = true};
+  co_await Play(step);
+  window->FlipTokens();
+  co_await RealSeconds(3);
+  step.targets = {{tokens->tokensBar->Object(), {1.5f, 0.5f}}};
+  step.term = "Tokens/Tutor/2";
+  co_await Play(step);
+  EventManager::Fire(Tutor_TokensActivateToken{});
+  window->ShowGetBtn();
+  co_await RealSeconds(1);
+  step.targets = {{tokens->Object(), {1.5f, 1.5f}}};
+  step.term = "Tokens/Tutor/3";
+  co_await Play(step);
+}
+
 engine::Routine Tutors::TokensTutor() {
   co_await engine::Until([] { return Top(WindowType::ChestWindow) != nullptr; });
   WindowController* controller = Top(WindowType::ChestWindow);
@@ -72,12 +103,7 @@ engine::Routine Tutors::TokensTutor() {
   {
     const Hold hold;
     co_await RealSeconds(3);
-    engine::Ref<ChestRewardPlaceHolder> tokens;
-    for (const auto& one : window->Placeholders()) {
-      if (!one->isSuperStaffToken) continue;
-      one->SetWaitActivationUntilTutorEvent(true);
-      tokens = one;
-    }
+    const engine::Ref<ChestRewardPlaceHolder> tokens = TokensIn(*window);
     if (!tokens) {
       engine::Log::Warning("Cannot find token placeholder");
       // Whoever opened the chest wants to have what is in it.
@@ -85,23 +111,7 @@ engine::Routine Tutors::TokensTutor() {
       window->ShowGetBtn();
       co_return;
     }
-    TutorStep step{.targets = {{tokens->Object(), {1.5f, 1.5f}}},
-                   .term = "Tokens/Tutor/1",
-                   .anchor = Anchor::BottomLeft,
-                   .noFingers = true,
-                   .showTapToContinue = true};
-    co_await Play(step);
-    window->FlipTokens();
-    co_await RealSeconds(3);
-    step.targets = {{tokens->tokensBar->Object(), {1.5f, 0.5f}}};
-    step.term = "Tokens/Tutor/2";
-    co_await Play(step);
-    EventManager::Fire(Tutor_TokensActivateToken{});
-    window->ShowGetBtn();
-    co_await RealSeconds(1);
-    step.targets = {{tokens->Object(), {1.5f, 1.5f}}};
-    step.term = "Tokens/Tutor/3";
-    co_await Play(step);
+    co_await ExplainTokens(window, tokens);
     BoostersController::Instance()->TokensTutorWatched();
   }
   co_await engine::Until([] { return !Top(WindowType::ChestWindow); });

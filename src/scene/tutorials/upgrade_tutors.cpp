@@ -39,9 +39,13 @@ static JournalWindow* OpenJournal() {
   return WindowManager::TryGetCurrentController(journal, window) && window->IsVisible() ? journal : nullptr;
 }
 
+static auto WindowsToClose() {
+  return engine::Until([] { return !WindowManager::Instance().HasWindows(); });
+}
+
 /// Ends when the journal is there, or when it did not come.
 static engine::Routine ShowJournalAt(std::string key, bool ignoreDeliveries) {
-  co_await engine::Until([] { return !WindowManager::Instance().HasWindows(); });
+  co_await WindowsToClose();
   WindowManager::ShowWindow<JournalWindow>([=](JournalWindow& journal) {
     journal.IgnoreDeliveries = ignoreDeliveries;
     journal.Get<WindowController>()->HideAction = WindowController::HideActionType::Destroy;
@@ -95,7 +99,7 @@ engine::Routine Tutors::SoapUpgradeTutor() {
       co_await Play({.targets = {{OpenJournal()->Get<WindowController>()->HideButton->Object()}},
                      .term = "Tutorials/SoapUpgrade/3",
                      .anchor = Anchor::Top});
-    co_await engine::Until([] { return !WindowManager::Instance().HasWindows(); });
+    co_await WindowsToClose();
     co_await RevealUpgrades();
     co_await PointToPlay({.term = "Tutorials/SoapUpgrade/4", .anchor = Anchor::Top});
   }
@@ -161,7 +165,7 @@ static engine::Routine OrderIt(UpgradeShop::Item* item, std::shared_ptr<Progress
   }
   if (TutorScreen::Shown()) TutorScreen::Instance()->HideTutor();
   if (JournalWindow* journal = OpenJournal()) journal->Get<WindowController>()->HideWhenShown();
-  co_await engine::Until([] { return !WindowManager::Instance().HasWindows(); });
+  co_await WindowsToClose();
 }
 
 engine::Routine Tutors::SandwicherTutor() {

@@ -130,6 +130,11 @@ bool Window::FullScreen() const {
   return !Headless() && (SDL_GetWindowFlags(Handle(window)) & SDL_WINDOW_FULLSCREEN) != 0;
 }
 
+void Window::ComeForward() {
+  if (SDL_GetWindowFlags(Handle(window)) & SDL_WINDOW_MINIMIZED) SDL_RestoreWindow(Handle(window));
+  SDL_RaiseWindow(Handle(window));
+}
+
 void Window::SetKeepsAwake(bool value) {
   keepsAwake = value;
   if (!Headless()) value ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();

@@ -34,6 +34,7 @@ class Window : public Single<Window> {
   void SetTitle(const std::string& title);
   void SetFullScreen(bool fullScreen);
   bool FullScreen() const;
+  void ComeForward();
 
   /// Whether the screen stays on while nobody touches anything.
   bool KeepsAwake() const { return keepsAwake; }

@@ -123,6 +123,8 @@ void Read(const SDL_Event& event, WindowEvents& events) {
       events.input.push_back(
           {.kind = event.type == SDL_KEYDOWN ? Kind::KeyDown : Kind::KeyUp, .key = KeyOf(event.key)});
       return;
+    case SDL_USEREVENT:
+      return Window::Get().ComeForward();
     case SDL_TEXTINPUT:
       events.input.push_back({.kind = Kind::Text, .text = event.text.text});
       return;
@@ -140,5 +142,10 @@ WindowEvents WindowEvents::Take() {
 }
 
 void WindowEvents::Wait() { SDL_WaitEvent(nullptr); }
+
+void WindowEvents::AskForWindow() {
+  SDL_Event event{.type = SDL_USEREVENT};
+  SDL_PushEvent(&event);
+}
 
 }  // namespace engine

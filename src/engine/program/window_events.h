@@ -16,6 +16,8 @@ struct WindowEvents {
   static WindowEvents Take();
   /// Until there is something to take.
   static void Wait();
+  /// Brings the window to the player, also out of the taskbar. From any thread.
+  static void AskForWindow();
 };
 
 }  // namespace engine

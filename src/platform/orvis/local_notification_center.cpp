@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/program/window_events.h"
 #include "engine/scene/scenes.h"
 #include "engine/system/application.h"
 #include "engine/time/clock.h"
@@ -127,7 +128,11 @@ void LocalNotificationCenter::ShowDue(engine::UtcTime now, DesktopNotifications*
   for (const JavaObject& push : TakeDue(seconds.time_since_epoch().count())) {
     const std::string title = TextOf(push, "getTitle"), text = TextOf(push, "getMessage");
     journal.Write(fmt::format("{} {}: {}", push.Call<int64_t>("getUnixTimeStamp"), title, text));
-    if (desktop) desktop->Show(title, text, [this, push] { Tell("clickOnNotification", push); });
+    if (desktop)
+      desktop->Show(title, text, [this, push] {
+        engine::WindowEvents::AskForWindow();
+        Tell("clickOnNotification", push);
+      });
     Tell("receivedNotification", push);
   }
 }

@@ -39,10 +39,21 @@ struct Answer {
   std::string_view button;
 };
 constexpr Answer Answers[] = {
-    {WindowType::ChestWindow, "Button"},         {WindowType::DailyBonusWindow, "Button"},
-    {WindowType::DeliveryWindow, "OpenBox"},     {WindowType::DeliveryWindow, "Get"},
-    {WindowType::LocSwitchWindow, "Button"},     {WindowType::RetryLevelWindow, "ToJournalBtn"},
-    {WindowType::SecondChanceWindow, "XButton"}, {WindowType::WinWindow, "Button"},
+    {WindowType::ChestWindow, "Button"},
+    {WindowType::DailyBonusWindow, "Button"},
+    {WindowType::DeliveryWindow, "OpenBox"},
+    {WindowType::DeliveryWindow, "Get"},
+    {WindowType::LocSwitchWindow, "Button"},
+    {WindowType::RetryLevelWindow, "ToJournalBtn"},
+    {WindowType::SecondChanceWindow, "XButton"},
+    {WindowType::WinWindow, "Button"},
+    // These only somebody else opens.
+    {WindowType::ExchangeWindow, "XButton"},
+    {WindowType::LanguageWindow, "XButton"},
+    {WindowType::LevelExitWindow, "StayButton"},
+    {WindowType::PauseWindow, "ContinueButton"},
+    {WindowType::QuitGameWindow, "ReturnButton"},
+    {WindowType::SettingsWindow, "XButton"},
 };
 
 /// Presses all of them that are there.

@@ -42,8 +42,11 @@ bool RecommendationController::IsRecommendedAvailable() {
   return BalanceController::Instance()->CanAfford(next.PriceCoins, next.PriceCryst);
 }
 
-// What was delivered or ordered is recommended no longer, and asking anew passes the recommendation on.
-void RecommendationController::OnDelivered(const Upgrades_UpgradeDelivered&) { RecommendedUpgrade(); }
+// What was delivered or ordered is recommended no longer, and asking anew passes the recommendation on. Deliveries also
+// arrive while the start menu is shown, where there is nobody to pass it on to.
+void RecommendationController::OnDelivered(const Upgrades_UpgradeDelivered&) {
+  if (UpgradeShop::OfPlayersHotel()) RecommendedUpgrade();
+}
 void RecommendationController::OnLaunched(const Upgrades_DeliveryLaunched&) { RecommendedUpgrade(); }
 
 }  // namespace Corvane

@@ -134,6 +134,8 @@ Routine Script::Do(Line line) {
     const Vec2 point =
         IsPoint(line.words) ? PointOf(line.words[0], line.words[1]) : PointOf(*Scenes::Get().FindObject(rest));
     co_await Press(point, point);
+  } else if (command == "twice" && count) {
+    co_await Twice(rest);
   } else if (command == "drag" && count == 4) {
     co_await Press(PointOf(line.words[0], line.words[1]), PointOf(line.words[2], line.words[3]));
   } else if (command == "wheel" && count == 3) {
@@ -165,7 +167,9 @@ Routine Script::Do(Line line) {
   } else if (const ScriptLines::Line* own = ScriptLines::Get().Find(command)) {
     co_await (*own)(line.words);
   } else {
-    Fail("expected wait, reach, tap, drag, wheel, key, type, sleep, shot, call or expect, with what belongs to it");
+    Fail(
+        "expected wait, reach, tap, twice, drag, wheel, key, type, sleep, shot, call or expect, and what belongs to "
+        "it");
   }
 }
 
@@ -189,6 +193,18 @@ Routine Script::Reach(std::string name) {
     if (obstacle.empty()) co_return;
     if (Clock::Get().RealTime() >= end) Fail("{}", obstacle);
     co_await NextFrame();
+  }
+}
+
+Routine Script::Twice(std::string name) {
+  const auto place = [name] {
+    const SceneObject* object = Scenes::Get().FindObject(name);
+    return object ? std::optional(PointOf(*object)) : std::nullopt;
+  };
+  co_await Reach(name);
+  for (std::optional<Vec2> before, now = place(); now && now != before; now = place()) {
+    before = now;
+    for (int tap = 0; tap < 2; ++tap) co_await Press(*now, *now);
   }
 }
 

@@ -13,6 +13,7 @@ namespace engine {
 ///     wait StartMenu            until an object of that name is active
 ///     reach PlayButton          until a press would reach it
 ///     tap PlayButton            presses what is there, by name, path, or point of the 1920 × 1080 layout, y upwards
+///     twice PlayButton          two taps as fast as they can be, and more of them as long as it moves
 ///     drag 960 400 960 700      from one point to another
 ///     wheel 960 400 -2          so many notches at a point; up is closer
 ///     key Escape
@@ -49,6 +50,7 @@ class Script {
   Routine Do(Line line);
   Routine WaitFor(std::string name);
   Routine Reach(std::string name);
+  Routine Twice(std::string name);
   Routine Press(Vec2 from, Vec2 to);
 
   std::string file, shot, failure;

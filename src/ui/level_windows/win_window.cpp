@@ -6,6 +6,7 @@
 #include "core/game/game_controller.h"
 #include "core/loading/scenes_loading_controller.h"
 #include "core/text/locale_utils.h"
+#include "engine/time/clock.h"
 #include "events/event_manager.h"
 #include "events/window_events.h"
 #include "level/objectives/objectives_controller.h"
@@ -133,7 +134,10 @@ void WinWindow::FillRows() {
 }
 
 engine::Routine WinWindow::ShowRoutine() {
-  co_await engine::Seconds(1.5f);
+  // Who skips wants to go on: the button that comes then has to find a window that can close.
+  constexpr float confettiAlone = 1.5f;
+  for (float waited = 0; waited < confettiAlone && !skipped; waited += engine::Clock::Get().Delta())
+    co_await engine::NextFrame();
   Get<WindowController>()->Show();
   engine::Animator& animator = *Get<engine::Animator>();
   animator.SetBool("IsStoryLevel", isStory);

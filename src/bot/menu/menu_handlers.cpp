@@ -85,8 +85,8 @@ class MainMenuHandler final : public MenuHandler {
     if (config.SessionEmulationEnabled) {
       if (sharedParams.SessionWins >= config.SessionsSchedule.WinsPerSession)
         return void(sharedParams.WaitNextSession());
-    } else {
-      DeliverJournalItems();
+    } else if (DeliverJournalItems()) {
+      return;  // The menu shows them first.
     }
     waitUntilTime = Now() + 1;
     if (WantsJournal()) {
@@ -107,13 +107,14 @@ class MainMenuHandler final : public MenuHandler {
     }
     return sharedParams.IsRequired(MenuAction::OpenJournal) || sharedParams.IsRequired(MenuAction::DoUpgradeAtAnyCost);
   }
-  /// Players wait for hours, the bot does not.
-  static void DeliverJournalItems() {
+  /// Players wait for hours, the bot does not. Returns whether anything was on its way.
+  static bool DeliverJournalItems() {
     UpgradesController& upgrades = *ProgressController::Instance()->Upgrades();
     float longest = 0;
     for (const auto& [key, upgrade] : upgrades.All())
       if (upgrade->Timer.isActive) longest = std::max(longest, upgrade->Timer.NextTickDelta().Sec());
     if (longest > 0) upgrades.PlusTime(std::floor(longest / 3600) + 1);
+    return longest > 0;
   }
 
   SharedParams& sharedParams;

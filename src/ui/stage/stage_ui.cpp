@@ -2,6 +2,8 @@
 
 #include "engine/animation/animator.h"
 #include "engine/scene/scenes.h"
+#include "events/event_manager.h"
+#include "events/level_events.h"
 #include "level/characters/servant.h"
 #include "level/objectives/objectives_controller.h"
 #include "ui/level_windows/pause_window.h"
@@ -14,6 +16,7 @@ void StageUI::Describe(engine::Type<StageUI>& type) {
       .Field("hints", &StageUI::hints)
       .Field("timers", &StageUI::timers)
       .Field("bubbles", &StageUI::bubbles)
+      .Field("hands", &StageUI::hands)
       .Field("trashButton", &StageUI::trashButton)
       .Call("onPauseBtnClicked", &StageUI::onPauseBtnClicked)
       .Call("OnTrashButtonClicked", &StageUI::OnTrashButtonClicked);
@@ -21,6 +24,7 @@ void StageUI::Describe(engine::Type<StageUI>& type) {
 
 void StageUI::Show(bool instant) {
   Object().SetActive(true);
+  if (hands) hands->SetActive(true);
   if (trashButton) trashButton->SetActive(!ObjectivesController::NoTrash || !ObjectivesController::NoTrash->IsActive());
   engine::Animator& animator = *Get<engine::Animator>();
   animator.SetBool("IsHidden", false);
@@ -41,8 +45,15 @@ void StageUI::onPauseBtnClicked() {
 
 void StageUI::OnTrashButtonClicked() { Servant::DestroyItems(); }
 
+void StageUI::OnActivate() { EventManager::Subscribe(this, &StageUI::OnLevelComplete); }
+
+void StageUI::OnLevelComplete(const Level_Complete&) {
+  if (hands) hands->SetActive(false);
+}
+
 // What was borrowed has lost its order or its animation by now; it would be a ghost in the next level.
 void StageUI::OnDeactivate() {
+  EventManager::Unsubscribe(this, &StageUI::OnLevelComplete);
   for (auto* borrowed : Object().AllInChildren<ObjectPool::PooledObject>(engine::Inactive::Include))
     borrowed->Object().SetActive(false);
 }

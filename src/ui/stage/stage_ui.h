@@ -8,6 +8,8 @@
 
 namespace Corvane {
 
+struct Level_Complete;
+
 /// The heads-up display of a level: what lies over the hotel while it is played.
 class StageUI : public SceneSingleton<StageUI> {
  public:
@@ -24,9 +26,13 @@ class StageUI : public SceneSingleton<StageUI> {
   engine::Ref<ObjectPool> hints, timers;
   engine::OrderedMap<ServantRole, engine::Ref<ObjectPool>> bubbles;  ///< Of guests, by who is to serve them.
 
+  void OnActivate() override;
   void OnDeactivate() override;
 
  private:
+  void OnLevelComplete(const Level_Complete&);
+
+  engine::Ref<engine::SceneObject> hands;        ///< What is carried; nobody carries anything once the level is won.
   engine::Ref<engine::SceneObject> trashButton;  ///< Hidden where nothing may be thrown away.
 };
 

@@ -1,6 +1,7 @@
 #include "core/configuration/confs_controller.h"
 #include "core/state/game_state.h"
 #include "core/state/pause_controller.h"
+#include "core/values/game_answers.h"
 #include "engine/draw/renderer.h"
 #include "engine/scene/template.h"
 #include "engine/ui/canvas.h"
@@ -46,6 +47,7 @@ class Stage : public engine::EngineTest {
     display.Get<StageUI>()->UICamera = camera;
     engine::SceneObject::Make("UICanvas").Add<engine::Canvas>().sortingOrder = 10;
   }
+  ~Stage() override { GameAnswers::Get() = GameAnswers(); }
 
   void Prepare(const LevelInfo& level) {
     *ConfsController::Instance()->FindLevelInfo(LevelId()) = level;
@@ -133,6 +135,20 @@ TEST_F(Stage, NothingOfALevelHauntsTheNextOne) {
   Frames(60);
   EXPECT_EQ(engine->scenes.First<GuestBubble>(), nullptr);
   EXPECT_EQ(TextAt("Score/Numbers/Score"), "0");
+}
+
+TEST_F(Stage, HandsComeWithALevelThatNeedsThemAndGoOnceItIsWon) {
+  const auto shown = [&] { return engine->scenes.FindObject("Hands/Carrying/TrashButton") != nullptr; };
+  bool reached = false;
+  GameAnswers::Get().isLevelReached = [&](const LevelId& level, bool) { return reached && level.level == 1; };
+  Prepare(Goal(&LevelInfo::IScores::goldGoal, 50));
+  EXPECT_FALSE(shown());
+  reached = true;
+  EventManager::Fire(Level_Complete{});
+  Frames(2);
+  EXPECT_FALSE(shown()) << "the first level is over, the second has not begun";
+  Prepare(Goal(&LevelInfo::IScores::goldGoal, 50));
+  EXPECT_TRUE(shown());
 }
 
 TEST_F(Stage, TheClockStandsStillWhileSomeoneHoldsIt) {

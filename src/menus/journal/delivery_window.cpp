@@ -22,6 +22,7 @@ void DeliveryWindow::Describe(engine::Type<DeliveryWindow>& type) {
       .Field("arrowLeft", &DeliveryWindow::arrowLeft)
       .Field("arrowRight", &DeliveryWindow::arrowRight)
       .Field("courierText", &DeliveryWindow::courierText)
+      .Field("strip", &DeliveryWindow::strip)
       .Field("content", &DeliveryWindow::content)
       .Field("flyItemStartPosition", &DeliveryWindow::FlyItemStartPosition)
       .Field("scrollContentGlow", &DeliveryWindow::scrollContentGlow)
@@ -104,7 +105,7 @@ void DeliveryWindow::OpenBox() {
 }
 
 engine::Tween DeliveryWindow::TakeOut(float seconds) {
-  ++shownItemsCount;
+  if (shownItemsCount++ == 0 && strip) strip->Play();
   SetHead(shownItemsCount - 1);
   buttonOpenBox->Object().SetActive(false);
   buttonGet->Object().SetActive(true);

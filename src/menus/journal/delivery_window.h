@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/animation/animator.h"
+#include "engine/animation/clip_player.h"
 #include "engine/time/tween.h"
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
@@ -47,7 +48,8 @@ class DeliveryWindow : public engine::Component, public ICommandCreatorHolder {
 
   engine::Ref<engine::Button> buttonGet, buttonOpenBox, arrowLeft, arrowRight;
   engine::Ref<engine::Text> courierText;
-  engine::Ref<engine::SceneObject> content;  ///< The strip on which the things are shown.
+  engine::Ref<engine::ClipPlayer> strip;     ///< Unrolls with the first thing.
+  engine::Ref<engine::SceneObject> content;  ///< What the strip shows.
   engine::Ref<engine::SceneObject> FlyItemStartPosition, scrollContentGlow;
   engine::Ref<engine::Animator> boxAnimator, menAnimator;
 

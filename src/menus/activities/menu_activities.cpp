@@ -32,25 +32,31 @@ class ShowQuitWindow final : public RequirableActivityGenerator {
   engine::Routine Activity() override { return WindowManager::ShowWindowRoutine<QuitGameWindow>(); }
 };
 
-class ShowDailyBonus final : public IActivityGenerator {
+/// Opens a window whenever there is a reason to.
+template <class Window>
+class ShowWhen final : public IActivityGenerator {
+ public:
+  explicit ShowWhen(bool (*due)()) : due(due) {}
+
+ private:
   bool TryGetActivity(FocusActivity& activity) override {
-    const DailyBonusController* bonus = DailyBonusController::Instance();
-    if (!bonus || !bonus->IsBonusAvailable() || ConfsController::Instance()->IsLocked("DailyBonusWindow") ||
-        ProgressController::Instance()->IsNextLocationReady())
-      return false;
-    activity = [] { return WindowManager::ShowWindowRoutine<DailyBonusWindow>(); };
+    if (!due()) return false;
+    activity = [] { return WindowManager::ShowWindowRoutine<Window>(); };
     return true;
   }
+
+  bool (*due)();
 };
 
-class ShowDeliveries final : public IActivityGenerator {
-  bool TryGetActivity(FocusActivity& activity) override {
-    if (!UpgradeShop::OfPlayersHotel() || ProgressController::Instance()->Upgrades()->FinishedUpgrades().empty())
-      return false;
-    activity = [] { return WindowManager::ShowWindowRoutine<DeliveryWindow>(); };
-    return true;
-  }
-};
+bool IsBonusDue() {
+  const DailyBonusController* bonus = DailyBonusController::Instance();
+  return bonus && bonus->IsBonusAvailable() && !ConfsController::Instance()->IsLocked("DailyBonusWindow") &&
+         !ProgressController::Instance()->IsNextLocationReady();
+}
+
+bool HasDeliveries() {
+  return UpgradeShop::OfPlayersHotel() && !ProgressController::Instance()->Upgrades()->FinishedUpgrades().empty();
+}
 
 /// What the player's level has to teach in the menu: once, right after the level before was won, or each time.
 class ShowTutor final : public IActivityGenerator {
@@ -132,14 +138,14 @@ engine::Routine ShowJournal::Activity() {
 MenuActivities::MenuActivities(MainMenuController& menu) {
   start = Add<StartActivities>(menu);
   quitWindow = Add<ShowQuitWindow>();
-  dailyBonus = Add<ShowDailyBonus>();
+  dailyBonus = Add<ShowWhen<DailyBonusWindow>>(&IsBonusDue);
   order = {dailyBonus,
            Add<NotYet>(),  // a welcome for those who come back after a long time
            start,
            Add<NotYet>(),  // offers
            Add<NotYet>(),  // special offers
            Add<NotYet>(),  // holiday offers
-           Add<ShowDeliveries>(),
+           Add<ShowWhen<DeliveryWindow>>(&HasDeliveries),
            Add<ShowUpgrades>(),
            Add<NotYet>(),  // the request to rate the game
            &recommendation,

@@ -4,6 +4,7 @@
 #include <memory>
 
 #include "services/orvis/notifications/orvis_notification.h"
+#include "services/orvis/notifications/orvis_notification_settings.h"
 #include "services/orvis/orvis_facade.h"
 
 namespace Orvis {
@@ -29,6 +30,12 @@ class IOrvisNotificationCenterRemoteDelegate {
   virtual ~IOrvisNotificationCenterRemoteDelegate() = default;
   virtual void OnRemoteNotificationReceive(const OrvisNotification& notification) = 0;
   virtual void OnRemoteNotificationClick(const OrvisNotification& notification) = 0;
+};
+
+class IOrvisNotificationCenterAuthorizationDelegate {
+ public:
+  virtual ~IOrvisNotificationCenterAuthorizationDelegate() = default;
+  virtual void OnRequestUserNotificationsAuthorizationWithResult(bool granted) = 0;
 };
 
 enum class OrvisNotificationsType : int32_t { All = 1, Local = 2, Remote = 3 };
@@ -67,6 +74,31 @@ class OrvisNotificationCenter : public OrvisFacade<OrvisNotificationCenter> {
   virtual void enableOrvisNotifications(Type type = Type::All) = 0;
   virtual void disableOrvisNotifications(Type type = Type::All) = 0;
   virtual bool isOrvisNotificationsEnabled(Type type) = 0;
+
+  // Only iOS does these. It also keeps what it has delivered
+  using AuthorizationOptions = OrvisNotificationAuthorizationOptionType;
+  virtual void SetAuthorizationDelegate(std::shared_ptr<IOrvisNotificationCenterAuthorizationDelegate>) {}
+  virtual void findDeliveredNotificationWithIdentifier(
+      const std::string& /*identifier*/, const std::function<void(std::optional<OrvisNotification>)>& completion) {
+    completion(std::nullopt);
+  }
+  virtual void getDeliveredNotificationsWithCompletionHandler(
+      const std::function<void(std::vector<OrvisNotification>)>& completion) {
+    completion({});
+  }
+  virtual void removeDeliveredNotificationsWithIdentifiers(const std::vector<std::string>& /*identifiers*/) {}
+  virtual void removeAllDeliveredNotifications() {}
+  virtual void registerCategories(const std::vector<OrvisNotificationCategory>& /*categories*/) {}
+  virtual void getUserSettingsWithCompletionHandler(
+      const std::function<void(std::optional<OrvisNotificationSettings>)>& completion) {
+    completion(std::nullopt);
+  }
+  virtual void sendDeviceTokenToOrvisServerAsString(const std::string& /*deviceToken*/) {}
+  virtual void registerForNotificationsAndRequestAuthorisation() {}
+  virtual void requestNotificationsAuthorisationFromUserWithTypes(AuthorizationOptions /*options*/) {}
+  virtual void requestDeviceTokenForRemoteNotifications() {}
+  virtual void excludePermissionsForNotificationsAuthorizationRequest(AuthorizationOptions /*options*/) {}
+  virtual void manuallyStartCenter() {}
 };
 
 }  // namespace Orvis

@@ -3,6 +3,7 @@
 #include <memory>
 
 #include "services/orvis/notifications/orvis_notification.h"
+#include "services/orvis/notifications/orvis_notification_settings.h"
 #include "services/orvis/orvis_facade.h"
 
 namespace Orvis {
@@ -21,12 +22,7 @@ class OrvisNotificationManager : public OrvisFacade<OrvisNotificationManager> {
     static OrvisLocalNotification create(int32_t id, std::string message, std::string developerPayload,
                                          int64_t unixTime);
   };
-  struct OrvisNotificationsSettings {
-    bool IsEnabled = false, AlertSetting = false, SoundSetting = false, BadgeSetting = false;
-    int32_t AlertStyle = 0;
-    bool LockScreenSetting = false, NotificationCenterSetting = false, CarPlaySetting = false,
-         CriticalAlertSetting = false;
-
+  struct OrvisNotificationsSettings : OrvisNotificationSettings {
     std::string ToString() const;
   };
   class IOrvisNotificationDelegate {

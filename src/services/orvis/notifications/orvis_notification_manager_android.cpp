@@ -43,8 +43,8 @@ std::string OrvisNotificationManager::OrvisNotificationsSettings::ToString() con
   return engine::Format(
       "isEnabled: {0} AlertSetting: {1} SoundSetting: {2} BadgeSetting: {3} AlertStyle: {4} LockScreenSetting {5} "
       "NotificationCenterSetting: {6} CarPlaySetting:  {7} CriticalAlertSetting: {8}",
-      IsEnabled, AlertSetting, SoundSetting, BadgeSetting, AlertStyle, LockScreenSetting, NotificationCenterSetting,
-      CarPlaySetting, CriticalAlertSetting);
+      IsEnabled, AlertSetting, SoundSetting, BadgeSetting, int32_t(AlertStyle), LockScreenSetting,
+      NotificationCenterSetting, CarPlaySetting, CriticalAlertSetting);
 }
 
 OrvisNotificationManagerAndroid::OrvisNotificationManagerAndroid()

@@ -1,0 +1,49 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+namespace Orvis {
+
+enum class OrvisAlertStyle : int32_t {
+  kOrvisAlertStyleNone,
+  kOrvisAlertStyleBanner,
+  kOrvisAlertStyleAlert,
+};
+
+/// What the player lets notifications do.
+struct OrvisNotificationSettings {
+  bool IsEnabled = false, AlertSetting = false, SoundSetting = false, BadgeSetting = false;
+  OrvisAlertStyle AlertStyle{};
+  bool LockScreenSetting = false, NotificationCenterSetting = false, CarPlaySetting = false,
+       CriticalAlertSetting = false;
+};
+
+/// What the player may be asked for, joined by `|`.
+enum class OrvisNotificationAuthorizationOptionType : int32_t {
+  None = 0,
+  Badge = 1,
+  Sound = 2,
+  Alert = 4,
+  CarPlay = 8
+};
+
+constexpr OrvisNotificationAuthorizationOptionType operator|(OrvisNotificationAuthorizationOptionType a,
+                                                             OrvisNotificationAuthorizationOptionType b) {
+  return OrvisNotificationAuthorizationOptionType(int32_t(a) | int32_t(b));
+}
+
+/// A button below a notification.
+struct OrvisNotificationAction {
+  std::string Identifier, Title;
+};
+
+/// Notifications that have their buttons in common.
+struct OrvisNotificationCategory {
+  std::string Identifier;
+  std::vector<OrvisNotificationAction> ActionsArray;
+  std::string CategorySummaryFormat{}, HiddenPreviewsBodyPlaceholder{};
+};
+
+}  // namespace Orvis

@@ -2,6 +2,7 @@
 
 #include "engine/base/services.h"
 #include "engine/system/application.h"
+#include "platform/ios/ios_functions.h"
 #include "platform/java/java_classes.h"
 #include "platform/local_analytics.h"
 #include "platform/local_firebase.h"
@@ -25,6 +26,7 @@ void InstallPlatform(engine::Services& services) {
       [=] { return std::make_shared<LocalFirebaseRemoteConfig>(folder / remoteValues); });
   services.Bind<Store>([] { return std::make_shared<LocalStore>(); });
   services.Bind<RemoteSettings>([=] { return std::make_shared<LocalRemoteSettings>(folder / remoteValues); });
+  services.Bind<IosFunctions>([] { return std::make_shared<IosFunctions>(); });
   services.Bind<JavaClasses>([] {
     auto classes = std::make_shared<JavaClasses>();
     AddLocalOrvisSdk(*classes);

@@ -73,8 +73,6 @@ class Writer {
   std::string text;
 };
 
-std::string TextOf(const Value& value) { return value.is_string() ? value.get<std::string>() : value.dump(); }
-
 template <class Number>
 Number ReadNumber(const Value& dictionary, const char* key, Number baseValue) {
   const auto found = dictionary.find(key);
@@ -91,6 +89,8 @@ std::optional<std::string> ReadText(const Value& dictionary, const char* key) {
 }
 
 }  // namespace
+
+std::string TextOf(const Value& value) { return value.is_string() ? value.get<std::string>() : value.dump(); }
 
 Value Json::Deserialize(const std::optional<std::string>& text) {
   try {

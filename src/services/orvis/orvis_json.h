@@ -23,6 +23,9 @@ struct Json {
   static std::string Serialize(const Value& value, bool prettyPrint = false);
 };
 
+/// A value as text; one that is a text stays as it is.
+std::string TextOf(const Value& value);
+
 /// Readers that take a value of another kind by its text. One that is then still none counts as 0 or false.
 struct OrvisJSONHelper {
   static int32_t safeGetIntFromDictionary(const Value& dictionary, const char* key, int32_t baseValue);

@@ -82,12 +82,6 @@ Number ReadNumber(const Value& dictionary, const char* key, Number baseValue) {
   return number;
 }
 
-std::optional<std::string> ReadText(const Value& dictionary, const char* key) {
-  const auto found = dictionary.find(key);
-  if (found == dictionary.end() || !found->is_string()) return std::nullopt;
-  return found->get<std::string>();
-}
-
 }  // namespace
 
 std::string TextOf(const Value& value) { return value.is_string() ? value.get<std::string>() : value.dump(); }
@@ -115,10 +109,20 @@ double OrvisJSONHelper::safeGetDoubleFromDictionary(const Value& dictionary, con
   return ReadNumber(dictionary, key, baseValue);
 }
 
+uint64_t OrvisJSONHelper::safeGetUnsignedFromDictionary(const Value& dictionary, const char* key, uint64_t baseValue) {
+  return ReadNumber(dictionary, key, baseValue);
+}
+
+std::optional<std::string> OrvisJSONHelper::safeGetTextFromDictionary(const Value& dictionary, const char* key) {
+  const auto found = dictionary.find(key);
+  if (found == dictionary.end() || !found->is_string()) return std::nullopt;
+  return found->get<std::string>();
+}
+
 OrvisError OrvisError::objectFromDictionary(const Value& dictionary) {
   return {.Code = OrvisJSONHelper::safeGetIntFromDictionary(dictionary, "code", 0),
-          .Description = ReadText(dictionary, "description"),
-          .Domain = ReadText(dictionary, "domain")};
+          .Description = OrvisJSONHelper::safeGetTextFromDictionary(dictionary, "description"),
+          .Domain = OrvisJSONHelper::safeGetTextFromDictionary(dictionary, "domain")};
 }
 
 Value OrvisError::ToDictionary() const {

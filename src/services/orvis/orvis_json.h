@@ -31,6 +31,9 @@ struct OrvisJSONHelper {
   static int32_t safeGetIntFromDictionary(const Value& dictionary, const char* key, int32_t baseValue);
   static bool safeGetBoolFromDictionary(const Value& dictionary, const char* key, bool baseValue);
   static double safeGetDoubleFromDictionary(const Value& dictionary, const char* key, double baseValue);
+  static uint64_t safeGetUnsignedFromDictionary(const Value& dictionary, const char* key, uint64_t baseValue);
+  /// Takes texts alone.
+  static std::optional<std::string> safeGetTextFromDictionary(const Value& dictionary, const char* key);
 };
 
 /// What went wrong in the SDK.

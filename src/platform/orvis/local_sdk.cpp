@@ -117,6 +117,10 @@ void AddLocalOrvisSdk(JavaClasses& classes) {
                             }}}));
   classes.Add(OrvisPackage + "OrvisGDPR$OrvisGDPRFactory",
               JavaClassOf({{"getOrvisGDPR", Always(std::make_shared<LocalConsent>())}}));
+  // Nobody logs into a network here.
+  for (const char* network : {"facebook.OrvisFacebook", "vk.OrvisVK", "googlegames.OrvisGoogleGames",
+                              "amazon.OrvisAmazon", "playdeck.OrvisPlaydeck"})
+    classes.Add(OrvisPackage + network, JavaClassOf({{"getInstance", Always({})}}));
   AddNotifications(classes);
   AddLocalService(classes);
 }

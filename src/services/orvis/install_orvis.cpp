@@ -1,5 +1,6 @@
 #include "services/orvis/install_orvis.h"
 
+#include "services/orvis/authentication/orvis_authentication_networks.h"
 #include "services/orvis/notifications/orvis_notification_center_android.h"
 #include "services/orvis/notifications/orvis_notification_manager_android.h"
 #include "services/orvis/orvis_apps_flyer.h"
@@ -22,6 +23,13 @@ static void Bind(engine::Services& services) {
 
 void InstallOrvis(engine::Services& services) {
   Bind<OrvisAppsFlyer>(services);
+  Bind<OrvisAuthenticationAmazon>(services);
+  Bind<OrvisAuthenticationAppleGameCenter>(services);
+  Bind<OrvisAuthenticationFacebook>(services);
+  Bind<OrvisAuthenticationGoogleGames>(services);
+  Bind<OrvisAuthenticationPlaydeck>(services);
+  Bind<OrvisAuthenticationSignInWithApple>(services);
+  Bind<OrvisAuthenticationVKontakte>(services);
   Bind<OrvisDevice, OrvisDeviceAndroid>(services);
   Bind<OrvisGDPR, OrvisGDPRAndroid>(services);
   Bind<OrvisLog, OrvisLogAndroid>(services);

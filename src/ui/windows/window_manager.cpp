@@ -146,10 +146,14 @@ void WindowManager::CancelLoading() {
 
 void WindowManager::Place(WindowController& window, const Opener& init) {
   window.Object().SetParent(&CurrentUIParent(), engine::Keep::Local);
-  if (init)
+  if (!init) return window.Show();
+  try {
     init(window);
-  else
-    window.Show();
+  } catch (...) {
+    // One that never came could never be closed.
+    if (window.State() == WindowState::Hidden) window.Object().Destroy();
+    throw;
+  }
 }
 
 namespace {

@@ -183,6 +183,7 @@ TEST_F(Windows, GiveWayToAnotherWhenTheirSetUpFails) {
       WindowManager::ShowWindowRoutine<PauseWindow>([](PauseWindow&) { throw std::runtime_error("no pause"); }));
   Frames(5);
   EXPECT_FALSE(shown.Running()) << "nobody waits for what does not come";
+  EXPECT_EQ(Find("pause"), nullptr) << "and nothing lies on the screen that cannot be closed";
   TakeComplaints();
 }
 

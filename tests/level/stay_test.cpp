@@ -174,6 +174,7 @@ TEST_F(Stays, OneHostessServesSeveralDesksOnOneWay) {
   Wait(1);
   EXPECT_TRUE(ann.GetSuite() && ben.GetSuite());
   EXPECT_FALSE(Hostess().IsBusy());
+  EXPECT_TRUE(Level().OnSuitesChanged.Empty()) << "no desk goes on offering suites";
 }
 
 TEST_F(Stays, NothingIsLeftOfALevel) {

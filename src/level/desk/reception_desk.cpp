@@ -79,7 +79,7 @@ void ReceptionDesk::OnStart(Servant& servant) {
   moveOut = !order || order->IsMoveOut();
   if (!moveOut) {
     SetTalking(&servant, true);
-    if (ManualRoomSelection) OfferSuites();
+    if (ManualRoomSelection) BeginOffer();
   }
   if (servant.personWalker) servant.personWalker->Face(currentGuest->Object());
 }
@@ -89,9 +89,13 @@ void ReceptionDesk::OnOrderUpdate(const std::shared_ptr<Order>& changed) {
   isOver = isOver || state == Order::State::EXPIRED || state == Order::State::COMPLETE;
 }
 
-void ReceptionDesk::OfferSuites() {
+void ReceptionDesk::BeginOffer() {
   if (LevelController* level = LevelController::Instance())
     level->OnSuitesChanged.Add(this, &ReceptionDesk::UpdateSelector);
+  OfferSuites();
+}
+
+void ReceptionDesk::OfferSuites() {
   bool any = false;
   for (Suite* suite : AtWork<Suite>::All()) {
     UpdateSelector(*suite);

@@ -46,8 +46,10 @@ class ReceptionDesk : public Interactable {
 
  private:
   Guest* FirstServable(const Guest* except = nullptr) const;
-  void OfferSuites();
+  /// The suites can be chosen until `EndOffer`, whatever becomes of them meanwhile.
+  void BeginOffer();
   void EndOffer();
+  void OfferSuites();
   void UpdateSelector(Suite& suite);
   void OnOrderUpdate(const std::shared_ptr<Order>& changed);
   static void TellServed(Guest& guest, Suite* suite);

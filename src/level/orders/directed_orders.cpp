@@ -6,20 +6,6 @@ namespace Corvane {
 
 using engine::TaskStatus;
 
-/// An order of the director; it notes when a guest has taken it.
-class QueuedOrder final : public IQueuedOrder {
- public:
-  QueuedOrder(OrderAsset* asset, std::shared_ptr<bool> assigned = {}) : asset(asset), assigned(std::move(assigned)) {}
-  OrderAsset* GetOrderAsset() const override { return asset; }
-  void OnOrderAssigned() override {
-    if (assigned) *assigned = true;
-  }
-
- private:
-  OrderAsset* asset;
-  std::shared_ptr<bool> assigned;
-};
-
 void IssueOrder::Describe(engine::Type<IssueOrder>& type) {
   type.Field("order", &IssueOrder::orderAsset)
       .Field("orderQueue", &IssueOrder::orderQueue)
@@ -27,16 +13,17 @@ void IssueOrder::Describe(engine::Type<IssueOrder>& type) {
 }
 
 void IssueOrder::OnStart() {
-  isAssigned = std::make_shared<bool>(instantAction);
-  queuedOrder = std::make_shared<QueuedOrder>(orderAsset.Get(), isAssigned);
-  if (OrderQueue* queue = OrderQueue::Get(orderQueue)) queue->Add(queuedOrder);
+  queuedOrder = std::make_shared<IQueuedOrder>(orderAsset.Get());
+  queue = OrderQueue::Get(orderQueue);
+  if (queue) queue->Add(queuedOrder);
 }
 
-TaskStatus IssueOrder::OnTick() { return *isAssigned ? TaskStatus::Success : TaskStatus::Running; }
+TaskStatus IssueOrder::OnTick() {
+  return instantAction || queuedOrder->IsAssigned() ? TaskStatus::Success : TaskStatus::Running;
+}
 
 void IssueOrder::OnEnd() {
-  OrderQueue* queue = instantAction ? nullptr : OrderQueue::Get(orderQueue);
-  if (queue) queue->Remove(queuedOrder);
+  if (queue && !instantAction) queue->Remove(queuedOrder);
 }
 
 void FillOrderQueue::OrderCount::Describe(engine::Type<OrderCount>& type) {
@@ -58,8 +45,8 @@ void FillOrderQueue::OnStart() {
   std::vector<std::shared_ptr<IQueuedOrder>> fresh;
   for (const OrderCount& kind : orders)
     for (int i = 0; i < kind.count && fresh.size() < total; ++i)
-      fresh.push_back(std::make_shared<QueuedOrder>(kind.order.Get()));
-  while (fresh.size() < total) fresh.push_back(std::make_shared<QueuedOrder>(filler));
+      fresh.push_back(std::make_shared<IQueuedOrder>(kind.order.Get()));
+  while (fresh.size() < total) fresh.push_back(std::make_shared<IQueuedOrder>(filler));
   queue->ReplaceOrders(fresh, shuffle);
 }
 
@@ -76,7 +63,8 @@ void DirectedOrder::OnStart() {
                          Object().Name());
   order = nullptr;
   eventFired = false;
-  if (OrderQueue* queue = OrderQueue::Get(orderQueue)) queue->Add(*this);
+  queue = OrderQueue::Get(orderQueue);
+  if (queue) queue->Add(*this);
 }
 
 bool DirectedOrder::TryAssignOrder(IQueuedOrder& queued) {
@@ -97,7 +85,7 @@ TaskStatus DirectedOrder::OnTick() {
 }
 
 void DirectedOrder::OnEnd() {
-  if (OrderQueue* queue = OrderQueue::Get(orderQueue)) queue->Remove(*this);
+  if (queue) queue->Remove(*this);
   PerformOrder::OnEnd();
 }
 

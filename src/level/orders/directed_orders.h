@@ -18,8 +18,8 @@ class IssueOrder : public engine::Task {
   engine::Shared<OrderAsset*> orderAsset;
   engine::Shared<std::string> orderQueue{""};
   bool instantAction = false;
+  engine::Ref<OrderQueue> queue;
   std::shared_ptr<IQueuedOrder> queuedOrder;
-  std::shared_ptr<bool> isAssigned;
 };
 
 /// Fills a queue anew: so many of each kind, and `filler` for the rest.
@@ -59,6 +59,7 @@ class DirectedOrder : public PerformOrder, public IQueuedGuest {
  private:
   engine::Shared<std::string> orderFoundEvent{""};  ///< Told to its own tree.
   engine::Shared<std::string> orderQueue{""};
+  engine::Ref<OrderQueue> queue;  ///< Where it waits, or has waited.
   bool eventFired = false;
 };
 

@@ -9,16 +9,6 @@ namespace Corvane {
 static constexpr const char* DefaultQueue = "default";
 static engine::OrderedMap<std::string, engine::Ref<OrderQueue>> queues;
 
-/// What a guest gets when nothing waits for it.
-class EmergencyOrder final : public IQueuedOrder {
- public:
-  explicit EmergencyOrder(OrderAsset* asset) : asset(asset) {}
-  OrderAsset* GetOrderAsset() const override { return asset; }
-
- private:
-  OrderAsset* asset;
-};
-
 void OrderQueue::Describe(engine::Type<OrderQueue>& type) {
   type.Field("name", &OrderQueue::name).Field("emergencyPack", &OrderQueue::emergencyPack);
 }
@@ -50,7 +40,7 @@ void OrderQueue::Add(IQueuedGuest& guest) {
     --reservedOrdersCount;
     return PublishCounters();
   }
-  if (EmergencyOrder emergency(emergencyPack); emergencyPack && guest.TryAssignOrder(emergency)) return;
+  if (IQueuedOrder emergency(emergencyPack); emergencyPack && guest.TryAssignOrder(emergency)) return;
   guests.push_back(&guest);
   PublishCounters();
 }

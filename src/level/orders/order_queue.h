@@ -18,12 +18,17 @@ class IQueuedGuest {
   virtual bool TryAssignOrder(class IQueuedOrder& order) = 0;
 };
 
-/// An order that waits for a guest.
+/// An order that waits for a guest, until one has taken it.
 class IQueuedOrder {
  public:
-  virtual ~IQueuedOrder() = default;
-  virtual OrderAsset* GetOrderAsset() const = 0;
-  virtual void OnOrderAssigned() {}
+  explicit IQueuedOrder(OrderAsset* asset) : asset(asset) {}
+  OrderAsset* GetOrderAsset() const { return asset; }
+  void OnOrderAssigned() { isAssigned = true; }
+  bool IsAssigned() const { return isAssigned; }
+
+ private:
+  OrderAsset* asset;
+  bool isAssigned = false;
 };
 
 /// Brings guests together with the orders that a level's director has for them; whoever waited longer comes first.

@@ -89,7 +89,7 @@ HandlerPtr LevelAutoBot::FirstStep(HandlerPtr handler) {
 }
 
 void LevelAutoBot::Consider(Guest& guest, std::array<float, roles>& orderTimeLeft) {
-  if (!guest.order || guest.order->GetState() != Order::State::SERVABLE) return;
+  if (!guest.IsServable()) return;
   Interactable* station = guest.order->Interactable();
   HandlerPtr handler = station ? creator.Create(*station) : HandlerPtr();
   if (!handler) return;

@@ -116,9 +116,8 @@ void OrderCountDecision::Describe(engine::Type<OrderCountDecision>& type) {
 }
 
 bool OrderCountDecision::Decide() {
-  const auto waiting = std::ranges::count_if(AtWork<Guest>::All(), [this](const Guest* guest) {
-    return guest->order && guest->order->asset == order && guest->order->GetState() == Order::State::SERVABLE;
-  });
+  const auto waiting = std::ranges::count_if(
+      AtWork<Guest>::All(), [this](const Guest* guest) { return guest->IsServable() && guest->order->asset == order; });
   return OperatorComparer::Compare(int(waiting), count, op);
 }
 

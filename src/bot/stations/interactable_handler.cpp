@@ -37,7 +37,7 @@ void InteractableHandler::SetCustomer(Guest* guest) {
 bool InteractableHandler::IsPointless() const {
   const Interactable* station = GetInteractable();
   if (!station || !station->ActiveAndEnabled()) return true;
-  return hasCustomer && !(customer && customer->order && customer->order->GetState() == Order::State::SERVABLE);
+  return hasCustomer && !(customer && customer->IsServable());
 }
 
 bool InteractableHandler::ServantIsBusy() const {

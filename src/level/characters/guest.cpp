@@ -43,10 +43,8 @@ void Guest::Describe(engine::Type<Guest>& type) {
 
 std::vector<Guest*> Guest::WaitingFor(const Interactable& station) {
   std::vector<Guest*> waiting = AtWork<Guest>::All();
-  std::erase_if(waiting, [&](const Guest* guest) {
-    const Order* wish = guest->order.get();
-    return !wish || wish->GetState() != Order::State::SERVABLE || wish->Interactable() != &station;
-  });
+  std::erase_if(waiting,
+                [&](const Guest* guest) { return !guest->IsServable() || guest->order->Interactable() != &station; });
   return waiting;
 }
 
@@ -78,7 +76,7 @@ void Guest::OnDestroy() {
 }
 
 bool Guest::IsWaiting() const {
-  if (!order || order->GetState() != Order::State::SERVABLE) return false;
+  if (!IsServable()) return false;
   const Interactable* station = order->Interactable();
   return station && !station->isQueued;
 }
@@ -188,7 +186,7 @@ void Guest::SetOrderState(Order::State state) {
 void Guest::Reset(const Level_Reset&) {
   if (IgnoreReset) return;
   SetSuite(nullptr);
-  if (order && order->GetState() == Order::State::SERVABLE) order->Cancel();
+  if (IsServable()) order->Cancel();
   if (!Object().Active()) return Object().Destroy();
 
   IgnoreReset = true;

@@ -37,7 +37,9 @@ class Guest : public Character {
   /// Moves out, and leaves the suite as guests do.
   void ForceVacate();
 
-  /// Its order could be served, but nobody has been sent to do so.
+  /// It has an order that can be served now.
+  bool IsServable() const { return order && order->GetState() == Order::State::SERVABLE; }
+  /// The same, and nobody has been sent to do so.
   bool IsWaiting() const;
 
   // Coming and going, as the goals of a level count it

@@ -33,9 +33,7 @@ void ReceptionDesk::OnCreate() {
 
 Guest* ReceptionDesk::FirstServable(const Guest* except) const {
   if (!queue) return nullptr;
-  return queue->FindFirst([=](const Guest& guest) {
-    return &guest != except && guest.order && guest.order->GetState() == Order::State::SERVABLE;
-  });
+  return queue->FindFirst([=](const Guest& guest) { return &guest != except && guest.IsServable(); });
 }
 
 bool ReceptionDesk::CurrentGuestMoveOut() const {
@@ -161,7 +159,7 @@ void ReceptionDesk::OnEnd(Servant* servant, TaskStatus status) {
       currentGuest->animator->SetBool("HappyMood", true);
     TellServed(*currentGuest, moveInTo.Get());
     if (Guest* next = FirstServable(currentGuest.Get())) next->order->SetLocked(false);
-  } else if (routine && currentGuest->order && currentGuest->order->GetState() == Order::State::SERVABLE) {
+  } else if (routine && currentGuest->IsServable()) {
     routine->SendEvent("get-angry");
   }
   if (currentGuest) {

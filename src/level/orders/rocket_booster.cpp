@@ -10,7 +10,7 @@ namespace Corvane {
 
 void RocketBooster::Use() {
   for (Guest* guest : AtWork<Guest>::All()) {
-    if (!guest->order || guest->order->GetState() != Order::State::SERVABLE) continue;
+    if (!guest->IsServable()) continue;
     guest->order->Renew();
     if (!guest->IgnoreRocket) guest->PlayEmote(Character::Emote::Happy);
   }

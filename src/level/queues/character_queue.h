@@ -1,6 +1,7 @@
 #pragma once
 
 #include <algorithm>
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -53,7 +54,7 @@ class CharacterQueueBase : public engine::Component {
   template <class Condition>
   T* FindFirst(const Condition& condition) const {
     for (const Who& one : queue)
-      if (one && condition(*one)) return one.Get();
+      if (one && std::invoke(condition, *one)) return one.Get();
     return nullptr;
   }
   void SendToCurrent(const std::string& event) { Tell(current, event); }

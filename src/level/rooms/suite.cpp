@@ -107,8 +107,7 @@ void Suite::SetClean(bool value) {
 }
 
 void Suite::ServeGuest() {
-  const bool waits = owner && owner->order && owner->order->GetState() == Order::State::SERVABLE;
-  if (waits && owner->RoutineBehavior()) owner->RoutineBehavior()->SendEvent("item-received");
+  if (owner && owner->IsServable() && owner->RoutineBehavior()) owner->RoutineBehavior()->SendEvent("item-received");
 }
 
 void Suite::SetDoorOpen(bool value) {

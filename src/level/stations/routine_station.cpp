@@ -13,8 +13,6 @@ namespace Corvane {
 
 using engine::TaskStatus;
 
-static bool IsServable(const Guest& guest) { return guest.order && guest.order->GetState() == Order::State::SERVABLE; }
-
 static Guest* CurrentOf(const engine::Ref<GuestQueue>& queue) {
   engine::SceneObject* object = queue ? queue->Current() : nullptr;
   return object ? object->Get<Guest>() : nullptr;
@@ -86,8 +84,8 @@ Guest* RoutineStation::Customer() const {
 }
 
 Guest* RoutineStation::FindServable() const {
-  if (queue) return queue->FindFirst(IsServable);
-  return currentGuest && IsServable(*currentGuest) ? currentGuest.Get() : nullptr;
+  if (queue) return queue->FindFirst(&Guest::IsServable);
+  return currentGuest && currentGuest->IsServable() ? currentGuest.Get() : nullptr;
 }
 
 Interactable::CanStartResult RoutineStation::CanStart(Servant* servant, HintList* hints) {
@@ -134,7 +132,7 @@ void ScratchStation::OnStart() {
 
 Guest* ScratchStation::Customer() const { return CurrentOf(queue); }
 
-Guest* ScratchStation::FindServable() const { return queue ? queue->FindFirst(IsServable) : nullptr; }
+Guest* ScratchStation::FindServable() const { return queue ? queue->FindFirst(&Guest::IsServable) : nullptr; }
 
 Interactable::CanStartResult ScratchStation::CanStart(Servant* servant, HintList* hints) {
   const CanStartResult fuel = TimedInteractable::CanStart(servant, hints);

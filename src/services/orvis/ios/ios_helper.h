@@ -101,10 +101,9 @@ template <class... Arguments>
 IosHandle Pending(std::function<void(Arguments...)> completion) {
   if (!completion) return nullptr;
   return std::make_shared<PendingCompletion>([completion = std::move(completion)](const IosArguments& given) mutable {
-    OrvisDoOnMainThread::Execute(
-        [completion = std::move(completion), values = ReadAll<std::decay_t<Arguments>...>(given, 1)] {
-          std::apply(completion, values);
-        });
+    OrvisDoOnMainThread::Execute([completion = std::move(completion), given] {
+      std::apply(completion, ReadAll<std::decay_t<Arguments>...>(given, 1));
+    });
   });
 }
 /// For an `OrvisCompletion`.
@@ -137,8 +136,9 @@ class Listener {
   template <class Target, class... Arguments>
   IosFunction Event(void (Target::*method)(Arguments...)) const {
     return [self = *this, method](const IosArguments& given) {
-      self.Hear([method, values = ReadAll<std::decay_t<Arguments>...>(given, 0)](const T& listener) {
-        std::apply([&](const auto&... value) { ((*listener).*method)(value...); }, values);
+      self.Hear([method, given](const T& listener) {
+        std::apply([&](const auto&... value) { ((*listener).*method)(value...); },
+                   ReadAll<std::decay_t<Arguments>...>(given, 0));
       });
       return IosValue();
     };

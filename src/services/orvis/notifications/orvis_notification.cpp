@@ -44,6 +44,27 @@ Value OrvisNotificationExtraOptionsAndroid::ToDictionary() const {
           {"CustomViewTextStrings", DictionaryOf(customViewTextStrings)}};
 }
 
+std::vector<std::string> RecordField<std::vector<std::string>>::Read(const Value& dictionary, const char* key,
+                                                                     int32_t) {
+  std::vector<std::string> texts;
+  const Value found = dictionary.value(key, Value());
+  if (found.is_array()) std::ranges::transform(found, std::back_inserter(texts), TextOf);
+  return texts;
+}
+
+using Date = std::optional<engine::UtcTime>;
+using Seconds = std::chrono::duration<double>;
+
+Value RecordField<Date>::Write(const Date& date) {
+  return date ? Value(Seconds(date->time_since_epoch()).count()) : Value();
+}
+
+Date RecordField<Date>::Read(const Value& dictionary, const char* key, int32_t) {
+  const Seconds seconds(OrvisJSONHelper::safeGetDoubleFromDictionary(dictionary, key, 0));
+  if (seconds.count() == 0) return std::nullopt;
+  return engine::UtcTime(std::chrono::duration_cast<engine::Ticks>(seconds));
+}
+
 OrvisNotification OrvisNotification::Create(std::string title, std::string body, int32_t identifier,
                                             OrvisNotificationTrigger trigger) {
   return {.Identifier = std::to_string(identifier),

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "services/orvis/notifications/orvis_notification_trigger.h"
+#include "services/orvis/orvis_record.h"
 
 namespace Orvis {
 
@@ -42,15 +43,38 @@ class OrvisNotificationExtraOptionsAndroid {
   std::string customViewGroupCounterName;
 };
 
-/// The same for iOS.
-struct OrvisNotificationExtraOptionsIOS {
+/// The same for iOS, and what became of the notification there.
+struct OrvisNotificationExtraOptionsIOS : OrvisRecord<OrvisNotificationExtraOptionsIOS> {
   int32_t Badge = 1;
-  std::string CategoryIdentifier, ThreadIdentifier, SummaryArgument;
+  std::optional<std::string> CategoryIdentifier, ThreadIdentifier, SummaryArgument;
   uint64_t SummaryArgumentCount = 0;
-  std::string LaunchImageName;
+  std::optional<std::string> LaunchImageName;
   std::vector<std::string> Attachments;
   std::optional<engine::UtcTime> DeliveryDate;
-  std::string DeliveryChosenActionIdentifier;
+  std::optional<std::string> DeliveryChosenActionIdentifier;
+
+  static void Keys(auto&& keys) {
+    using Options = OrvisNotificationExtraOptionsIOS;
+    keys("Badge", &Options::Badge, 1), keys("CategoryIdentifier", &Options::CategoryIdentifier);
+    keys("ThreadIdentifier", &Options::ThreadIdentifier), keys("SummaryArgument", &Options::SummaryArgument);
+    keys("SummaryArgumentCount", &Options::SummaryArgumentCount), keys("LaunchImageName", &Options::LaunchImageName);
+    keys("DeliveryChosenActionIdentifier", &Options::DeliveryChosenActionIdentifier);
+    keys("DeliveryDate", &Options::DeliveryDate), keys("Attachments", &Options::Attachments);
+  }
+};
+
+/// Any list counts, by the texts of its elements. An empty one is not written.
+template <>
+struct RecordField<std::vector<std::string>> {
+  static Value Write(const std::vector<std::string>& texts) { return texts.empty() ? Value() : Value(texts); }
+  static std::vector<std::string> Read(const Value& dictionary, const char* key, int32_t);
+};
+
+/// A date as its seconds since 1970, of which 0 is none.
+template <>
+struct RecordField<std::optional<engine::UtcTime>> {
+  static Value Write(const std::optional<engine::UtcTime>& date);
+  static std::optional<engine::UtcTime> Read(const Value& dictionary, const char* key, int32_t);
 };
 
 /// A message that the device shows outside the game.

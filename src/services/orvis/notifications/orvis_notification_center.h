@@ -44,6 +44,8 @@ enum class OrvisNotificationsType : int32_t { All = 1, Local = 2, Remote = 3 };
 class OrvisNotificationCenter : public OrvisFacade<OrvisNotificationCenter> {
  public:
   using Type = OrvisNotificationsType;
+  using Found = std::function<void(std::optional<OrvisNotification>)>;
+  using Listed = std::function<void(std::vector<OrvisNotification>)>;
 
   /// This one hears of everything, and then the two others of nothing. Null leaves the one before.
   virtual void SetDelegate(std::shared_ptr<IOrvisNotificationCenterDelegate> delegate) = 0;
@@ -55,37 +57,32 @@ class OrvisNotificationCenter : public OrvisFacade<OrvisNotificationCenter> {
   /// One without a trigger, or that waits for a place or a message from afar, is not added. What brings it back is
   /// noted in its payload.
   virtual void addNotification(OrvisNotification& notification) = 0;
-  virtual void findPendingNotificationWithIdentifier(
-      const std::string& identifier, const std::function<void(std::optional<OrvisNotification>)>& completion) = 0;
-  virtual void getPendingNotificationsWithCompletionHandler(
-      const std::function<void(std::vector<OrvisNotification>)>& completion) = 0;
+  virtual void findPendingNotificationWithIdentifier(const std::string& identifier, const Found& completion) = 0;
+  virtual void getPendingNotificationsWithCompletionHandler(const Listed& completion) = 0;
   virtual void removePendingNotificationsWithIdentifiers(const std::vector<std::string>& identifiers) = 0;
   virtual void removeAllPendingNotifications() = 0;
   /// Whether the device shows any.
   virtual void isNotificationsEnabledWithCompletion(const std::function<void(bool)>& completion) = 0;
 
-  virtual void createNotificationChannel(const OrvisNotificationChannel& channel) = 0;
-  virtual void createNotificationChannelGroup(const OrvisNotificationChannelGroup& group) = 0;
-  virtual std::vector<OrvisNotificationChannel> getNotificationChannels() = 0;
-  virtual std::vector<OrvisNotificationChannelGroup> getNotificationChannelGroups() = 0;
-  virtual void deleteNotificationChannel(const std::string& id) = 0;
-  virtual void deleteNotificationChannelGroup(const std::string& id) = 0;
-
   virtual void enableOrvisNotifications(Type type = Type::All) = 0;
   virtual void disableOrvisNotifications(Type type = Type::All) = 0;
   virtual bool isOrvisNotificationsEnabled(Type type) = 0;
 
+  // Only Android has channels
+  virtual void createNotificationChannel(const OrvisNotificationChannel& /*channel*/) {}
+  virtual void createNotificationChannelGroup(const OrvisNotificationChannelGroup& /*group*/) {}
+  virtual std::vector<OrvisNotificationChannel> getNotificationChannels() { return {}; }
+  virtual std::vector<OrvisNotificationChannelGroup> getNotificationChannelGroups() { return {}; }
+  virtual void deleteNotificationChannel(const std::string& /*id*/) {}
+  virtual void deleteNotificationChannelGroup(const std::string& /*id*/) {}
+
   // Only iOS does these. It also keeps what it has delivered
   using AuthorizationOptions = OrvisNotificationAuthorizationOptionType;
   virtual void SetAuthorizationDelegate(std::shared_ptr<IOrvisNotificationCenterAuthorizationDelegate>) {}
-  virtual void findDeliveredNotificationWithIdentifier(
-      const std::string& /*identifier*/, const std::function<void(std::optional<OrvisNotification>)>& completion) {
+  virtual void findDeliveredNotificationWithIdentifier(const std::string& /*identifier*/, const Found& completion) {
     completion(std::nullopt);
   }
-  virtual void getDeliveredNotificationsWithCompletionHandler(
-      const std::function<void(std::vector<OrvisNotification>)>& completion) {
-    completion({});
-  }
+  virtual void getDeliveredNotificationsWithCompletionHandler(const Listed& completion) { completion({}); }
   virtual void removeDeliveredNotificationsWithIdentifiers(const std::vector<std::string>& /*identifiers*/) {}
   virtual void removeAllDeliveredNotifications() {}
   virtual void registerCategories(const std::vector<OrvisNotificationCategory>& /*categories*/) {}

@@ -124,8 +124,8 @@ void OrvisNotificationCenterAndroid::addNotification(OrvisNotification& notifica
   center.Call("addLocalPush", push);
 }
 
-void OrvisNotificationCenterAndroid::findPendingNotificationWithIdentifier(
-    const std::string& identifier, const std::function<void(std::optional<OrvisNotification>)>& completion) {
+void OrvisNotificationCenterAndroid::findPendingNotificationWithIdentifier(const std::string& identifier,
+                                                                           const Found& completion) {
   const auto push = center.Call<JavaObject>("getLocalPush", NumberOf(identifier));
   completion(push ? std::optional(ReadPush(push)) : std::nullopt);
 }
@@ -134,8 +134,7 @@ std::vector<OrvisNotification> OrvisNotificationCenterAndroid::Pending() const {
   return OrvisHelper::androidObjectListToEngine(center.Call<JavaObject>("getAllLocalPushes"), ReadPush);
 }
 
-void OrvisNotificationCenterAndroid::getPendingNotificationsWithCompletionHandler(
-    const std::function<void(std::vector<OrvisNotification>)>& completion) {
+void OrvisNotificationCenterAndroid::getPendingNotificationsWithCompletionHandler(const Listed& completion) {
   completion(Pending());
 }
 

@@ -15,10 +15,8 @@ class OrvisNotificationCenterAndroid final : public OrvisNotificationCenter {
   std::optional<std::string> DeviceToken() override;
 
   void addNotification(OrvisNotification& notification) override;
-  void findPendingNotificationWithIdentifier(
-      const std::string& identifier, const std::function<void(std::optional<OrvisNotification>)>& completion) override;
-  void getPendingNotificationsWithCompletionHandler(
-      const std::function<void(std::vector<OrvisNotification>)>& completion) override;
+  void findPendingNotificationWithIdentifier(const std::string& identifier, const Found& completion) override;
+  void getPendingNotificationsWithCompletionHandler(const Listed& completion) override;
   void removePendingNotificationsWithIdentifiers(const std::vector<std::string>& identifiers) override;
   void removeAllPendingNotifications() override;
   void isNotificationsEnabledWithCompletion(const std::function<void(bool)>& completion) override;

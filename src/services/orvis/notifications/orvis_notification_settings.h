@@ -1,8 +1,6 @@
 #pragma once
 
-#include <cstdint>
-#include <string>
-#include <vector>
+#include "services/orvis/orvis_record.h"
 
 namespace Orvis {
 
@@ -13,11 +11,20 @@ enum class OrvisAlertStyle : int32_t {
 };
 
 /// What the player lets notifications do.
-struct OrvisNotificationSettings {
+struct OrvisNotificationSettings : OrvisRecord<OrvisNotificationSettings> {
   bool IsEnabled = false, AlertSetting = false, SoundSetting = false, BadgeSetting = false;
   OrvisAlertStyle AlertStyle{};
   bool LockScreenSetting = false, NotificationCenterSetting = false, CarPlaySetting = false,
        CriticalAlertSetting = false;
+
+  static void Keys(auto&& keys) {
+    using Settings = OrvisNotificationSettings;
+    keys("IsEnabled", &Settings::IsEnabled), keys("AlertSetting", &Settings::AlertSetting);
+    keys("SoundSetting", &Settings::SoundSetting), keys("BadgeSetting", &Settings::BadgeSetting);
+    keys("AlertStyle", &Settings::AlertStyle), keys("LockScreenSetting", &Settings::LockScreenSetting);
+    keys("NotificationCenterSetting", &Settings::NotificationCenterSetting);
+    keys("CarPlaySetting", &Settings::CarPlaySetting), keys("CriticalAlertSetting", &Settings::CriticalAlertSetting);
+  }
 };
 
 /// What the player may be asked for, joined by `|`.

@@ -6,6 +6,7 @@
 #include "services/install_services.h"
 #include "services/orvis/authentication/orvis_authentication_networks.h"
 #include "services/orvis/authentication/orvis_avatar.h"
+#include "support/authentication_ear.h"
 #include "support/engine_test.h"
 #include "support/scripted_java.h"
 
@@ -22,37 +23,6 @@ T& Of() {
   return T::getInstance();
 }
 
-/// Writes down what completions hear.
-struct Ear {
-  template <class Result>
-  void operator()(const std::optional<Result>& result, const MaybeError& error) const {
-    heard += result ? TextOf(*result) : "none";
-    (*this)(error);
-  }
-  void operator()(bool flag, const MaybeError& error) const {
-    heard += flag ? "yes" : "no";
-    (*this)(error);
-  }
-  void operator()(const MaybeError& error) const {
-    heard += error ? " error " + std::to_string(error->Code) : std::string(" fine");
-  }
-  void operator()() const { heard += "closed"; }
-
-  template <class Result>
-  static std::string TextOf(const Result& result) {
-    if constexpr (requires { result.ToDictionary(); })
-      return Json::Serialize(result.ToDictionary());
-    else if constexpr (requires { result.begin(), result.front().ToDictionary(); })
-      return result.empty() ? "[]" : "[" + TextOf(result.front()) + "]";
-    else if constexpr (requires { Value(result); })
-      return Json::Serialize(result);
-    else
-      return "picture";
-  }
-
-  std::string& heard;
-};
-
 struct Entry {
   std::function<void()> operation;
   std::string refused;  ///< What is heard where the SDK does not know the network.
@@ -68,7 +38,7 @@ OrvisAuthenticationInvite Invite(std::vector<std::string> ids) {
   return invite;
 }
 
-std::vector<Entry> Entries(const Ear& ear, const JavaObject& object) {
+std::vector<Entry> Entries(const AuthenticationEar& ear, const JavaObject& object) {
   using Scope = OrvisAuthenticationScope;
   const std::string user = R"({"userId" : "u","socialId" : "VKontakte"})";
   const std::string token = R"({\"expirationDate\" : 0,\"authorizedScopes\" : \"[\\\"email\\\"]\",)"
@@ -277,7 +247,7 @@ TEST_F(AuthenticationTest, WithoutTheNetworkEachIsRefusedAtOnce) {
 TEST_F(AuthenticationTest, TheGameServicesMayLackAPart) {
   KnowNetworks();
   java->answers["getAchievements"] = java->answers["getAuthInfo"] = JavaObject();
-  Of<Google>().setSteps(1, "a", Ear(heard));
+  Of<Google>().setSteps(1, "a", AuthenticationEar(heard));
   EXPECT_EQ(Heard(), "");
   EXPECT_FALSE(Of<Google>().getAuthInfo()->isExpired());
 }
@@ -292,7 +262,7 @@ TEST_F(AuthenticationTest, AppleIsNotAvailable) {
   EXPECT_EQ(apple.Delegate(), delegate);
   EXPECT_EQ(apple.socialId(), OrvisAuthenticationNetwork::SignInWithApple);
   EXPECT_FALSE(apple.isFeatureAvailable() || apple.isLoggedIn());
-  Of<OrvisAuthenticationAppleGameCenter>().resetAchievementsWithСompletionHandler(Ear(heard));
+  Of<OrvisAuthenticationAppleGameCenter>().resetAchievementsWithСompletionHandler(AuthenticationEar(heard));
   EXPECT_EQ(Heard(), " error 1000");
 }
 

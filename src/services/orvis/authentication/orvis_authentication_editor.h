@@ -3,9 +3,8 @@
 #include "services/orvis/authentication/orvis_authentication.h"
 #include "services/orvis/authentication/orvis_authentication_error.h"
 
-namespace Orvis {
-
-// What stands in for a network that the SDK does not know here. It refuses at once.
+/// What stands in for a network that the SDK does not know here. It refuses at once.
+namespace Orvis::Fake {
 
 inline OrvisError EditorError() { return AuthenticationRefusal("The engine's editor is not supported"); }
 
@@ -75,4 +74,4 @@ class OrvisAuthenticationGamesBaseEditor final : public OrvisAuthenticationGames
   }
 };
 
-}  // namespace Orvis
+}  // namespace Orvis::Fake

@@ -11,21 +11,21 @@ using Network = OrvisAuthenticationNetwork;
 std::unique_ptr<OrvisAuthentication> OrvisAuthentication::getImplementationForNetwork(Network network) {
   if (JavaObject native = getAndroidNativeObjectForNetwork(network))
     return std::make_unique<OrvisAuthenticationBaseClassAndroid>(std::move(native), network);
-  return std::make_unique<OrvisAuthenticationBaseClassEditor>(network);
+  return std::make_unique<Fake::OrvisAuthenticationBaseClassEditor>(network);
 }
 
 std::unique_ptr<OrvisAuthenticationSocialNetwork> OrvisAuthenticationSocialNetwork::getImplementationForNetwork(
     Network network) {
   if (JavaObject native = getAndroidNativeObjectForNetwork(network))
     return std::make_unique<OrvisAuthenticationSocialBaseAndroid>(std::move(native));
-  return std::make_unique<OrvisAuthenticationSocialBaseEditor>();
+  return std::make_unique<Fake::OrvisAuthenticationSocialBaseEditor>();
 }
 
 std::unique_ptr<OrvisAuthenticationGames> OrvisAuthenticationGames::getImplementationForNetwork(Network network) {
   if (network == Network::GoogleGames)
     if (JavaObject native = getAndroidNativeObjectForNetwork(network))
       return std::make_unique<OrvisAuthenticationGamesBaseAndroid>(std::move(native));
-  return std::make_unique<OrvisAuthenticationGamesBaseEditor>();
+  return std::make_unique<Fake::OrvisAuthenticationGamesBaseEditor>();
 }
 
 // What single networks can do besides

@@ -35,7 +35,7 @@ class OrvisService : public OrvisFacade<OrvisService> {
   virtual void confirmBonus(const std::string& bonusId) = 0;
   virtual void loadServerData() = 0;
   virtual void registerForRemoteNotifications() = 0;
-  /// The handler is called on a thread of the SDK.
+  /// On Android the handler is called on a thread of the SDK.
   virtual void checkIntegration(std::function<void(const std::string&)> resultsHandler) = 0;
   virtual std::string getInstallReferer() = 0;
 };

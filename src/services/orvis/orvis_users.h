@@ -24,7 +24,7 @@ class OrvisUsers : public OrvisFacade<OrvisUsers> {
   virtual void sendUserJsonData(const Value& jsonData) = 0;
   virtual void markCheaterWithFailInt(int32_t failInt, int32_t trueInt, const std::string& comment) = 0;
 
-  std::string getCurrentUserIdentifier() { return getCurrentUser().UserId; }
+  virtual std::string getCurrentUserIdentifier() { return getCurrentUser().UserId; }
   Value getCurrentUserDictionary() { return getCurrentUser().ToDictionary(); }
 };
 

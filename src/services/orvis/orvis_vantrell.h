@@ -23,11 +23,11 @@ class OrvisVantrell : public OrvisFacade<OrvisVantrell> {
   virtual void trackEvent(const std::string& name, const std::optional<Texts>& param) = 0;
   virtual void trackRegistrationEvent() = 0;
   virtual void trackLoginEvent() = 0;
-  // Both throw for what has no room in 32 bits
+  // On Android both throw for what has no room in 32 bits
   virtual void setBufferingPeriod(int64_t bufferingPeriod) = 0;
   virtual void setForcingPeriod(int64_t forcingPeriod) = 0;
   virtual void flush() = 0;
-  /// The listener is called on a thread of the SDK.
+  /// On Android the listener is called on a thread of the SDK.
   virtual void SetAttributionListener(AttributionListener listener) = 0;
 };
 

@@ -5,7 +5,6 @@
 #include "core/configuration/feature_infos.h"
 #include "core/state/keeper.h"
 #include "meta/advertisements/ad_types.h"
-#include "meta/win_streak/win_streak_state.h"
 
 namespace Corvane {
 
@@ -24,12 +23,6 @@ class HolidaysManager : public Keeping<SController> {
   /// There is no holiday.
   const HolidayInfo* CheckEvent(const std::string& /*name*/) { return nullptr; }
   std::string debugName() const override { return "HolidaysManager"; }
-};
-
-class WinStreakController : public Keeping<StateController<WinStreakController>> {
- public:
-  using Keeping::Keeping;
-  StreakState CurrentState() const { return StreakState::Inactive; }
 };
 
 class AdsController : public Keeping<StateController<AdsController>> {

@@ -16,6 +16,7 @@
 #include "meta/lives/lives_controller.h"
 #include "meta/progress/progress_controller.h"
 #include "meta/second_chance/second_chance_controller.h"
+#include "meta/win_streak/win_streak_controller.h"
 #include "services/time/time_controller.h"
 #include "support/engine_test.h"
 
@@ -67,7 +68,7 @@ class MetaTest : public engine::EngineTest {
         Made<ChapterChestController>("chapter_chest"), Made<TimeController>("time"),
         Made<ObjectivesController>("objectives"), Made<BuffController>("buffs"),
         Made<DailyBonusController>("daily_bonus"), Made<SecondChanceController>("second_chance"),
-        Made<PauseController>("pause")});
+        Made<WinStreakController>("win_streak"), Made<PauseController>("pause")});
     state->Reload();
     TakeComplaints();  // The configuration is a small one.
     state->Update();

@@ -186,7 +186,7 @@ constexpr std::pair<LevelId, LevelId> Renumbered[] = {{{0, 0, 25}, {0, 0, 26}},
                                                       {{0, 3, 21}, {0, 3, 22}}};
 
 /// The streak's configuration now, by the level where it began; null when it cannot go on.
-std::shared_ptr<const WinStreakConfig> StreakNow(LevelId& start, const LevelId& current) {
+std::shared_ptr<WinStreakConfig> StreakNow(LevelId& start, const LevelId& current) {
   auto renumbered = std::ranges::find(Renumbered, start, &std::pair<LevelId, LevelId>::first);
   if (renumbered != std::end(Renumbered)) {
     if (current < renumbered->second) return nullptr;

@@ -23,6 +23,7 @@
 #include "meta/progress/progress_controller.h"
 #include "meta/second_chance/second_chance_controller.h"
 #include "meta/upgrades/recommendation_controller.h"
+#include "meta/win_streak/win_streak_controller.h"
 #include "services/analytics/analytics_controller.h"
 #include "services/analytics/analytics_controller_old.h"
 #include "services/backend/provide_backend.h"

@@ -14,6 +14,7 @@
 #include "meta/daily_bonus/daily_bonus_controller.h"
 #include "meta/lives/lives_controller.h"
 #include "meta/progress/progress_controller.h"
+#include "meta/win_streak/win_streak_controller.h"
 
 namespace Corvane {
 
@@ -236,6 +237,7 @@ void GameState::PlusTime(float hours) {
   PlusTimeOf<ProgressController>(hours);
   PlusTimeOf<BuffController>(hours);
   PlusTimeOf<DailyBonusController>(hours);
+  PlusTimeOf<WinStreakController>(hours);
   Save();
 }
 

@@ -4,6 +4,7 @@
 #include <pugixml.hpp>
 
 #include "core/values/level_id.h"
+#include "engine/base/enum_names.h"
 #include "engine/time/date_time.h"
 #include "meta/win_streak/win_streak_config.h"
 
@@ -21,7 +22,7 @@ enum class StreakState {
 /// What is saved of the win streak.
 struct WinStreakState {
   LevelId streakStartLevel = LevelId::Unknown;  ///< Unknown when there is no streak.
-  std::shared_ptr<const WinStreakConfig> activeStreakConfig;
+  std::shared_ptr<WinStreakConfig> activeStreakConfig;
   StreakState currentStreakState = StreakState::Inactive;
   engine::UtcTime streakStartDate = engine::EarliestDate<engine::UtcTime>;
   bool levelInProgress = false;
@@ -34,3 +35,10 @@ struct WinStreakState {
 };
 
 }  // namespace Corvane
+
+template <>
+struct engine::EnumNames<Corvane::StreakState> {
+  using enum Corvane::StreakState;
+  static constexpr std::pair<const char*, Corvane::StreakState> names[] = {
+      {"Inactive", Inactive}, {"InProgress", InProgress}, {"TimeOver", TimeOver}, {"Lose", Lose}, {"Win", Win}};
+};

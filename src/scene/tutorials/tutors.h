@@ -5,7 +5,10 @@
 
 namespace Corvane {
 
-/// The tutorials that explain the menu. The configuration asks for them by name, with `menu_tutor` of a level.
+class Order;
+
+/// The tutorials that are written as code: those that explain the menu, which the configuration asks for by name with
+/// `menu_tutor` of a level, and those of a win streak.
 class Tutors {
  public:
   static const engine::OrderedMap<std::string, FocusActivity> tutors;
@@ -19,6 +22,11 @@ class Tutors {
   static engine::Routine SmileGoalTutor();
   /// How boosters are put together out of what lies in a chest.
   static engine::Routine TokensTutor();
+
+  // In a level
+  static engine::Routine WinStreakLevelStartedTutor();
+  /// Ends when the order is done with, or with the level.
+  static engine::Routine GoldenOrderTutor(std::shared_ptr<Order> order);
 };
 
 }  // namespace Corvane

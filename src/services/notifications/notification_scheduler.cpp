@@ -11,6 +11,7 @@
 #include "meta/lives/lives_controller.h"
 #include "meta/progress/progress_controller.h"
 #include "meta/upgrades/upgrades_controller.h"
+#include "meta/win_streak/win_streak_controller.h"
 #include "scene/upgrades/upgrade_shop.h"
 
 namespace Corvane {
@@ -93,6 +94,15 @@ void NotificationScheduler::ScheduleLivesNotification() {
   if (missing <= 0) return;
   for (const PushNotificationData* notification : Find(NotificationMechanic::LivesRestore))
     ScheduleConfiguredNotification(*notification, UtcNow() + missing * seconds(GeneralConfigs::LiveRestoreTime));
+}
+
+void NotificationScheduler::ScheduleWinStreakNotifications() {
+  const WinStreakController& streak = *WinStreakController::Instance();
+  if (streak.CurrentState() != StreakState::InProgress) return;
+  for (const PushNotificationData* notification : Find(NotificationMechanic::WinStreak)) {
+    const UtcTime time = streak.StreakEndDate() - minutes(notification->timeDelay);
+    if (time > UtcNow()) ScheduleConfiguredNotification(*notification, time);
+  }
 }
 
 void NotificationScheduler::ScheduleHotelIncomeNotifications() {

@@ -38,6 +38,7 @@ class NotificationScheduler {
 
   // Each rule adds the notifications of one mechanic to the plan
   void ScheduleLivesNotification();
+  void ScheduleWinStreakNotifications();
   void ScheduleHotelIncomeNotifications();
   void ScheduleUpgradesNotifications();
   void ScheduleRegularNotification();

@@ -10,6 +10,7 @@
 #include "events/system_events.h"
 #include "game_types.h"
 #include "meta/progress/progress_controller.h"
+#include "meta/win_streak/win_streak_controller.h"
 #include "services/consent/gdpr.h"
 #include "services/notifications/notification_button.h"
 #include "services/notifications/notifications_permission_window.h"
@@ -213,6 +214,19 @@ TEST_F(PlansTest, EachRuleKnowsItsTime) {
   scheduler.ScheduleDailyBonusNotifications();
   scheduler.ScheduleLivesNotification();  // None is missing.
   EXPECT_EQ(Prepared(), "daily_bonus@22 remind@48 ");
+}
+
+TEST_F(PlansTest, AWinStreakRemindsBeforeItEnds) {
+  const std::pair<int, const char*> cases[] = {{30, ""}, {300, "win_streak@4 "}};
+  for (const auto& [minutes, planned] : cases) {
+    WinStreakState streak{{0, 0, 0}, std::make_shared<WinStreakConfig>(), StreakState::InProgress, engine::UtcNow()};
+    streak.activeStreakConfig->timeMinutes = minutes;
+    pugi::xml_document saved;
+    streak.Save(saved.append_child("win_streak"));
+    WinStreakController::Instance()->Load(saved.first_child());
+    scheduler.ScheduleWinStreakNotifications();
+    EXPECT_EQ(Prepared(), planned);
+  }
 }
 
 }  // namespace

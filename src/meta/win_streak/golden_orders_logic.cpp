@@ -1,0 +1,42 @@
+#include <algorithm>
+
+#include "engine/base/random.h"
+#include "level/at_work.h"
+#include "level/characters/guest.h"
+#include "level/objectives/objectives_controller.h"
+#include "level/orders/move_in_order.h"
+#include "meta/win_streak/win_streak_controller.h"
+
+namespace Corvane {
+
+/// How many orders a guest who has not come yet is counted for.
+static constexpr int MinOrdersForNotSpawned = 3;
+/// Between two guests, where a level has no number of them: in seconds.
+static constexpr float UsualGuestInterval = 10;
+
+static int GuestsToCome() {
+  const IGuestObjective& guests = *ObjectivesController::GuestsObjective;
+  if (guests.IsActive()) return std::max(0, guests.TotalGuests() - guests.GuestsSpawned());
+  const ITimeObjective& time = *ObjectivesController::TimeObjective;
+  return int(std::max(0.0f, time.MaxTime() - time.Time()) / UsualGuestInterval);
+}
+
+static int GetApproximateOrdersLeft() {
+  const auto mayOrder = [](const Guest* guest) {
+    const auto* moveIn = dynamic_cast<const MoveInOrder*>(guest->order.get());
+    return !guest->IsEvicted() && !(moveIn && moveIn->IsMoveOut());
+  };
+  return int(std::ranges::count_if(AtWork<Guest>::All(), mayOrder)) + MinOrdersForNotSpawned * GuestsToCome();
+}
+
+void WinStreakController::GoldenOrdersLogic::HandleOrderAssigned(const PerformOrder::OrderAssigned& event) {
+  const WinStreakController* streak = Instance();
+  if (!streak || streak->CurrentState() != StreakState::InProgress || !event.Order) return;
+  const int left = GetApproximateOrdersLeft();
+  const float share = left > 0 ? float(goldenOrdersLeft) / float(left) : 0;
+  if (!event.Order->Icon() || engine::Random::Get().Unit() >= share * share) return;
+  event.Order->MakeGolden();
+  --goldenOrdersLeft;
+}
+
+}  // namespace Corvane

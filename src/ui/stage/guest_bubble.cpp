@@ -148,7 +148,9 @@ void GuestBubble::OnOrderDecay(const std::shared_ptr<Order>& changed) {
   const Speed speed = changed->GetSpeed();
   const bool endless = std::isnan(changed->GetRemainingTime());
   SetSpriteSet(endless || speed == Speed::FAST ? green : speed == Speed::MEDIUM ? yellow : red);
-  if (speed != Speed::FAST) changed->guest->animator->SetBool("SuppressEmote", true);
+  engine::Animator& guest = *changed->guest->animator;
+  guest.SetInt("Impatience", endless ? 0 : int(speed));
+  if (speed != Speed::FAST) guest.SetBool("SuppressEmote", true);
 }
 
 void GuestBubble::OnFrame() {
@@ -199,6 +201,7 @@ void GuestBubble::Complete() {
     order->guest->isSmiling = false;
     order->guest->animator->SetBool("SuppressEmote", true);
   }
+  order->guest->animator->SetInt("Impatience", 0);
   ObjectivesController::ScoreObjective->ApplyOrderReward(order->Reward);
   engine::Animator& animator = *Get<engine::Animator>();
   animator.SetBool("Locked", false);

@@ -32,6 +32,8 @@ bool ReceptionDeskHandler::IsCustomersTurn() const {
 }
 
 bool ReceptionDeskHandler::GetCanStart() {
+  // A lesson may have come between the taps on the desk and on a suite.
+  if (CheckCanChooseSuite()) return true;
   if (!IsCustomersTurn() || ServantIsBusy()) return false;
   if (!interactable->CurrentGuestMoveOut() && !TryFindRoom(true)) return false;
   return StationCanStart();

@@ -169,7 +169,7 @@ void ReceptionDesk::OnEnd(Servant* servant, TaskStatus status) {
   }
   currentGuest = nullptr;
   order = nullptr;
-  isQueued = false;
+  Interactable::OnEnd(servant, status);
 }
 
 }  // namespace Corvane

@@ -64,6 +64,19 @@ Interactable::CanStartResult Interactable::WithHint(CanStartResult result, HintL
   return result;
 }
 
+Interactable::CanStartResult Interactable::Lacking(const std::vector<ItemType>& things, Servant* servant,
+                                                   HintList* hints) {
+  if (hints) hints->clear();
+  if (things.empty()) return Refused();
+  Character* over = servant;
+  for (const ItemType& one : things) AddHintToBuffer(one.key, std::exchange(over, nullptr), hints);
+  return Refused(things.front().key, servant);
+}
+
+Interactable::CanStartResult Interactable::WithFreeHand(Servant* servant, HintList* hints) {
+  return WithHint(servant && servant->HasFreeHands(1) ? Ready() : Refused("no-hands", servant), hints);
+}
+
 void Interactable::OnActivate() { AtWork<Interactable>::Add(*this); }
 
 void Interactable::OnStart() { EventManager::Subscribe(this, &Interactable::OnLevelReset); }

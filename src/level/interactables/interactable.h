@@ -15,6 +15,7 @@ namespace Corvane {
 
 class Character;
 class Servant;
+struct ItemType;
 struct Level_Reset;
 
 /// Something in a level that the player taps to send a servant there: a desk, a station, a thing that lies about.
@@ -77,6 +78,10 @@ class Interactable : public engine::Component, public engine::PointerDownHandler
   static void AddHintToBuffer(const std::string& hint, Character* character, HintList* hints);
   /// Empties the list, puts the result's hint into it and returns the result.
   static CanStartResult WithHint(CanStartResult result, HintList* hints);
+  /// Refuses for want of these: the first one appears over the servant, of the others only the places flash.
+  static CanStartResult Lacking(const std::vector<ItemType>& things, Servant* servant, HintList* hints);
+  /// Ready when the servant can take something along.
+  static CanStartResult WithFreeHand(Servant* servant, HintList* hints);
 
  private:
   void OnLevelReset(const Level_Reset&) { Reset(); }

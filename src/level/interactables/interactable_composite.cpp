@@ -72,12 +72,12 @@ TaskStatus InteractableSelector::OnUpdate(Servant& servant) {
   return result;
 }
 
-void InteractableSelector::OnEnd(Servant* servant, TaskStatus) {
+void InteractableSelector::OnEnd(Servant* servant, TaskStatus status) {
   for (InteractableNode& node : list)
     if (node.Done() && node.interactable) node.interactable->OnEnd(servant, node.status);
   EndRunning(list, servant);
   list.clear();
-  isQueued = false;
+  Interactable::OnEnd(servant, status);
 }
 
 void InteractableSequence::Describe(engine::Type<InteractableSequence>& type) {

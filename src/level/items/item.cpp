@@ -31,12 +31,11 @@ void Item::Consume() {
 }
 
 Interactable::CanStartResult Item::CanStart(Servant* servant, HintList* hints) {
-  const bool free = servant && servant->HasFreeHands(1);
-  return WithHint(free ? Ready() : Refused("no-hands", servant), hints);
+  return WithFreeHand(servant, hints);
 }
 
 void Item::OnEnd(Servant* servant, engine::TaskStatus status) {
-  isQueued = false;
+  Interactable::OnEnd(servant, status);
   if (status != engine::TaskStatus::Success || !servant) return;
   servant->PickUpItem(Object());
   if (TaskQueue* queue = TaskQueue::GetInstance(servantRole)) queue->Cancel(*this, false);

@@ -55,11 +55,11 @@ Interactable::CanStartResult ItemHeap::CanStart(Servant* servant, HintList* hint
     const Hint* hint = provider ? provider->Get<Hint>() : nullptr;
     return WithHint(hint ? Refused(hint->Key(), servant) : Refused(), hints);
   }
-  return WithHint(servant->HasFreeHands(1) ? Ready() : Refused("no-hands", servant), hints);
+  return WithFreeHand(servant, hints);
 }
 
 void ItemHeap::OnEnd(Servant* servant, engine::TaskStatus status) {
-  isQueued = false;
+  Interactable::OnEnd(servant, status);
   if (status != engine::TaskStatus::Success || !servant) return;
   if (engine::SceneObject* taken = TakeOne()) servant->PickUpItem(*taken);
 }

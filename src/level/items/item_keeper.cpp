@@ -80,11 +80,11 @@ Interactable::CanStartResult ItemKeeper::CanStart(Servant* servant, HintList* hi
   const CanStartResult allowed = Interactable::CanStart(servant, hints);
   if (!allowed.IsReadyToStart) return allowed;
   if (IsEmpty()) return Acceptable(*servant) ? Ready() : Refused();
-  return WithHint(servant->HasFreeHands(1) ? Ready() : Refused("no-hands", servant), hints);
+  return WithFreeHand(servant, hints);
 }
 
 void ItemKeeper::OnEnd(Servant* servant, engine::TaskStatus status) {
-  isQueued = false;
+  Interactable::OnEnd(servant, status);
   if (status != engine::TaskStatus::Success || !servant) return;
   if (!IsEmpty() && servant->HasFreeHands(1)) {
     if (engine::SceneObject* taken = Take()) servant->PickUpItem(*taken);

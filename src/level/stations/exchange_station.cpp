@@ -26,15 +26,9 @@ void ExchangeStation::OnCreate() {
 }
 
 Interactable::CanStartResult ExchangeStation::CanStart(Servant* servant, HintList* hints) {
-  if (hints) hints->clear();
-  std::string missing;
-  for (const ItemType& one : ingredients) {
-    if (servant && servant->HasItem(one.key)) continue;
-    // The first one appears over the servant; of the others only the places flash.
-    AddHintToBuffer(one.key, missing.empty() ? servant : nullptr, hints);
-    if (missing.empty()) missing = one.key;
-  }
-  return missing.empty() ? TimedInteractable::CanStart(servant, hints) : Refused(missing, servant);
+  std::vector<ItemType> missing = ingredients;
+  std::erase_if(missing, [&](const ItemType& one) { return servant && servant->HasItem(one.key); });
+  return missing.empty() ? TimedInteractable::CanStart(servant, hints) : Lacking(missing, servant, hints);
 }
 
 void ExchangeStation::OnEnd(Servant* servant, TaskStatus status) {
@@ -67,10 +61,9 @@ Interactable::CanStartResult VariantExchangeStation::CanStart(Servant* servant, 
     usedRecipe = recipe;
     return TimedInteractable::CanStart(servant, hints);
   }
-  if (hints) hints->clear();
-  Character* over = servant;
-  for (const ItemRecipe& recipe : recipes) AddHintToBuffer(recipe.Source.key, std::exchange(over, nullptr), hints);
-  return recipes.empty() ? Refused() : Refused(recipes.front().Source.key, servant);
+  std::vector<ItemType> sources;
+  for (const ItemRecipe& recipe : recipes) sources.push_back(recipe.Source);
+  return Lacking(sources, servant, hints);
 }
 
 void VariantExchangeStation::OnEnd(Servant* servant, TaskStatus status) {

@@ -15,8 +15,8 @@ void ItemConsumer::Describe(engine::Type<ItemConsumer>& type) {
 }
 
 Interactable::CanStartResult ItemConsumer::CanStart(Servant* servant, HintList* hints) {
-  if (servant && servant->HasItem(itemType.key)) return TimedInteractable::CanStart(servant, hints);
-  return WithHint(Refused(itemType.key, servant), hints);
+  const bool brings = servant && servant->HasItem(itemType.key);
+  return brings ? TimedInteractable::CanStart(servant, hints) : Lacking({itemType}, servant, hints);
 }
 
 void ItemConsumer::OnEnd(Servant* servant, TaskStatus status) {
@@ -83,12 +83,7 @@ const std::pair<ItemType, engine::Signal<>>* ItemConsumerVariant::Carried(const 
 }
 
 Interactable::CanStartResult ItemConsumerVariant::CanStart(Servant* servant, HintList* hints) {
-  if (Carried(servant)) return TimedInteractable::CanStart(servant, hints);
-  if (hints) hints->clear();
-  // The first kind appears over the servant; of the others only the places flash.
-  Character* over = servant;
-  for (const auto& [type, taken] : variants) AddHintToBuffer(type.key, std::exchange(over, nullptr), hints);
-  return variants.Empty() ? Refused() : Refused(variants.begin()->first.key, servant);
+  return Carried(servant) ? TimedInteractable::CanStart(servant, hints) : Lacking(Accepted(), servant, hints);
 }
 
 void ItemConsumerVariant::OnStart(Servant& servant) {

@@ -21,8 +21,8 @@ void ManualProducer::OnCreate() {
 }
 
 Interactable::CanStartResult ManualProducer::CanStart(Servant* servant, HintList* hints) {
-  if (servant && servant->HasFreeHands(1)) return TimedInteractable::CanStart(servant, hints);
-  return WithHint(Refused("no-hands", servant), hints);
+  const CanStartResult hands = WithFreeHand(servant, hints);
+  return hands.IsReadyToStart ? TimedInteractable::CanStart(servant, hints) : hands;
 }
 
 void ManualProducer::OnEnd(Servant* servant, engine::TaskStatus status) {

@@ -58,9 +58,7 @@ void DirectedOrder::Describe(engine::Type<DirectedOrder>& type) {
 
 void DirectedOrder::OnStart() {
   FindGuest();
-  if (behavior && behavior->Running())
-    engine::Log::Warning("{} : Routine action called on already running routine behavior tree. Don't do this!",
-                         Object().Name());
+  WarnIfRunning();
   order = nullptr;
   eventFired = false;
   queue = OrderQueue::Get(orderQueue);

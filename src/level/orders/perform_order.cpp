@@ -24,22 +24,22 @@ void PerformOrder::FindGuest() {
   behavior = guest->RoutineBehavior();
 }
 
+PerformOrder* PerformOrder::PresentOne() const {
+  if (!behavior || !behavior->Running()) return nullptr;
+  for (PerformOrder* one : guest->LogicBehavior()->ActiveTasks<PerformOrder>())
+    if (one != this) return one;
+  return nullptr;
+}
+
 void PerformOrder::OnStart() {
   FindGuest();
-  PerformOrder* before = nullptr;
-  if (behavior && behavior->Running()) {
-    for (PerformOrder* one : guest->LogicBehavior()->ActiveTasks<PerformOrder>())
-      if (one != this && !before) before = one;
-    if (!before)
-      engine::Log::Warning("{} : Routine action called on already running routine behavior tree. Don't do this!",
-                           Object().Name());
-  }
+  PerformOrder* before = PresentOne();
+  if (!before) WarnIfRunning();
   OrderAsset* asset = orderAsset.Get();
   SetOrder(asset ? asset->CreateOrder(*guest) : nullptr);
-  if (before) {
-    before->order = order;
-    before->Expect();
-  }
+  if (!before) return;
+  before->order = order;
+  before->Expect();
 }
 
 void PerformOrder::SetOrder(std::shared_ptr<Order> value) {

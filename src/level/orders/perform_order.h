@@ -37,6 +37,8 @@ class PerformOrder : public TargetedBehavior {
   engine::Ref<Guest> guest;
 
  private:
+  /// The task whose order the guest plays out just now, or null. It goes on with the order that takes its place.
+  PerformOrder* PresentOne() const;
   void OnOrderUpdate(const std::shared_ptr<Order>& changed);
   void ShowBubble();
   engine::TaskStatus Expired() const;

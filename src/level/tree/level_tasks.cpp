@@ -21,14 +21,11 @@ void Routine::Describe(engine::Type<Routine>& type) { type.Field("behaviorAsset"
 
 void Routine::OnStart() {
   const auto* character = Get<Character>();
-  engine::BehaviorTree* routine = character ? character->RoutineBehavior() : nullptr;
-  if (!routine) throw std::runtime_error("there is no \"Routine\" tree");
-  if (routine->Running())
-    engine::Log::Warning("{} : Routine action called on already running routine behavior tree. Don't do this!",
-                         Object().Name());
-  routine->SetTree(behaviorAsset);
-  if (character->LogicBehavior()) routine->Variables().ShareAllOf(character->LogicBehavior()->Variables());
-  behavior = routine;
+  behavior = character ? character->RoutineBehavior() : nullptr;
+  if (!behavior) throw std::runtime_error("there is no \"Routine\" tree");
+  WarnIfRunning();
+  behavior->SetTree(behaviorAsset);
+  if (character->LogicBehavior()) behavior->Variables().ShareAllOf(character->LogicBehavior()->Variables());
   TargetedBehavior::OnStart();
 }
 

@@ -1,8 +1,16 @@
 #include "level/tree/targeted_behavior.h"
 
+#include "engine/base/log.h"
+
 namespace Corvane {
 
 using engine::TaskStatus;
+
+void TargetedBehavior::WarnIfRunning() const {
+  if (behavior && behavior->Running())
+    engine::Log::Warning("{} : Routine action called on already running routine behavior tree. Don't do this!",
+                         Object().Name());
+}
 
 void TargetedBehavior::OnStart() {
   if (!behavior) return;

@@ -13,6 +13,8 @@ class TargetedBehavior : public engine::Task {
   void OnEnd() override;
 
  protected:
+  /// The tree is about to be given something else to do, which nobody should do while it is at work.
+  void WarnIfRunning() const;
   /// Waits again, since the tree has been given something else to do.
   void Expect() { behaviorComplete = false; }
 

@@ -66,7 +66,6 @@ static void RegisterFlow(engine::Types& types) {
   types.Add<LevelStats>();
   types.Add<ObjectivesAssetBase>();
   types.Add<DecisionFeatureUnlocked>();
-  RegisterTreeTasks(types);
 }
 
 static void RegisterPeople(engine::Types& types) {

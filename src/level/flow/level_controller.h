@@ -43,8 +43,6 @@ class LevelController : public SceneSingleton<LevelController> {
   void SendLevelEvent(const std::string& event);
 
   bool IsPlaying() const { return isPlaying; }
-  /// It is decided how the level ends, though the player may still get another chance.
-  bool IsDecided() const { return ended; }
 
   engine::Ref<engine::SceneObject> levelContainer;  ///< Above the directors of all levels.
   Mood::Settings moodSettings;                      ///< Of all people who have none of their own.

@@ -27,13 +27,8 @@ static SceneObject& PlaceCopy(const engine::Template& sample, const Vec3& positi
 }
 
 GuestAssetBase* GuestAssetBase::DetermineBase() {
-  GuestAssetBase* asset = this;
-  for (GuestAssetBase* next = asset->Determine(IsHotelIsometric()); next != asset;) {
-    asset = next;
-    if (!asset) return nullptr;
-    next = asset->Determine(IsHotelIsometric());
-  }
-  return asset;
+  GuestAssetBase* chosen = Determine(IsHotelIsometric());
+  return chosen && chosen != this ? chosen->DetermineBase() : chosen;
 }
 
 void GuestAsset::Describe(engine::Type<GuestAsset>& type) {

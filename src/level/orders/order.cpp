@@ -18,6 +18,14 @@ float Order::TimeConfig::GetTime(Speed speed) const {
   return speed == Speed::FAST ? fast : speed == Speed::MEDIUM ? medium : slow;
 }
 
+float Order::TimeConfig::BeginOf(Speed speed) const {
+  return speed == Speed::FAST ? 0 : speed == Speed::MEDIUM ? fast : fast + medium;
+}
+
+Order::Speed Order::TimeConfig::StageAt(float time) const {
+  return time < BeginOf(Speed::MEDIUM) ? Speed::FAST : time < BeginOf(Speed::SLOW) ? Speed::MEDIUM : Speed::SLOW;
+}
+
 std::string Order::TimeConfig::ToString() const {
   return Format("Fast: {0} Medium: {1} Slow: {2} NeverExpiers: {3}", fast, medium, slow, neverExpires);
 }
@@ -101,60 +109,23 @@ void Order::Update(float seconds) {
   if (state != State::SERVABLE) return;
   if (!Pause && !isGolden) t += seconds;
   if (t > config.Total() && !config.neverExpires) return SetState(State::EXPIRED);
-
-  float end = config.fast;
-  if (t < end) {
-    SetSpeed(Speed::FAST);
-  } else if (end += config.medium; t < end) {
-    SetSpeed(Speed::MEDIUM);
-  } else {
-    SetSpeed(Speed::SLOW);
-    end = config.Total();
-    if (config.neverExpires) return;
-  }
-  if (t + decayWarningTime >= end) Warn();
-}
-
-// A stage without length has no middle, and 0/0 would spread into the patience itself.
-static float Share(float part, float whole) { return whole == 0 ? 0 : part / whole; }
-
-float Order::StageDecay() const {
-  switch (speed) {
-    case Speed::FAST:
-      return Share(t, config.fast);
-    case Speed::MEDIUM:
-      return Share(t - config.fast, config.medium);
-    case Speed::SLOW:
-      return config.neverExpires ? 0 : Share(t - config.fast - config.medium, config.slow);
-  }
-  return 1;
-}
-
-void Order::SetStageDecay(float value) {
-  switch (speed) {
-    case Speed::FAST:
-      t = config.fast * value;
-      break;
-    case Speed::MEDIUM:
-      t = config.fast + config.medium * value;
-      break;
-    case Speed::SLOW:
-      t = config.fast + config.medium + config.slow * value;
-      break;
-  }
+  SetSpeed(config.StageAt(t));
+  if (TimeBeforeNextStage() <= decayWarningTime) Warn();
 }
 
 float Order::TimeBeforeNextStage() const {
-  switch (speed) {
-    case Speed::FAST:
-      return config.fast - t;
-    case Speed::MEDIUM:
-      return config.fast + config.medium - t;
-    case Speed::SLOW:
-      return config.neverExpires ? std::numeric_limits<float>::max() : config.Total() - t;
-  }
-  return 0;
+  if (speed == Speed::SLOW && config.neverExpires) return std::numeric_limits<float>::max();
+  return config.BeginOf(speed) + config.GetTime(speed) - t;
 }
+
+float Order::StageDecay() const {
+  if (speed == Speed::SLOW && config.neverExpires) return 0;
+  // A stage without length has no middle, and 0/0 would spread into the patience itself.
+  const float length = config.GetTime(speed);
+  return length == 0 ? 0 : (t - config.BeginOf(speed)) / length;
+}
+
+void Order::SetStageDecay(float value) { t = config.BeginOf(speed) + config.GetTime(speed) * value; }
 
 void Order::Renew() {
   if (state == State::EXPIRED) return;
@@ -180,7 +151,7 @@ void Order::OnPatienceChanged() {
 
 Order::OrderReward Order::GetReward() {
   // By the time alone, since the stage is only worked out while the order can be served.
-  const Speed reached = t < config.fast ? Speed::FAST : t < config.fast + config.medium ? Speed::MEDIUM : Speed::SLOW;
+  const Speed reached = config.StageAt(t);
   return {float(rewardConfig.At(reached)), float(likesRewardConfig.At(reached))};
 }
 

@@ -39,6 +39,9 @@ class Order : public std::enable_shared_from_this<Order> {
     bool neverExpires = false;  ///< It stays in the last stage for ever.
 
     float GetTime(Speed speed) const;
+    /// When a stage begins, counted from the first one.
+    float BeginOf(Speed speed) const;
+    Speed StageAt(float time) const;
     float Total() const { return fast + medium + slow; }
     std::string ToString() const;
   };

@@ -45,13 +45,16 @@ void TaskQueue::OnDestroy() {
   if (instances[size_t(servantRole)] == this) instances[size_t(servantRole)] = nullptr;
 }
 
-bool TaskQueue::IsEmpty() {
+bool TaskQueue::IsEmpty() const {
+  return std::ranges::none_of(queue, [](const auto& task) { return bool(task); });
+}
+
+void TaskQueue::ForgetTheLost() {
   std::erase_if(queue, [](const auto& task) { return !task; });
-  return queue.empty();
 }
 
 bool TaskQueue::Enqueue(Interactable& task) {
-  IsEmpty();
+  ForgetTheLost();
   if (int(queue.size()) + (activeTask ? 1 : 0) >= maxQueueSize) {
     for (const auto& marker : markers)
       if (marker) PlayClip(*marker, "shake");
@@ -65,7 +68,8 @@ bool TaskQueue::Enqueue(Interactable& task) {
 }
 
 Interactable* TaskQueue::TryPopNextTask() {
-  if (IsEmpty()) return nullptr;
+  ForgetTheLost();
+  if (queue.empty()) return nullptr;
   activeTask = queue.front();
   queue.pop_front();
   return activeTask.Get();

@@ -31,7 +31,7 @@ class TaskQueue : public engine::Component {
   static void ClearAll();
 
   /// Nothing waits; the task that the servant is on the way to does not count.
-  bool IsEmpty();
+  bool IsEmpty() const;
   /// False when the player has already asked for as much as fits.
   bool Enqueue(Interactable& task);
   /// The oldest one that waits, which the servant is on the way to from now on; null when there is none.
@@ -51,6 +51,8 @@ class TaskQueue : public engine::Component {
   engine::Signal<engine::Ref<Interactable>, engine::Ref<Servant>, engine::TaskStatus> OnTaskEnded;
 
  private:
+  /// Things that ceased to be while they waited are no tasks any more.
+  void ForgetTheLost();
   void MakeMarkers();
   /// `wobble` is the task that was tapped just now.
   void UpdateMarkers(const Interactable* wobble = nullptr);

@@ -164,20 +164,25 @@ TEST_F(Work, StationsBurnFuel) {
 
 TEST_F(Work, HeapsAreFilledWhileALevelIsPlayed) {
   Begin(AnyGoal, R"(<object name="Shelf"><ItemHeap itemType="cake" items="A B"/>
-    <AutoProducer targetHeap="." productionTime="4"/>
+    <AutoProducer targetHeap="." productionTime="4" animation="Smoke"/>
+    <object name="Smoke" active="false"><ClipPlayer><clips><Clip length="1"/></clips></ClipPlayer></object>
     <object name="A" active="false"/><object name="B" active="false"/></object>)");
   ItemHeap& shelf = Station<ItemHeap>("Shelf");
+  const engine::SceneObject& smoke = *shelf.Object().Find("Smoke");
   Wait(3.8f);
   EXPECT_EQ(shelf.Count(), 0);
   Wait(0.4f);
   EXPECT_EQ(shelf.Count(), 1);
   Wait(10);
   EXPECT_EQ(shelf.Count(), 2);
+  EXPECT_FALSE(smoke.ActiveSelf());
   shelf.Invoke();
   ASSERT_TRUE(Until([this] { return Hands() == "cake "; }));
   EXPECT_EQ(shelf.Count(), 1);
   Wait(2);
+  EXPECT_TRUE(smoke.ActiveSelf());
   Reset();
+  EXPECT_FALSE(smoke.ActiveSelf()) << "nothing is made any more";
   Wait(6);
   EXPECT_EQ(shelf.Count(), 0);
 }

@@ -1,5 +1,7 @@
 #include "level/stations/auto_producer.h"
 
+#include <optional>
+
 #include "engine/animation/animator.h"
 #include "engine/animation/clip_player.h"
 #include "events/event_manager.h"
@@ -64,10 +66,29 @@ void AutoProducer::Rewind() {
   animation->Sample("", 0);
 }
 
+namespace {
+
+/// Something hidden is seen as long as this lives.
+class SeenMeanwhile {
+ public:
+  explicit SeenMeanwhile(engine::SceneObject* object) : shown(object && !object->ActiveSelf() ? object : nullptr) {
+    if (shown) shown->SetActive(true);
+  }
+  ~SeenMeanwhile() {
+    if (shown) shown->SetActive(false);
+  }
+  SeenMeanwhile(const SeenMeanwhile&) = delete;
+  SeenMeanwhile& operator=(const SeenMeanwhile&) = delete;
+
+ private:
+  engine::Ref<engine::SceneObject> shown;
+};
+
+}  // namespace
+
 engine::Routine AutoProducer::Produce() {
   const engine::Clip* clip = animation ? animation->Find() : nullptr;
-  const bool onlyNow = clip && !animation->Object().ActiveSelf();
-  if (onlyNow) animation->Object().SetActive(true);
+  std::optional<SeenMeanwhile> work(clip ? &animation->Object() : nullptr);
 
   const float seconds = ProductionTime();
   if (clip && !clip->loop && seconds < 0) {
@@ -81,8 +102,7 @@ engine::Routine AutoProducer::Produce() {
     co_await engine::Seconds(seconds);
     Rewind();
   }
-  if (onlyNow && animation) animation->Object().SetActive(false);
-
+  work.reset();
   timer = nullptr;
   // The next one may begin as soon as the heap tells of this one.
   run = {};

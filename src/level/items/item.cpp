@@ -30,9 +30,7 @@ void Item::Consume() {
     Object().Destroy();
 }
 
-Interactable::CanStartResult Item::CanStart(Servant* servant, HintList* hints) {
-  return WithFreeHand(servant, hints);
-}
+Interactable::CanStartResult Item::CanStart(Servant* servant, HintList* hints) { return WithFreeHand(servant, hints); }
 
 void Item::OnEnd(Servant* servant, engine::TaskStatus status) {
   Interactable::OnEnd(servant, status);

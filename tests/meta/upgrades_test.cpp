@@ -81,6 +81,25 @@ TEST_F(PlayersUpgrades, CrystalsEndADelivery) {
   EXPECT_EQ(Record("sofa").TimeLeft(), TimeDelta::FromMin(5)) << "set back by a day, the clock makes nothing dearer";
 }
 
+TEST_F(PlayersUpgrades, WhatWasPaidForComesWhoeverFailsToHearOfIt) {
+  struct Deaf {
+    Deaf() {
+      EventManager::Subscribe(this, &Deaf::OnCoins);
+      EventManager::Subscribe(this, &Deaf::OnDelivered);
+    }
+    ~Deaf() { EventManager::Drop(this); }
+    void OnCoins(const Coins_CountChange&) { throw std::runtime_error("deaf to money"); }
+    void OnDelivered(const Upgrades_UpgradeDelivered&) { throw std::runtime_error("deaf to deliveries"); }
+  } deaf;
+  Upgrades().RaiseTier("sofa", Item("sofa").tiers[1]);
+  EXPECT_TRUE(Record("sofa").Timer.isActive);
+  EXPECT_NE(TakeComplaints().find("deaf to money"), std::string::npos);
+  Record("desk").Timer.Start(TimeDelta::FromMin(5));
+  Noon(301);
+  EXPECT_THROW(Upgrades().Update(), std::runtime_error);
+  EXPECT_EQ(Upgrades().FinishedUpgrades().size(), 2u);
+}
+
 TEST_F(PlayersUpgrades, SomeTiersComeByThemselves) {
   EXPECT_EQ(Record("desk").Tier(), 0);
   Win(3);

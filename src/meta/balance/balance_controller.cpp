@@ -6,7 +6,6 @@
 
 #include "core/state/game_state.h"
 #include "core/xml/xml_utils.h"
-#include "events/event_manager.h"
 #include "events/meta_events.h"
 #include "meta/balance/stock.h"
 #include "meta/progress/progress_controller.h"
@@ -52,7 +51,7 @@ void BalanceController::AddCryst(int value, const BalanceFlowMessage& message) {
   cryst = Changed(cryst, value);
   AnalyticsController::CrystalsFlow(
       {{"amount", value}, {"source", message.Source}, {"purchase_source", message.PurchaseSource}});
-  EventManager::Fire(Cryst_CountChange{cryst, value, message.Source});
+  TellOfStock(Cryst_CountChange{cryst, value, message.Source});
   Owner.Save();
 }
 

@@ -164,7 +164,7 @@ std::shared_ptr<const engine::Sprite> BoostersController::GetSprite(BoosterName 
 }
 
 void BoostersController::OnBoosterCountHadChanged(BoosterName name) {
-  EventManager::Fire(Booster_CountChange{name, GetBoosterCount(name)});
+  TellOfStock(Booster_CountChange{name, GetBoosterCount(name)});
 }
 
 void BoostersController::OnBuffHasSet(const Buff_HadSet& event) {

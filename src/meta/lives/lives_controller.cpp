@@ -7,6 +7,7 @@
 #include "core/xml/xml_utils.h"
 #include "events/event_manager.h"
 #include "events/meta_events.h"
+#include "meta/balance/stock.h"
 #include "meta/buffs/buff_controller.h"
 
 namespace Corvane {
@@ -15,7 +16,7 @@ TimeDelta LivesController::LiveTimer() const { return IsMaxLives() ? TimeDelta()
 
 void LivesController::Change(int by) {
   lives = std::clamp(lives + std::clamp(by, -MaxLives(), MaxLives()), 0, MaxLives());
-  EventManager::Fire(Lives_CountChange{lives});
+  TellOfStock(Lives_CountChange{lives});
   Owner.Save();
 }
 

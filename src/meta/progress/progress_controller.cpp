@@ -184,7 +184,7 @@ void ProgressController::AddCoinsTo(int coins, const BalanceFlowMessage& message
   Progress::Region* found = state.FindRegion(region);
   if (!found) return;
   found->coins = Changed(found->coins, coins);
-  EventManager::Fire(Coins_CountChange{found->coins, coins, region, message.Source});
+  TellOfStock(Coins_CountChange{found->coins, coins, region, message.Source});
   AnalyticsController::GoldFlow(
       {{"amount", coins}, {"source", message.Source}, {"purchase_source", message.PurchaseSource}});
 }

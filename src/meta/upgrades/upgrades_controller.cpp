@@ -62,36 +62,33 @@ void UpgradesController::PushAutoUnlocks(bool forceDown, bool overwritePreview) 
   }
 }
 
-bool UpgradesController::Pay(const std::string& key, int coins, int cryst, const std::string& source) {
+UpgradesController::Record UpgradesController::Buy(const std::string& key, const UpgradeShop::TierData& tier, int coins,
+                                                   int cryst, const std::string& source) {
   BalanceController& balance = *BalanceController::Instance();
-  if (!CheckExistance(key) || !balance.CanAfford(coins, cryst)) return false;
+  const Record upgrade = GetUpgradeData(key);
+  if (!upgrade || !balance.CanAfford(coins, cryst)) return nullptr;
   balance.RemoveCoins(coins, {source});
   balance.RemoveCryst(cryst, {source});
-  return true;
-}
-
-void UpgradesController::Order(Upgrade& upgrade, const UpgradeShop::TierData& tier) {
-  if (tier.DeliveryTimeMinutes() == 0) return InstantUpgrade(upgrade.Name);
-  const TimeDelta time = TimeDelta::FromSec(float(tier.DeliveryTimeMinutes()));
-  upgrade.Timer.Start(time);
-  EventManager::Fire(Upgrades_DeliveryLaunched{upgrade.Name, time});
+  if (tier.DeliveryTimeMinutes() == 0) {
+    InstantUpgrade(key);
+  } else {
+    const TimeDelta time = TimeDelta::FromSec(float(tier.DeliveryTimeMinutes()));
+    upgrade->Timer.Start(time);
+    EventManager::Fire(Upgrades_DeliveryLaunched{key, time});
+  }
+  SaveState();
+  return upgrade;
 }
 
 void UpgradesController::RaiseTier(const std::string& key, const UpgradeShop::TierData& tier) {
-  if (!Pay(key, tier.PriceCoins, tier.PriceCryst, "upgrade")) return;
-  const Record upgrade = GetUpgradeData(key);
-  Order(*upgrade, tier);
-  AnalyticsController::UpgradeBought({{"upgrade_id", key}, {"upgrade_tier", upgrade->Tier() + 1}});
-  SaveState();
+  if (const Record bought = Buy(key, tier, tier.PriceCoins, tier.PriceCryst, "upgrade"))
+    AnalyticsController::UpgradeBought({{"upgrade_id", key}, {"upgrade_tier", bought->Tier() + 1}});
 }
 
 void UpgradesController::RaiseTierForHard(const std::string& key, const UpgradeShop::TierData& tier, int coins,
                                           int cryst) {
-  if (!Pay(key, coins, cryst, "upgrade_exchange")) return;
-  const Record upgrade = GetUpgradeData(key);
-  Order(*upgrade, tier);
-  AnalyticsController::UpgradeBought({{"upgrade_id", key}, {"upgrade_tier", upgrade->Tier() + 1}, {"buyout", cryst}});
-  SaveState();
+  if (const Record bought = Buy(key, tier, coins, cryst, "upgrade_exchange"))
+    AnalyticsController::UpgradeBought({{"upgrade_id", key}, {"upgrade_tier", bought->Tier() + 1}, {"buyout", cryst}});
 }
 
 void UpgradesController::Raise(Upgrade& upgrade, int by) {
@@ -119,13 +116,17 @@ void UpgradesController::PayoffTimer(const std::string& key) {
   AnalyticsController::UpgradeSpeedup({{"upgrade_id", key}, {"upgrade_tier", upgrade->Tier() + 1}, {"buyout", price}});
   BalanceController::Instance()->RemoveCryst(price, {"upgrade_speedup"});
   Deliver(upgrade);
+}
+
+void UpgradesController::Pack(const Record& upgrade) {
+  upgrade->Timer.Stop();
+  ++upgrade->Packed;
+  finished.push_back(upgrade);
   SaveState();
 }
 
 void UpgradesController::Deliver(const Record& upgrade) {
-  upgrade->Timer.Stop();
-  ++upgrade->Packed;
-  finished.push_back(upgrade);
+  Pack(upgrade);
   EventManager::Fire(Upgrades_UpgradeDelivered{upgrade->Name});
 }
 
@@ -168,16 +169,18 @@ void UpgradesController::Save(pugi::xml_node location) const { XmlUtils::SaveNod
 
 void UpgradesController::Update() {
   std::vector<std::pair<Record, bool>> running;
-  for (const auto& [key, upgrade] : Upgs)
-    if (upgrade->Timer.isActive) running.emplace_back(upgrade, upgrade->Timer.TryComplete());
-  // Listeners may change anything, so they hear of it only now.
-  for (const auto& [upgrade, complete] : running) {
-    if (complete) {
-      SaveState();
-      Deliver(upgrade);
-    } else {
+  for (const auto& [key, upgrade] : Upgs) {
+    if (!upgrade->Timer.isActive) continue;
+    const bool arrives = upgrade->Timer.TryComplete();
+    if (arrives) Pack(upgrade);
+    running.emplace_back(upgrade, arrives);
+  }
+  // Listeners may change anything, and fail: they hear of it when all that has come is there.
+  for (const auto& [upgrade, arrived] : running) {
+    if (arrived)
+      EventManager::Fire(Upgrades_UpgradeDelivered{upgrade->Name});
+    else
       EventManager::Fire(Upgrades_TimerChange{true, upgrade->Name, upgrade->TimeLeft()});
-    }
   }
 }
 

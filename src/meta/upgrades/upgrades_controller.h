@@ -56,8 +56,11 @@ class UpgradesController {
 
  private:
   Record CreateUpgradeState(const UpgradeShop::Item& item);
-  bool Pay(const std::string& key, int coins, int cryst, const std::string& source);
-  void Order(Progress::Upgrade& upgrade, const UpgradeShop::TierData& tier);
+  /// Null when it cannot be paid.
+  Record Buy(const std::string& key, const UpgradeShop::TierData& tier, int coins, int cryst,
+             const std::string& source);
+  /// What has arrived waits in its box.
+  void Pack(const Record& upgrade);
   void Deliver(const Record& upgrade);
   /// Raises the tier, but not beyond what the shop has.
   static void Raise(Progress::Upgrade& upgrade, int by);

@@ -15,6 +15,7 @@ struct Generator : IActivityGenerator {
 
   bool TryGetActivity(FocusActivity& activity) override {
     told += name + "? ";
+    if (failsWhenAsked) throw std::runtime_error("no idea");
     if (ready) activity = [this] { return Show(); };
     return ready;
   }
@@ -33,6 +34,7 @@ struct Generator : IActivityGenerator {
   std::string name;
   ActivityExecutor& executor;
   bool ready = true, interruptsAtOnce = false, interruptsLater = false, endsAtOnce = false, fails = false;
+  bool failsWhenAsked = false;
 };
 
 class Activities : public engine::EngineTest {
@@ -91,6 +93,9 @@ TEST_F(Activities, AFailureEndsOnlyTheOneThatFailed) {
   Frames(2);
   EXPECT_FALSE(executor.IsRunning());
   EXPECT_EQ(TakeComplaints(), "runtime_error: no window\n");
+  first.failsWhenAsked = true;
+  EXPECT_FALSE(executor.TryRunActivity(first)) << "so the next one is asked";
+  EXPECT_EQ(TakeComplaints(), "runtime_error: no idea\n");
 }
 
 TEST_F(Activities, AreHandedOutOnceForEachTimeTheyAreRequired) {

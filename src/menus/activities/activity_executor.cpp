@@ -11,9 +11,21 @@ bool RequirableActivityGenerator::TryGetActivity(FocusActivity& activity) {
   return true;
 }
 
+static std::string Where() { return "an activity of the menu"; }
+
+engine::Routine PlayActivity(FocusActivity activity) {
+  try {
+    co_await activity();
+  } catch (const std::exception& exception) {
+    engine::Log::Exception(exception, Where());
+  }
+}
+
 bool ActivityExecutor::TryRunActivity(IActivityGenerator& generator) {
   FocusActivity activity;
-  if (!generator.TryGetActivity(activity)) {
+  bool hasOne = false;
+  engine::Guarded([&] { hasOne = generator.TryGetActivity(activity); }, &Where);
+  if (!hasOne) {
     checkedActivities.insert(&generator);
     return false;
   }
@@ -28,11 +40,7 @@ bool ActivityExecutor::TryRunActivity(IActivityGenerator& generator) {
 
 engine::Routine ActivityExecutor::Run(FocusActivity activity, IActivityGenerator* generator) {
   isRunning = true;
-  try {
-    co_await activity();
-  } catch (const std::exception& exception) {
-    engine::Log::Exception(exception, "an activity of the menu");  // The others go on.
-  }
+  co_await PlayActivity(std::move(activity));
   if (currentGenerator != generator) co_return;
   checkedActivities.insert(generator);
   isRunning = false;

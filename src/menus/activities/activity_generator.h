@@ -9,6 +9,9 @@ namespace Corvane {
 /// Something that the menu shows on its own initiative: calling it makes the routine, which ends when it is over.
 using FocusActivity = std::function<engine::Routine()>;
 
+/// Plays one to its end. If it fails, that is logged, and the others go on.
+engine::Routine PlayActivity(FocusActivity activity);
+
 /// Is asked whether it has something to show now.
 class IActivityGenerator {
  public:

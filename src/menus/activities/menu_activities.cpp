@@ -119,7 +119,7 @@ class StartActivities final : public RequirableActivityGenerator {
   engine::Routine Activity() override {
     for (const auto& step : steps) {
       while (menu.PauseActivities) co_await engine::NextFrame();
-      if (FocusActivity activity; step->TryGetActivity(activity)) co_await activity();
+      if (FocusActivity activity; step->TryGetActivity(activity)) co_await PlayActivity(activity);
     }
     if (auto* button = menu.InChildren<PlayButtonWidget>()) button->Animate();
   }

@@ -56,12 +56,12 @@ static UpgradeShop& Shop() { return *HotelConfig::Instance()->upgradeShop; }
 
 void DeliveryWindow::OnStart() {
   backButtonCommandCreator = std::make_unique<BackButtonCommandCreator>(*this);
-  SetCourierText();
-  FillContent();
   buttonGet->Object().SetActive(false);
   buttonGet->click.Add(this, &DeliveryWindow::GetItems);
   arrowLeft->click.Add(this, &DeliveryWindow::ScrollLeft);
   arrowRight->click.Add(this, &DeliveryWindow::ScrollRight);
+  SetCourierText();
+  FillContent();
   SetHead(0);
   if (pewQueue.empty()) Get<WindowController>()->HideWhenShown();  // Another one has unpacked everything.
 }

@@ -4,6 +4,7 @@
 #include "core/game/main_menu_controller.h"
 #include "core/loading/scenes_loading_controller.h"
 #include "core/sound/sound_manager.h"
+#include "core/variants/scene_variant_selector.h"
 #include "engine/system/application.h"
 #include "engine/time/clock.h"
 #include "events/event_manager.h"
@@ -56,17 +57,17 @@ static SceneVariantSelector* SelectorIn(const Scene* scene) {
   return nullptr;
 }
 
-engine::Routine GameController::ChooseVariant(std::string location, std::shared_ptr<SceneVariantData> choice) {
-  *choice = {location, ABTestManager::ABtestVariant::Main};
+engine::Routine GameController::ChooseVariant(std::string location) {
   std::shared_ptr<SceneLoad> load = Scenes::Get().LoadBeside(location);
   while (!load->Done()) co_await NextFrame();
-  if (load->Failed()) choice->SceneName.clear();
+  // A location without a selector is its own hotel.
+  locationScene = load->Failed() ? "" : location;
+  ABTestManager::SetVariant(ABTestManager::ABtestVariant::Main);
   Scene* selectorScene = Scenes::Get().Find(location);
   engine::Ref<SceneVariantSelector> selector = SelectorIn(selectorScene);
   if (!selector) co_return;
 
-  const std::optional<SceneVariantData>& chosen = SceneVariantSelector::CurrentSceneData();
-  if (!chosen) {
+  if (!SceneVariantSelector::CurrentSceneData()) {
     auto loaded = std::make_shared<bool>();
     if (engine::Application::Get().Reachability() != engine::Reachability::None) {
       selector->GetLocationName([loaded] { *loaded = true; });
@@ -77,19 +78,17 @@ engine::Routine GameController::ChooseVariant(std::string location, std::shared_
   }
   // A later location has scenes of its own for the variant that was chosen in the first one. Where it lacks that one,
   // the locations after it may still have it.
-  const SceneVariantData wanted = chosen.value_or(SceneVariantData());
-  *choice = selector->Matching(wanted);
-  SceneVariantSelector::SetCurrentSceneData(SceneVariantData{choice->SceneName, wanted.Variant});
+  const SceneVariantData wanted = SceneVariantSelector::CurrentSceneData().value_or(SceneVariantData());
+  const SceneVariantData choice = selector->Matching(wanted);
+  SceneVariantSelector::SetCurrentSceneData(SceneVariantData{choice.SceneName, wanted.Variant});
+  locationScene = choice.SceneName;
+  ABTestManager::SetVariant(choice.Variant);
   Scenes::Get().Unload(*selectorScene);
   while (Scenes::Get().Find(location)) co_await NextFrame();
 }
 
 engine::Routine GameController::LoadHotel(std::string location) {
-  auto choice = std::make_shared<SceneVariantData>();
-  co_await ChooseVariant(location, choice);
-  ABTestManager::SetVariant(choice->Variant);
-  locationScene = choice->SceneName;
-  // A location without a selector is its own hotel, and is there by now.
+  co_await ChooseVariant(location);
   if (locationScene.empty() || Scenes::Get().Find(locationScene)) co_return;
   // The bar goes on from where the loading of the game scene itself left it.
   const float barAtStart = ScenesLoadingController::TemplateOf("GameScene").ProgressDisplayThreshold;

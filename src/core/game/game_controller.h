@@ -3,7 +3,6 @@
 #include <string>
 
 #include "core/start/common_starter.h"
-#include "core/variants/scene_variant_selector.h"
 #include "engine/scene/scenes.h"
 
 namespace Corvane {
@@ -28,7 +27,7 @@ class GameController : public Starter<GameController> {
   engine::Routine LoadLocationScene(std::string location);
   engine::Routine LoadHotel(std::string location);
   /// Which of the location's scenes it is to be; asks the remote configuration if need be.
-  engine::Routine ChooseVariant(std::string location, std::shared_ptr<SceneVariantData> choice);
+  engine::Routine ChooseVariant(std::string location);
 
   std::string locationScene;
   bool levelStarted = false;

@@ -3,6 +3,7 @@
 #include "core/configuration/confs_controller.h"
 #include "core/game/hide_before_level.h"
 #include "core/values/game_answers.h"
+#include "core/variants/scene_variant_selector.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "game_types.h"

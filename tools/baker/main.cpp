@@ -121,6 +121,44 @@ Picture Compose(const std::vector<Sprite>& sprites, std::size_t page, int width,
   return picture;
 }
 
+// The index of a sheet
+
+pugi::xml_node AddSprite(pugi::xml_node sheet, const Drawing& drawing) {
+  pugi::xml_node entry = sheet.append_child("sprite");
+  entry.append_attribute("name") = drawing.name.c_str();
+  entry.append_attribute("width") = drawing.width;
+  entry.append_attribute("height") = drawing.height;
+  entry.append_attribute("pivot") = drawing.pivot.c_str();
+  if (!drawing.border.empty()) entry.append_attribute("border") = drawing.border.c_str();
+  return entry;
+}
+
+void AddPage(pugi::xml_node entry, int scale, const std::string& file, const Page& page) {
+  entry.append_attribute("scale") = scale;
+  entry.append_attribute("file") = file.c_str();
+  entry.append_attribute("width") = page.width;
+  entry.append_attribute("height") = page.packer.UsedHeight();
+}
+
+void AddPlace(pugi::xml_node entry, int scale, const Sprite& sprite) {
+  pugi::xml_node at = entry.append_child("at");
+  at.append_attribute("scale") = scale;
+  at.append_attribute("page") = sprite.page;
+  at.append_attribute("x") = sprite.x;
+  at.append_attribute("y") = sprite.y;
+  at.append_attribute("w") = sprite.render.picture.Width();
+  at.append_attribute("h") = sprite.render.picture.Height();
+  at.append_attribute("trimX") = sprite.render.trimX;
+  at.append_attribute("trimY") = sprite.render.trimY;
+}
+
+/// Of the files whose names begin so, only those that are used stay.
+void ClearUp(const fs::path& folder, const std::string& beginning, const std::set<fs::path>& used) {
+  for (const fs::directory_entry& entry : fs::directory_iterator(folder))
+    if (entry.path().filename().string().starts_with(beginning) && !used.contains(entry.path()))
+      fs::remove(entry.path());
+}
+
 void Bake(const fs::path& output, const fs::path& cache, const std::vector<fs::path>& folders) {
   const std::string sheetName = folders.front().filename();
   const std::vector<Drawing> drawings = ReadFolders(folders);
@@ -131,54 +169,29 @@ void Bake(const fs::path& output, const fs::path& cache, const std::vector<fs::p
   pugi::xml_node sheet = index.append_child("sheet");
   sheet.append_attribute("name") = sheetName.c_str();
   std::vector<pugi::xml_node> entries;
-  for (const Drawing& drawing : drawings) {
-    pugi::xml_node& entry = entries.emplace_back(sheet.append_child("sprite"));
-    entry.append_attribute("name") = drawing.name.c_str();
-    entry.append_attribute("width") = drawing.width;
-    entry.append_attribute("height") = drawing.height;
-    entry.append_attribute("pivot") = drawing.pivot.c_str();
-    if (!drawing.border.empty()) entry.append_attribute("border") = drawing.border.c_str();
-  }
+  for (const Drawing& drawing : drawings) entries.push_back(AddSprite(sheet, drawing));
 
   std::set<fs::path> used;
   for (const int scale : {1, 2}) {
     std::vector<Sprite> sprites(drawings.size(), Sprite{Render{Picture(0, 0)}});
     InParallel(drawings.size(), [&](std::size_t i) { sprites[i].render = Draw(drawings[i], scale, cache); });
     const std::vector<Page> pages = Place(sprites, drawings);
-    const auto pageFile = [&](std::size_t page) { return fmt::format("{}-{}x-{}.png", sheetName, scale, page); };
+    const std::string beginning = fmt::format("{}-{}x-", sheetName, scale);
+    const auto pageFile = [&](std::size_t page) { return fmt::format("{}{}.png", beginning, page); };
     InParallel(pages.size(), [&](std::size_t page) {
       Compose(sprites, page, pages[page].width, pages[page].packer.UsedHeight()).Write(output / pageFile(page));
     });
-
     for (std::size_t page = 0; page < pages.size(); ++page) {
-      pugi::xml_node entry = sheet.insert_child_before("page", entries.front());
-      entry.append_attribute("scale") = scale;
-      entry.append_attribute("file") = pageFile(page).c_str();
-      entry.append_attribute("width") = pages[page].width;
-      entry.append_attribute("height") = pages[page].packer.UsedHeight();
+      AddPage(sheet.insert_child_before("page", entries.front()), scale, pageFile(page), pages[page]);
       used.insert(output / pageFile(page));
     }
     for (std::size_t i = 0; i < sprites.size(); ++i) {
-      pugi::xml_node at = entries[i].append_child("at");
-      at.append_attribute("scale") = scale;
-      at.append_attribute("page") = sprites[i].page;
-      at.append_attribute("x") = sprites[i].x;
-      at.append_attribute("y") = sprites[i].y;
-      at.append_attribute("w") = sprites[i].render.picture.Width();
-      at.append_attribute("h") = sprites[i].render.picture.Height();
-      at.append_attribute("trimX") = sprites[i].render.trimX;
-      at.append_attribute("trimY") = sprites[i].render.trimY;
+      AddPlace(entries[i], scale, sprites[i]);
       used.insert(CacheFile(drawings[i], scale, cache));
     }
+    ClearUp(output, beginning, used);
   }
-
-  for (const fs::path& place : {output, cache})
-    for (const fs::directory_entry& entry : fs::directory_iterator(place)) {
-      const std::string name = entry.path().filename();
-      const bool ours =
-          place == cache || ((name.starts_with(sheetName + "-1x-") || name.starts_with(sheetName + "-2x-")));
-      if (ours && !used.contains(entry.path())) fs::remove(entry.path());
-    }
+  ClearUp(cache, "", used);
   if (!index.save_file((output / (sheetName + ".xml")).c_str(), "  "))
     throw std::runtime_error(fmt::format("{}/{}.xml cannot be written", output.string(), sheetName));
 }

@@ -66,7 +66,6 @@ void ReceptionDeskHandler::HandleUpdate() {
         state = State::ClickNearestRoom;
       break;
     case State::ClickNearestRoom:
-      // The hostess waits at the desk until a suite is chosen, so that any will do in the end.
       TapRoom();
       state = State::Done;
       break;

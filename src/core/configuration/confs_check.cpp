@@ -58,6 +58,13 @@ constexpr Form Forms[] = {{"int", "a whole number", Reads<int>},
                           {"booster", "a booster's name", Reads<BoosterName>},
                           {"objectives", "kinds of objectives divided by commas", AreAll<IsObjective, ','>}};
 
+/// The names that rewards are paid by.
+constexpr std::string_view BundleFields =
+    "coins:count crystals:count superstaff:count doubleincome:count superstation:count djinntonic:count rocket:count "
+    "superstafftokens:count doubleincometokens:count superstationtokens:count djinntonictokens:count "
+    "rockettokens:count "
+    "immortality:count autosuperstaff:count autosuperstation:count autodoubleincome:count";
+
 /// What an element may hold. A field is "name:form" or, for a child with a rule of another name, "name=rule"; "!" at
 /// its end says that it has to be there. An attribute without a form may hold any text, and a child of the form "any"
 /// anything.
@@ -82,13 +89,13 @@ constexpr Rule Rules[] = {
     {"limits", "", "custom no_expire:any no_trash:any no_banished:any"},
     {"custom", "", "event:key! count:count"},
     {"rewards", "", "reward"},
-    {"reward", "level:int active:flag", "*bundle"},
+    {"reward", "level:int active:flag", BundleFields},
     {"win_streak", "", "streak_config"},
     {"streak_config", "start_level:int! end_level:int! initial_orders:int! time_mins:int! event_type event_subtype",
      "level_rewards=rewards win_reward=bundle lose_reward=bundle milestones"},
     {"milestones", "", "milestone"},
     {"milestone", "level:int! orders:int!", ""},
-    {"bundle", "", "*bundle"},
+    {"bundle", "", BundleFields},
     {"boosters", "", "booster"},
     {"booster", "name:booster! price:int pack_amount:int", ""},
     {"sibling_orders", "", "sibling_order"},
@@ -121,13 +128,6 @@ constexpr Rule Rules[] = {
     {"player_return", "additional_missing_time:int", "player=returned_player! ghost=returned_player!"},
     {"returned_player", "name missing_time:int level_min:level", "base_reward=bundle main_reward=bundle"}};
 
-/// The names that rewards are paid by.
-constexpr std::string_view BundleFields =
-    "coins:count crystals:count superstaff:count doubleincome:count superstation:count djinntonic:count rocket:count "
-    "superstafftokens:count doubleincometokens:count superstationtokens:count djinntonictokens:count "
-    "rockettokens:count "
-    "immortality:count autosuperstaff:count autosuperstation:count autodoubleincome:count";
-
 struct Field {
   std::string_view name, form, rule;
   bool needed = false;
@@ -135,7 +135,6 @@ struct Field {
 
 std::vector<Field> FieldsOf(std::string_view list) {
   std::vector<Field> fields;
-  if (list == "*bundle") list = BundleFields;
   for (std::string_view text : engine::Split(list, ' ')) {
     if (text.empty()) continue;
     Field field;

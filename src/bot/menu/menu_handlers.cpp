@@ -1,6 +1,7 @@
 #include "bot/auto_bot.h"
 #include "bot/menu/menu_handler.h"
 #include "bot/taps/click_helper.h"
+#include "core/configuration/analytics_utils.h"
 #include "core/game/main_menu_controller.h"
 #include "engine/base/format.h"
 #include "engine/scene/scenes.h"
@@ -203,8 +204,10 @@ class JournalWindowHandler final : public MenuHandler {
   static void GrantPrice(UpgradeShop::Item& item) {
     const UpgradeShop::TierData& next = item.tiers[size_t(item.NextTier())];
     BalanceController& balance = *BalanceController::Instance();
-    if (const int coins = next.PriceCoins - balance.Coins(); coins > 0) balance.AddCoins(coins, {"debug"});
-    if (const int crystals = next.PriceCryst - balance.Cryst(); crystals > 0) balance.AddCryst(crystals, {"debug"});
+    if (const int coins = next.PriceCoins - balance.Coins(); coins > 0)
+      balance.AddCoins(coins, {AnalyticsUtils::Source::Debug});
+    if (const int crystals = next.PriceCryst - balance.Cryst(); crystals > 0)
+      balance.AddCryst(crystals, {AnalyticsUtils::Source::Debug});
   }
   void Buy(const JournalCard& card) {
     const BalanceController& balance = *BalanceController::Instance();

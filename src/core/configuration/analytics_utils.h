@@ -48,7 +48,7 @@ struct AnalyticsUtils {
     static constexpr const char* NotificationDisabled = "push_disabled";
     static constexpr const char* NotificationDialogueResponse = "push_dialogue_response";
     /// A call of the engine's own analytics that failed.
-    static constexpr const char* EngineFail = "engine_fail_event";
+    static constexpr const char* EngineFail = "velk_fail_event";
   };
   struct Parameter {
     static constexpr const char* Region = "region";

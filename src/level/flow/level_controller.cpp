@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "core/configuration/analytics_utils.h"
 #include "core/configuration/confs_controller.h"
 #include "core/sound/sound_manager.h"
 #include "events/event_manager.h"
@@ -164,7 +165,8 @@ void LevelController::GameEnd(bool win) {
   Sound::PlayMusic(win ? AudioEvent::WinFanfare : AudioEvent::LoseFanfare, false);
   if (!win) {
     const int consolation = Consolation();
-    if (consolation >= 1) BalanceController::Instance()->AddCoins(consolation, {.Source = "lose"});
+    if (consolation >= 1)
+      BalanceController::Instance()->AddCoins(consolation, {.Source = AnalyticsUtils::Source::LevelLose});
   }
   progress.levelJustCompleted.Set(win);
   Start(LevelEndWindowLauncher(win, win ? AdditionalCoins() : Coins()));
@@ -180,7 +182,7 @@ LevelController::Coins LevelController::AdditionalCoins() const {
   int sum = 0;
   for (const auto& [type, coins] : earned) sum += coins;
   if (isLevelHard) sum *= 2;
-  if (sum > 0) BalanceController::Instance()->AddCoins(sum, {.Source = "win"});
+  if (sum > 0) BalanceController::Instance()->AddCoins(sum, {.Source = AnalyticsUtils::Source::LevelWin});
   return earned;
 }
 

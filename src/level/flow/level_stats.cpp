@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "core/configuration/analytics_utils.h"
 #include "engine/base/text.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
@@ -14,6 +15,8 @@
 
 namespace Corvane {
 
+using Parameter = AnalyticsUtils::Parameter;
+using Value = AnalyticsUtils::Value;
 using Parameters = AnalyticsController::Parameters;
 
 void LevelStats::Init() {
@@ -59,7 +62,7 @@ int LevelStats::LeavedGuestsCount() const {
 static int Attempt() { return ProgressController::Instance()->FailCount() + 1; }
 
 void LevelStats::OnLevelStarted(const Level_Started&) {
-  AnalyticsController::LevelStarted({{"attempt", Attempt()}});
+  AnalyticsController::LevelStarted({{Parameter::LevelAttempt, Attempt()}});
   Clear();
 }
 
@@ -71,12 +74,13 @@ static std::string GoalReached(const IScoreObjective& score) {
 }
 
 std::string LevelStats::GetLoseReasonString() {
-  const std::pair<const ILevelConstraint&, const char*> reasons[] = {{*ObjectivesController::NoTrash, "trash"},
-                                                                     {*ObjectivesController::NoBanished, "banished"},
-                                                                     {*ObjectivesController::NoExpired, "expired"}};
+  const std::pair<const ILevelConstraint&, const char*> reasons[] = {
+      {*ObjectivesController::NoTrash, Value::LevelLoseReasonTrash},
+      {*ObjectivesController::NoBanished, Value::LevelLoseReasonBanished},
+      {*ObjectivesController::NoExpired, Value::LevelLoseReasonExpired}};
   for (const auto& [constraint, reason] : reasons)
     if (constraint.IsActive() && constraint.IsFailed()) return reason;
-  return "goal";
+  return Value::LevelLoseReasonGoal;
 }
 
 void LevelStats::LevelEnded(bool allComplete, bool exited, bool ragequit) {
@@ -85,12 +89,15 @@ void LevelStats::LevelEnded(bool allComplete, bool exited, bool ragequit) {
 
 void LevelStats::Report(bool allComplete, bool exited, bool ragequit) {
   const IScoreObjective& score = *ObjectivesController::ScoreObjective;
-  Parameters end = {{"attempt", Attempt()},
-                    {"timeleft", int(std::floor(ObjectivesController::TimeObjective->Time()))},
-                    {"goal_percent", GoalReached(score)},
-                    {"second_chance", SecondChanceController::Instance()->UsedChancesCount()}};
-  const std::string result = ragequit ? "ragequit" : exited ? "quit" : allComplete ? "win" : "lose";
-  if (result == "lose") end["lose_condition"] = GetLoseReasonString();
+  Parameters end = {{Parameter::LevelAttempt, Attempt()},
+                    {Parameter::LevelTimeleft, int(std::floor(ObjectivesController::TimeObjective->Time()))},
+                    {Parameter::LevelGoalPercent, GoalReached(score)},
+                    {Parameter::LevelSecondChance, SecondChanceController::Instance()->UsedChancesCount()}};
+  const std::string result = ragequit      ? Value::LevelResultRageQuit
+                             : exited      ? Value::LevelResultQuit
+                             : allComplete ? Value::LevelResultWin
+                                           : Value::LevelResultLose;
+  if (result == Value::LevelResultLose) end[Parameter::LevelLoseCondition] = GetLoseReasonString();
   if (ragequit)
     AnalyticsController::LevelRageQuit(end);
   else if (exited)
@@ -103,21 +110,21 @@ void LevelStats::Report(bool allComplete, bool exited, bool ragequit) {
   Parameters boosters;
   for (const auto& [name, count] : BoostersController::Instance()->GetActivatedBoostersPerLevel())
     boosters[engine::LowerCase(name)] = count;
-  boosters["result"] = result;
+  boosters[Parameter::LevelResult] = result;
   AnalyticsController::LevelBoosters(boosters);
 
   Parameters orders;
   for (const auto& [speed, count] : OrdersOnLevel) orders[speed] = count;
-  orders["result"] = result;
-  orders["banished_guest"] = LeavedMoveInGuestsCount();
+  orders[Parameter::LevelResult] = result;
+  orders[Parameter::LevelLoseBanishedGuests] = LeavedMoveInGuestsCount();
   AnalyticsController::LevelOrders(orders);
 
-  AnalyticsController::LevelScores({{"result", result},
-                                    {"scores_gold", score.GoldScore()},
-                                    {"scores_likes", score.LikesScore()},
-                                    {"scores_smiles", score.SmileScore()},
-                                    {"scores_matches", score.MatchKeysScore()},
-                                    {"scores_keys", score.KeysScore()}});
+  AnalyticsController::LevelScores({{Parameter::LevelResult, result},
+                                    {Parameter::LevelScoresGold, score.GoldScore()},
+                                    {Parameter::LevelScoresLikes, score.LikesScore()},
+                                    {Parameter::LevelScoresSmiles, score.SmileScore()},
+                                    {Parameter::LevelScoresMatches, score.MatchKeysScore()},
+                                    {Parameter::LevelScoresKeys, score.KeysScore()}});
 }
 
 void LevelStats::OnQuit() {

@@ -1,5 +1,6 @@
 #include "menus/additional/additional_window.h"
 
+#include "core/configuration/analytics_utils.h"
 #include "core/configuration/confs_controller.h"
 #include "core/text/locale_utils.h"
 #include "level/flow/level_controller.h"
@@ -10,6 +11,8 @@
 #include "ui/windows/window_controller.h"
 
 namespace Corvane {
+
+using Source = AnalyticsUtils::Source;
 
 void AdditionalWindow::Describe(engine::Type<AdditionalWindow>& type) {
   type.Field("title", &AdditionalWindow::title)
@@ -62,14 +65,14 @@ void AdditionalWindow::OnBuyButtonClick() {
 }
 
 void AdditionalWindow::BuyBoosters() {
-  BalanceController::Instance()->RemoveCryst(price, {"buy_booster"});
+  BalanceController::Instance()->RemoveCryst(price, {Source::Booster});
   BoostersController& boosters = *BoostersController::Instance();
-  boosters.AddBooster(booster, InfoOf(booster).packAmount, {"buy_booster"});
+  boosters.AddBooster(booster, InfoOf(booster).packAmount, {Source::Booster});
   boosters.ActivateBooster(booster);
 }
 
 void AdditionalWindow::BuyLife() {
-  BalanceController::Instance()->RemoveCryst(price, {"buy_life"});
+  BalanceController::Instance()->RemoveCryst(price, {Source::Live});
   LivesController::Instance()->AddLive();
 }
 

@@ -4,6 +4,7 @@
 #include <cmath>
 #include <cstdint>
 
+#include "core/configuration/analytics_utils.h"
 #include "core/state/game_state.h"
 #include "core/xml/xml_utils.h"
 #include "events/meta_events.h"
@@ -12,6 +13,8 @@
 #include "services/analytics/analytics_controller.h"
 
 namespace Corvane {
+
+using Parameter = AnalyticsUtils::Parameter;
 
 int BalanceController::Coins() const {
   const ProgressController& progress = *ProgressController::Instance();
@@ -49,8 +52,9 @@ void BalanceController::RemoveCoins(int value, const BalanceFlowMessage& message
 
 void BalanceController::AddCryst(int value, const BalanceFlowMessage& message) {
   cryst = Changed(cryst, value);
-  AnalyticsController::CrystalsFlow(
-      {{"amount", value}, {"source", message.Source}, {"purchase_source", message.PurchaseSource}});
+  AnalyticsController::CrystalsFlow({{Parameter::ResourcesAmount, value},
+                                     {Parameter::ResourcesSource, message.Source},
+                                     {Parameter::ResourcesPurchaseSource, message.PurchaseSource}});
   TellOfStock(Cryst_CountChange{cryst, value, message.Source});
   Owner.Save();
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/configuration/analytics_utils.h"
 #include "core/configuration/confs_controller.h"
 #include "core/configuration/general_configs.h"
 #include "core/state/game_state.h"
@@ -15,6 +16,9 @@
 #include "services/analytics/analytics_controller.h"
 
 namespace Corvane {
+
+using Parameter = AnalyticsUtils::Parameter;
+using Source = AnalyticsUtils::Source;
 
 static constexpr auto& AllBoosters = engine::EnumNames<BoosterName>::names;
 
@@ -71,10 +75,10 @@ bool BoostersController::IsBoosterActive(BoosterName name) const {
 
 static AnalyticsController::Parameters FlowOf(BoosterName name, int amount, const std::string& source,
                                               const std::string& purchaseSource) {
-  return {{"amount", amount},
-          {"source", source},
-          {"purchase_source", purchaseSource},
-          {"type", engine::LowerCase(engine::EnumName(name))}};
+  return {{Parameter::ResourcesAmount, amount},
+          {Parameter::ResourcesSource, source},
+          {Parameter::ResourcesPurchaseSource, purchaseSource},
+          {Parameter::ResourcesType, engine::LowerCase(engine::EnumName(name))}};
 }
 
 void BoostersController::AddBooster(BoosterName name, int count, const BoosterFlowMessage& message) {
@@ -93,8 +97,8 @@ void BoostersController::AddTokens(BoosterName name, int count, const BoosterFlo
   const int set = GeneralConfigs::TokensToBooster(name), full = state.tokens / set;
   if (full > 0) {
     state.tokens %= set;
-    AnalyticsController::TokensFlow(FlowOf(name, -full * set, "tokens_filled", message.PurchaseSource));
-    AddBooster(name, full, {"tokens_filled"});
+    AnalyticsController::TokensFlow(FlowOf(name, -full * set, Source::Tokens, message.PurchaseSource));
+    AddBooster(name, full, {Source::Tokens});
   }
   Owner.Save();
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/configuration/analytics_utils.h"
 #include "core/configuration/confs_controller.h"
 #include "core/configuration/general_configs.h"
 #include "core/state/game_state.h"
@@ -24,7 +25,7 @@ void ChapterChestController::GainReward() {
   if (!IsRewardTime()) return;
   currentRewardInfo->active = false;
   ++rewardsCollected;
-  currentRewardInfo->content.ApplyReward({"present"});
+  currentRewardInfo->content.ApplyReward({AnalyticsUtils::Source::Present});
   Owner.Save();
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <chrono>
 
+#include "core/configuration/analytics_utils.h"
 #include "core/configuration/confs_controller.h"
 #include "core/configuration/general_configs.h"
 #include "core/game/main_menu_controller.h"
@@ -41,7 +42,7 @@ const ProgressRewardInfo* DailyBonusController::GainBonus(int collected) {
 }
 
 void DailyBonusController::GainReward(const ProgressRewardInfo& reward) {
-  reward.content.ApplyReward({"daily_bonus"});
+  reward.content.ApplyReward({AnalyticsUtils::Source::DailyBonus});
   Owner.Save();
 }
 

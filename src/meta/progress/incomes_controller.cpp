@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/configuration/analytics_utils.h"
 #include "core/configuration/confs_holder.h"
 #include "core/configuration/general_configs.h"
 #include "events/event_manager.h"
@@ -30,7 +31,7 @@ bool IncomesController::TryGetIncome(int region, int location, int& addedCoinsAm
   if (!info || !timer || timer->IsTicking()) return false;
   timer->Start(TimeDelta::FromSec(GeneralConfigs::HotelsIncomeCooldown));
   addedCoinsAmount = info->coinsIncome;
-  BalanceController::Instance()->AddCoins(addedCoinsAmount, {"hotel_passive"}, region);
+  BalanceController::Instance()->AddCoins(addedCoinsAmount, {AnalyticsUtils::Source::HotelPassive}, region);
   return true;
 }
 

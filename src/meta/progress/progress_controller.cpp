@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/configuration/analytics_utils.h"
 #include "core/configuration/confs_controller.h"
 #include "core/configuration/general_configs.h"
 #include "core/state/game_state.h"
@@ -18,6 +19,8 @@
 #include "services/analytics/analytics_controller.h"
 
 namespace Corvane {
+
+using Parameter = AnalyticsUtils::Parameter;
 
 ProgressController::ProgressController(GameState& owner) : StateController(owner), incomes(state) {
   // These ask for the controller of the moment, since the registry may replace it.
@@ -185,8 +188,9 @@ void ProgressController::AddCoinsTo(int coins, const BalanceFlowMessage& message
   if (!found) return;
   found->coins = Changed(found->coins, coins);
   TellOfStock(Coins_CountChange{found->coins, coins, region, message.Source});
-  AnalyticsController::GoldFlow(
-      {{"amount", coins}, {"source", message.Source}, {"purchase_source", message.PurchaseSource}});
+  AnalyticsController::GoldFlow({{Parameter::ResourcesAmount, coins},
+                                 {Parameter::ResourcesSource, message.Source},
+                                 {Parameter::ResourcesPurchaseSource, message.PurchaseSource}});
 }
 
 void ProgressController::DebugSetLevel(const Corvane::LevelId& level) {

@@ -1,5 +1,6 @@
 #include "meta/second_chance/second_chance_controller.h"
 
+#include "core/configuration/analytics_utils.h"
 #include "core/configuration/confs_controller.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
@@ -37,7 +38,7 @@ void SecondChanceController::UseSecondChance() {
   if (!HasEnoughCrystals() || !IsSecondChanceAvailable()) return;
   const auto stopping = StoppingObjective();
   for (const auto& data : CurrentAvailableOffer()->actionsData) data.action->Execute();
-  BalanceController::Instance()->RemoveCryst(Cost(), {"second_chance"});
+  BalanceController::Instance()->RemoveCryst(Cost(), {AnalyticsUtils::Source::SecondChance});
   EventManager::Fire(Game_SecondChanceUsed{++usedChancesCount, stopping});
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/configuration/analytics_utils.h"
 #include "core/configuration/general_configs.h"
 #include "core/state/game_state.h"
 #include "core/xml/xml_utils.h"
@@ -12,6 +13,8 @@
 
 namespace Corvane {
 
+using Parameter = AnalyticsUtils::Parameter;
+using Source = AnalyticsUtils::Source;
 using Progress::Upgrade;
 
 static void SaveState() {
@@ -81,14 +84,15 @@ UpgradesController::Record UpgradesController::Buy(const std::string& key, const
 }
 
 void UpgradesController::RaiseTier(const std::string& key, const UpgradeShop::TierData& tier) {
-  if (const Record bought = Buy(key, tier, tier.PriceCoins, tier.PriceCryst, "upgrade"))
-    AnalyticsController::UpgradeBought({{"upgrade_id", key}, {"upgrade_tier", bought->Tier() + 1}});
+  if (const Record bought = Buy(key, tier, tier.PriceCoins, tier.PriceCryst, Source::Upgrade))
+    AnalyticsController::UpgradeBought({{Parameter::UpgradeId, key}, {Parameter::UpgradeTier, bought->Tier() + 1}});
 }
 
 void UpgradesController::RaiseTierForHard(const std::string& key, const UpgradeShop::TierData& tier, int coins,
                                           int cryst) {
-  if (const Record bought = Buy(key, tier, coins, cryst, "upgrade_exchange"))
-    AnalyticsController::UpgradeBought({{"upgrade_id", key}, {"upgrade_tier", bought->Tier() + 1}, {"buyout", cryst}});
+  if (const Record bought = Buy(key, tier, coins, cryst, Source::UpgradeExchange))
+    AnalyticsController::UpgradeBought(
+        {{Parameter::UpgradeId, key}, {Parameter::UpgradeTier, bought->Tier() + 1}, {Parameter::UpgradeBuyout, cryst}});
 }
 
 void UpgradesController::Raise(Upgrade& upgrade, int by) {
@@ -113,8 +117,9 @@ void UpgradesController::PayoffTimer(const std::string& key) {
   const std::chrono::duration<double, std::ratio<60>> left = upgrade->TimeLeft().Span();
   const int price = GeneralConfigs::UpgradePayoffPrice(left.count());
   if (BalanceController::Instance()->Cryst() < price) return;
-  AnalyticsController::UpgradeSpeedup({{"upgrade_id", key}, {"upgrade_tier", upgrade->Tier() + 1}, {"buyout", price}});
-  BalanceController::Instance()->RemoveCryst(price, {"upgrade_speedup"});
+  AnalyticsController::UpgradeSpeedup(
+      {{Parameter::UpgradeId, key}, {Parameter::UpgradeTier, upgrade->Tier() + 1}, {Parameter::UpgradeBuyout, price}});
+  BalanceController::Instance()->RemoveCryst(price, {Source::UpgradeSpeedup});
   Deliver(upgrade);
 }
 
@@ -134,7 +139,8 @@ void UpgradesController::CleanFinishedUpgrades() {
   if (finished.empty()) return;
   for (const Record& upgrade : std::exchange(finished, {})) {
     Raise(*upgrade, std::exchange(upgrade->Packed, 0));
-    AnalyticsController::UpgradeReceived({{"upgrade_id", upgrade->Name}, {"upgrade_tier", upgrade->Tier()}});
+    AnalyticsController::UpgradeReceived(
+        {{Parameter::UpgradeId, upgrade->Name}, {Parameter::UpgradeTier, upgrade->Tier()}});
   }
   SaveState();
 }

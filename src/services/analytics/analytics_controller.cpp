@@ -1,5 +1,6 @@
 #include "services/analytics/analytics_controller.h"
 
+#include "core/configuration/analytics_utils.h"
 #include "core/configuration/general_configs.h"
 #include "core/state/game_state.h"
 #include "core/xml/xml_utils.h"
@@ -11,6 +12,7 @@
 
 namespace Corvane {
 
+using Parameter = AnalyticsUtils::Parameter;
 using enum AnalyticsSink;
 
 void AnalyticsEvent::operator()(Analytics::Parameters parameters) const {
@@ -34,8 +36,8 @@ AnalyticsController::~AnalyticsController() {
 
 void AnalyticsController::AddBaseParameters(Parameters& parameters) {
   const LevelId level = ProgressController::Instance()->LevelId();
-  parameters["region"] = level.region;
-  parameters["level"] = level.String();
+  parameters[Parameter::Region] = level.region;
+  parameters[Parameter::Level] = level.String();
 }
 
 void AnalyticsController::SendCustomEvent(const std::string& name, Parameters parameters) {
@@ -48,8 +50,8 @@ void AnalyticsController::SendCustomEvent(const std::string& name, Parameters pa
 
 void AnalyticsController::SendLevelEvent(const AnalyticsLevelEvent& event, Parameters parameters) {
   AddBaseParameters(parameters);
-  parameters["gold_current"] = BalanceController::Instance()->Coins();
-  parameters["crystals_current"] = BalanceController::Instance()->Cryst();
+  parameters[Parameter::GoldCurrent] = BalanceController::Instance()->Coins();
+  parameters[Parameter::CrystalsCurrent] = BalanceController::Instance()->Cryst();
   FirebaseSendEvent(event.name, parameters);
   EngineSendEvent(event.engineName, event.name, parameters);
   Analytics::Get().Send(Facebook, event.name, parameters);
@@ -59,12 +61,12 @@ void AnalyticsController::PurchaseEvent(float inAppPrice, const std::string& inA
   AnalyticsController* self = Instance();
   if (!self) return;
   AddBaseParameters(parameters);
-  parameters["is_cheater"] = GeneralConfigs::IsCheater();
-  parameters["currency_code"] = inAppISOCode;
-  parameters["localized_price"] = inAppPrice;
+  parameters[Parameter::IsCheater] = GeneralConfigs::IsCheater();
+  parameters[Parameter::PurchaseCurrencyCode] = inAppISOCode;
+  parameters[Parameter::PurchaseLocalizedPrice] = inAppPrice;
   Analytics::Get().Send(Facebook, "purchase", parameters);
-  self->FirebaseSendEvent("real_purchase", parameters);
-  self->EngineSendEvent("real_purchase", "real_purchase", parameters);
+  self->FirebaseSendEvent(Event::Purchase, parameters);
+  self->EngineSendEvent(Event::Purchase, Event::Purchase, parameters);
 }
 
 void AnalyticsController::NotificationEvent(const std::string& name, const std::string& id, Parameters parameters,
@@ -72,7 +74,7 @@ void AnalyticsController::NotificationEvent(const std::string& name, const std::
   AnalyticsController* self = Instance();
   if (!self) return;
   if (withRegionAndLevel) AddBaseParameters(parameters);
-  if (!id.empty()) parameters["id"] = id;
+  if (!id.empty()) parameters[Parameter::Id] = id;
   self->FirebaseSendEvent(name, parameters);
   self->EngineSendEvent(name, name, parameters);
   if (Analytics::Get().IsReady(Facebook)) Analytics::Get().Send(Facebook, name, parameters);
@@ -81,7 +83,7 @@ void AnalyticsController::NotificationEvent(const std::string& name, const std::
 void AnalyticsController::PolicySignedEvent() {
   AnalyticsController* self = Instance();
   if (!self || std::exchange(self->consentSent, true)) return;
-  self->SendCustomEvent("policy_signed", {});
+  self->SendCustomEvent(Event::PolicySigned, {});
   self->Owner.Save();
 }
 
@@ -95,7 +97,8 @@ void AnalyticsController::FirebaseSendEvent(const std::string& name, const Param
 void AnalyticsController::EngineSendEvent(const std::string& engineName, const std::string& name,
                                           const Parameters& parameters) {
   const std::string status = Analytics::Get().Send(Engine, engineName, parameters);
-  if (status != Analytics::Ok) FirebaseSendEvent("velk_fail_event", {{"event_name", name}, {"status", status}});
+  if (status != Analytics::Ok)
+    FirebaseSendEvent(Event::EngineFail, {{Parameter::EventName, name}, {Parameter::Status, status}});
 }
 
 void AnalyticsController::Identify() {

@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "core/configuration/analytics_utils.h"
 #include "core/state/state_controller.h"
 #include "services/analytics/analytics_events.h"
 #include "services/crash_reports/firebase_initializer.h"
@@ -14,28 +15,31 @@ namespace Corvane {
 /// there, nothing is told.
 class AnalyticsController : public StateController<AnalyticsController> {
  public:
+  using Event = AnalyticsUtils::Event;
   using Parameters = Analytics::Parameters;
 
   // Advertisements
-  static constexpr AnalyticsEvent AdTryShow{"ad_try_show"}, AdVideoOpen{"ad_opened"}, AdVideoClose{"ad_closed"},
-      AdStarted{"ad_started"}, AdEnded{"ad_ended"}, AdRewardedEvent{"ad_reward"}, AdShowFailed{"ad_failed"},
-      AdGainReward{"ad_gain_reward"}, UpgradeAdSpeedup{"upgrade_ad_speedup"}, UpgradeAdSpeedupB{"upgrade_ad_speedup_b"};
+  static constexpr AnalyticsEvent AdTryShow{Event::AdTryShow}, AdVideoOpen{Event::AdOpen}, AdVideoClose{Event::AdClose},
+      AdStarted{Event::AdStarted}, AdEnded{Event::AdEnded}, AdRewardedEvent{Event::AdReward},
+      AdShowFailed{Event::AdFailed}, AdGainReward{Event::AdGainReward}, UpgradeAdSpeedup{Event::UpgradeAdSpeedup},
+      UpgradeAdSpeedupB{Event::UpgradeAdSpeedupB};
   // Levels
-  static constexpr AnalyticsLevelEvent LevelStarted{"level_start", "level_start"},
-      LevelWin{"level_win", "level_complete"}, LevelLose{"level_lose", "level_fail"},
-      LevelQuit{"level_quit", "level_quit"};
-  static constexpr AnalyticsEvent LevelRageQuit{"level_ragequit"}, LevelBoosters{"level_boosters"},
-      LevelOrders{"level_orders"}, LevelScores{"level_scores"};
-  static constexpr AnalyticsEvent WinStreakStarted{"winstreak_started"}, WinStreakLevel{"winstreak_level"},
-      WinStreakEnd{"winstreak_complete"};
+  static constexpr AnalyticsLevelEvent LevelStarted{Event::LevelStart, "level_start"},
+      LevelWin{Event::LevelWin, "level_complete"}, LevelLose{Event::LevelLose, "level_fail"},
+      LevelQuit{Event::LevelQuit, "level_quit"};
+  static constexpr AnalyticsEvent LevelRageQuit{Event::LevelRageQuit}, LevelBoosters{Event::LevelBoosters},
+      LevelOrders{Event::LevelOrders}, LevelScores{Event::LevelScores};
+  static constexpr AnalyticsEvent WinStreakStarted{Event::WinStreakStart}, WinStreakLevel{Event::WinStreakLevel},
+      WinStreakEnd{Event::WinStreakEnd};
   // What the player owns
-  static constexpr AnalyticsEvent GoldFlow{"gold_flow"}, CrystalsFlow{"crystals_flow"}, BoostersFlow{"boosters_flow"},
-      TokensFlow{"tokens_flow"}, UpgradeBought{"upgrade_bought"}, UpgradeReceived{"upgrade_received"},
-      UpgradeSpeedup{"upgrade_speedup"};
+  static constexpr AnalyticsEvent GoldFlow{Event::ResorcesGoldFlow}, CrystalsFlow{Event::ResorcesCrystalFlow},
+      BoostersFlow{Event::ResorcesBoostersFlow}, TokensFlow{Event::ResorcesTokensFlow},
+      UpgradeBought{Event::UpgradeBought}, UpgradeReceived{Event::UpgradeReceived},
+      UpgradeSpeedup{Event::UpgradeSpeedup};
   // Requests to the player
-  static constexpr AnalyticsEvent VoteUsShown{"vote_us_shown"}, VoteUsConfirmed{"vote_us_confirmed"},
-      VoteUsRejected{"vote_us_rejected"}, RateUsShown{"rate_us_shown"}, RateUsConfirmed{"rate_us_confirmed"},
-      RateUsRejected{"rate_us_rejected"};
+  static constexpr AnalyticsEvent VoteUsShown{Event::VoteUsShown}, VoteUsConfirmed{Event::VoteUsConfirmed},
+      VoteUsRejected{Event::VoteUsRejected}, RateUsShown{Event::RateUsShown}, RateUsConfirmed{Event::RateUsConfirmed},
+      RateUsRejected{Event::RateUsRejected};
 
   AnalyticsController(GameState& owner, std::shared_ptr<FirebaseInitializer> firebaseInitializer);
   ~AnalyticsController() override;

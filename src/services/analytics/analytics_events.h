@@ -5,7 +5,7 @@
 namespace Corvane {
 
 // Each event of the game has a name, is called like a function and takes its own ways to the services:
-//   AnalyticsController::UpgradeBought({{"upgrade_id", key}, {"upgrade_tier", tier}});
+//   AnalyticsController::UpgradeBought({{Parameter::UpgradeId, key}, {Parameter::UpgradeTier, tier}});
 
 /// Goes to all services, with the player's region and level.
 struct AnalyticsEvent {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/configuration/analytics_utils.h"
 #include "core/state/game_state.h"
 #include "core/xml/xml_utils.h"
 #include "engine/base/random.h"
@@ -14,14 +15,19 @@
 
 namespace Corvane {
 
+using Event = AnalyticsUtils::Event;
 using Orvis::OrvisNotification;
 using Orvis::OrvisNotificationCenter;
 
 /// Tells the makers which notifications reached the player.
 class NotificationReceiveDelegate : public Orvis::IOrvisNotificationCenterDelegate {
  public:
-  void OnNotificationReceive(const OrvisNotification& notification) override { Tell("push_recieved", notification); }
-  void OnNotificationClick(const OrvisNotification& notification) override { Tell("push_appluanched", notification); }
+  void OnNotificationReceive(const OrvisNotification& notification) override {
+    Tell(Event::NotificationRecieved, notification);
+  }
+  void OnNotificationClick(const OrvisNotification& notification) override {
+    Tell(Event::NotificationAppLuanched, notification);
+  }
 
  private:
   static void Tell(const char* event, const OrvisNotification& notification) {
@@ -127,7 +133,7 @@ void NotificationController::SetPushEnabled(bool enabled) {
     });
   Owner.Save();
   EventManager::Fire(Notification_Switch{enabled});
-  if (!enabled) AnalyticsController::NotificationEvent("push_disabled", "", {}, true);
+  if (!enabled) AnalyticsController::NotificationEvent(Event::NotificationDisabled, "", {}, true);
 }
 
 void NotificationController::SetEnableScheduleLogs(bool value) {

@@ -1,5 +1,6 @@
 #include "services/notifications/notifications_permission_window.h"
 
+#include "core/configuration/analytics_utils.h"
 #include "services/analytics/analytics_controller.h"
 #include "services/notifications/notification_controller.h"
 
@@ -17,7 +18,8 @@ void NotificationsPermissionWindow::HandleWindowShown() {
 
 void NotificationsPermissionWindow::Answer(bool allowed) {
   NotificationController::Instance()->SetDeviceNotificationsEnabled(allowed);
-  AnalyticsController::NotificationEvent("push_dialogue_response", "", {{"result", allowed}}, false);
+  AnalyticsController::NotificationEvent(AnalyticsUtils::Event::NotificationDialogueResponse, "", {{"result", allowed}},
+                                         false);
   HideWhenShown();
 }
 

@@ -25,6 +25,7 @@ void ScoreObjWidget::Describe(engine::Type<ScoreObjWidget>& type) {
       .Field("barIcon", &ScoreObjWidget::barIcon)
       .Field("prebar", &ScoreObjWidget::prebar)
       .Field("goldenBar", &ScoreObjWidget::goldenBar)
+      .Field("landing", &ScoreObjWidget::landing)
       .Field("samplePool", &ScoreObjWidget::samplePool)
       .Field("prebarLag", &ScoreObjWidget::prebarLag)
       .Field("barLag", &ScoreObjWidget::barLag)
@@ -125,15 +126,19 @@ void ScoreObjWidget::Fly(ScoreScript& flyer, int amount) {
   sequence
       .Append(
           engine::MoveAlong(flyer.Object(), {end}, engine::PathKind::Smooth, flight).Ease(engine::Easing::InOutQuad))
-      .AppendCallback(this, [amount](ScoreObjWidget* self) { self->EndFly(amount); })
+      .AppendCallback(this, [amount, end](ScoreObjWidget* self) { self->EndFly(amount, end); })
       .Insert(prebarStarts, engine::FillTo(*prebar, barFillAmount, filling))
       .Insert(barStarts, engine::FillTo(*bar, barFillAmount, filling));
   std::erase_if(flights, [](const engine::Tween& one) { return !one.Playing(); });
   flights.push_back(sequence.Delay(delay).Play());
 }
 
-void ScoreObjWidget::EndFly(int amount) {
+void ScoreObjWidget::EndFly(int amount, const engine::Vec3& place) {
   SetCurrentScore(CurrentScore() + amount);
+  if (landing) {
+    landing->Object().SetPosition(place);
+    landing->Play();
+  }
   if (!ObjectivesController::ScoreObjective->IsComplete()) return;
   if (!goldenBar->Object().ActiveSelf()) Sound::Play(AudioEvent::ObjectiveComplete);
   goldenBar->Object().SetActive(true);

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "core/collections/object_pool.h"
+#include "engine/animation/clip_player.h"
 #include "engine/base/ordered_map.h"
 #include "engine/describe/assets.h"
 #include "engine/draw/sprite_content.h"
@@ -63,12 +64,13 @@ class ScoreObjWidget : public ObjWidget {
   void Reset(const Level_Prepare&);
   void AnimateScore(const Order_Finished& event);
   void Start(ScoreScript& flyer, const std::shared_ptr<Order>& order);
-  void EndFly(int amount);
+  void EndFly(int amount, const engine::Vec3& place);
 
   engine::Ref<engine::Text> curScoreLabel;
   engine::Ref<engine::SceneObject> targetCheck;
   engine::Ref<engine::Image> prebar;  ///< Runs ahead of the bar.
   engine::Ref<engine::Image> goldenBar;
+  engine::Ref<engine::ClipPlayer> landing;  ///< Played where something has landed.
   ScoresSamplePool* samplePool = nullptr;
   float prebarLag = 0.2f, barLag = 0.1f;
   engine::OrderedMap<ObjectiveType, BarSetItem> barSet;

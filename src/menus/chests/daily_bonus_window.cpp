@@ -17,21 +17,11 @@ void DailyBonusWindow::Describe(engine::Type<DailyBonusWindow>& type) {
       .Field("CrystTarget", &DailyBonusWindow::CrystTarget);
 }
 
-class DailyBonusWindow::BackButtonCommandCreator final : public ICommandCreator {
- public:
-  explicit BackButtonCommandCreator(DailyBonusWindow& window) : window(window) {}
-  BackCommand CreateCommand() override {
-    return [&window = window] { window.GainReward(); };
-  }
-
- private:
-  DailyBonusWindow& window;
-};
-
-void DailyBonusWindow::OnCreate() {
-  EventManager::Subscribe(this, &DailyBonusWindow::OnWindowShow);
-  backButtonCommandCreator = std::make_unique<BackButtonCommandCreator>(*this);
+BackCommand DailyBonusWindow::CreateCommand() {
+  return [this] { GainReward(); };
 }
+
+void DailyBonusWindow::OnCreate() { EventManager::Subscribe(this, &DailyBonusWindow::OnWindowShow); }
 
 void DailyBonusWindow::OnWindowShow(const Window_Show& event) {
   if (event.Window && event.Window->Type == WindowType::DailyBonusWindow) Get<engine::Animator>()->SetTrigger("Show");

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <memory>
 #include <vector>
 
 #include "engine/scene/component.h"
@@ -14,26 +13,24 @@ class DailyBonusRewardItem;
 struct Window_Show;
 
 /// The ladder of daily rewards: those collected, today's, and those to come.
-class DailyBonusWindow : public engine::Component, public ICommandCreatorHolder {
+class DailyBonusWindow : public engine::Component, public ICommandCreatorHolder, ICommandCreator {
  public:
   static void Describe(engine::Type<DailyBonusWindow>& type);
 
   /// Takes today's reward, once.
   void GainReward();
-  ICommandCreator* CommandCreator() override { return backButtonCommandCreator.get(); }
+  ICommandCreator* CommandCreator() override { return this; }
 
   void OnCreate() override;
   void OnActivate() override;
 
  private:
-  class BackButtonCommandCreator;
-
+  BackCommand CreateCommand() override;
   void OnWindowShow(const Window_Show& event);
 
   std::vector<engine::Ref<DailyBonusRewardItem>> rewardItems;  ///< One for each day of the ladder.
   engine::Ref<BalanceCoinsWidget> CoinsTarget;
   engine::Ref<BalanceCrystalWidget> CrystTarget;
-  std::unique_ptr<ICommandCreator> backButtonCommandCreator;
   int tier = 0;
   bool once = false;
 };

@@ -34,20 +34,11 @@ void DeliveryWindow::Describe(engine::Type<DeliveryWindow>& type) {
       .Call("PopNextItem", &DeliveryWindow::PopNextItem);
 }
 
-/// Presses the button that leads on.
-class DeliveryWindow::BackButtonCommandCreator final : public ICommandCreator {
- public:
-  explicit BackButtonCommandCreator(DeliveryWindow& window) : window(window) {}
-
-  BackCommand CreateCommand() override {
-    for (const engine::Ref<engine::Button>& button : {window.buttonOpenBox, window.buttonGet})
-      if (button->ActiveAndEnabled()) return [button] { button->Invoke(); };
-    return {};
-  }
-
- private:
-  DeliveryWindow& window;
-};
+BackCommand DeliveryWindow::CreateCommand() {
+  for (const engine::Ref<engine::Button>& button : {buttonOpenBox, buttonGet})
+    if (button->ActiveAndEnabled()) return [button] { button->Invoke(); };
+  return {};
+}
 
 // What has come
 
@@ -55,7 +46,6 @@ static UpgradesController& Upgrades() { return *ProgressController::Instance()->
 static UpgradeShop& Shop() { return *HotelConfig::Instance()->upgradeShop; }
 
 void DeliveryWindow::OnStart() {
-  backButtonCommandCreator = std::make_unique<BackButtonCommandCreator>(*this);
   buttonGet->Object().SetActive(false);
   buttonGet->click.Add(this, &DeliveryWindow::GetItems);
   arrowLeft->click.Add(this, &DeliveryWindow::ScrollLeft);

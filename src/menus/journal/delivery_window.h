@@ -1,7 +1,6 @@
 #pragma once
 
 #include <deque>
-#include <memory>
 #include <vector>
 
 #include "engine/animation/animator.h"
@@ -15,19 +14,19 @@ namespace Corvane {
 
 /// A courier brings what was delivered in a box. It counts as received at once; the player unpacks it thing by thing
 /// by tapping the box, or all together with the button.
-class DeliveryWindow : public engine::Component, public ICommandCreatorHolder {
+class DeliveryWindow : public engine::Component, public ICommandCreatorHolder, ICommandCreator {
  public:
   static void Describe(engine::Type<DeliveryWindow>& type);
 
   engine::Button& ButtonGet() const { return *buttonGet; }
   engine::Button& ButtonOpenBox() const { return *buttonOpenBox; }
-  ICommandCreator* CommandCreator() override { return backButtonCommandCreator.get(); }
+  ICommandCreator* CommandCreator() override { return this; }
 
   void OnStart() override;
 
  private:
-  class BackButtonCommandCreator;
-
+  /// Presses the button that leads on.
+  BackCommand CreateCommand() override;
   void SetCourierText();
   void FillContent();
 
@@ -58,7 +57,6 @@ class DeliveryWindow : public engine::Component, public ICommandCreatorHolder {
   int head = 0;                                               ///< The thing in the middle of the strip.
   int shownItemsCount = 0;
   bool hide = false, animDone = false, isBoxOpen = false;
-  std::unique_ptr<ICommandCreator> backButtonCommandCreator;
 };
 
 }  // namespace Corvane

@@ -26,43 +26,6 @@ using Compensation = StateMigrator::Compensation;
 
 namespace {
 
-void Migrator_0_To_1(pugi::xml_document& document, Compensation& compensation);
-void Migrator_1_To_2(pugi::xml_document& document, Compensation& compensation);
-void Migrator_2_To_3(pugi::xml_document& document, Compensation& compensation);
-void Migrator_5_To_6(pugi::xml_document& document, Compensation& compensation);
-void Migrator_6_To_7(pugi::xml_document& document, Compensation& compensation);
-void Migrator_8_To_9(pugi::xml_document& document, Compensation& compensation);
-void Migrator_9_To_10(pugi::xml_document& document, Compensation& compensation);
-void Migrator_10_To_11(pugi::xml_document& document, Compensation& compensation);
-void Migrator_12_To_13(pugi::xml_document& document, Compensation& compensation);
-void Migrator_15_To_16(pugi::xml_document& document, Compensation& compensation);
-
-struct Migration {
-  void (*migrator)(pugi::xml_document&, Compensation&) = nullptr;
-  Compensation compensation{};
-  bool restorePurchases = false;
-};
-
-/// The first one leads from version 0 to 1, and so on.
-const Migration Migrators[] = {{Migrator_0_To_1, {{"coins", 1000}, {"crystals", 10}}},
-                               {Migrator_1_To_2, {{"crystals", 50}, {"SuperStaff", 2}}, true},
-                               {Migrator_2_To_3, {{"crystals", 20}}, true},
-                               {nullptr, {{"coins", 20000}, {"crystals", 50}}},
-                               {nullptr, {{"crystals", 5}, {"Rocket", 1}, {"immortal", 30}}},
-                               {Migrator_5_To_6, {{"crystals", 5}, {"Rocket", 2}, {"immortal", 30}}},
-                               {Migrator_6_To_7},
-                               {nullptr, {{"immortal", 30}}},
-                               {Migrator_8_To_9},
-                               {Migrator_9_To_10},
-                               {Migrator_10_To_11},
-                               {},
-                               {Migrator_12_To_13},
-                               {},
-                               {nullptr, {{"immortal", 30}, {"crystals", 5}}},
-                               {Migrator_15_To_16},
-                               {}};
-static_assert(std::size(Migrators) == GeneralConfigs::StateVersion);
-
 /// The booster "SuperStaff" was once called so.
 constexpr std::string_view OldStaffName = "SuperBellboy";
 
@@ -238,6 +201,32 @@ void Migrator_15_To_16(pugi::xml_document& document, Compensation&) {
     vote.lastVersion = "some old version";
   XmlUtils::SaveToNewChild(document.child("root"), "vote_us", vote);
 }
+
+struct Migration {
+  void (*migrator)(pugi::xml_document&, Compensation&) = nullptr;
+  Compensation compensation{};
+  bool restorePurchases = false;
+};
+
+/// The first one leads from version 0 to 1, and so on.
+const Migration Migrators[] = {{Migrator_0_To_1, {{"coins", 1000}, {"crystals", 10}}},
+                               {Migrator_1_To_2, {{"crystals", 50}, {"SuperStaff", 2}}, true},
+                               {Migrator_2_To_3, {{"crystals", 20}}, true},
+                               {nullptr, {{"coins", 20000}, {"crystals", 50}}},
+                               {nullptr, {{"crystals", 5}, {"Rocket", 1}, {"immortal", 30}}},
+                               {Migrator_5_To_6, {{"crystals", 5}, {"Rocket", 2}, {"immortal", 30}}},
+                               {Migrator_6_To_7},
+                               {nullptr, {{"immortal", 30}}},
+                               {Migrator_8_To_9},
+                               {Migrator_9_To_10},
+                               {Migrator_10_To_11},
+                               {},
+                               {Migrator_12_To_13},
+                               {},
+                               {nullptr, {{"immortal", 30}, {"crystals", 5}}},
+                               {Migrator_15_To_16},
+                               {}};
+static_assert(std::size(Migrators) == GeneralConfigs::StateVersion);
 
 }  // namespace
 

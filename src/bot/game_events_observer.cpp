@@ -34,12 +34,11 @@ std::string GameEventsObserver::JournalUpgrades() {
 
 void GameEventsObserver::HandleGameEnd(const Level_End& event) {
   event.Win ? sharedParams.AddWin() : sharedParams.AddLose();
-  const int losses = sharedParams.LoseStreak;
   const IScoreObjective& score = *ObjectivesController::ScoreObjective;
   const ITimeObjective& time = *ObjectivesController::TimeObjective;
 
   BotEvent row = sharedParams.Journal.Create(event.Win ? "LevelWin" : "LevelLose");
-  row.SetParameter(Details, Format("TryNum: {0}", losses + 1))
+  row.SetParameter(Details, Format("TryNum: {0}", sharedParams.LoseStreak + 1))
       .SetParameter(CoinsEarned, score.GoldScore())
       .SetParameter(LikesEarned, score.LikesScore())
       .SetParameter(SmilesEarned, score.SmileScore())
@@ -52,7 +51,12 @@ void GameEventsObserver::HandleGameEnd(const Level_End& event) {
   row.SetParameter(TimeLeft, time.MaxTime() - time.Time());
   if (!event.Win) row.SetParameter(LoseReason, LevelStats::GetLoseReasonString());
   row.SetParameter(CustomParameter::JournalUpgrades, JournalUpgrades());
+  AskForHelp();
+  row.Send();
+}
 
+void GameEventsObserver::AskForHelp() {
+  const int losses = sharedParams.LoseStreak;
   const ConfigState& config = sharedParams.Config;
   if (losses >= config.LossesForBooster) {
     sharedParams.Require(MenuAction::UseSuperStaffBooster);
@@ -64,7 +68,6 @@ void GameEventsObserver::HandleGameEnd(const Level_End& event) {
         .SetParameter(Details, Format("Lose streak {0} > {1}", losses, config.LossesForForcedUpgrade))
         .Send();
   }
-  row.Send();
 }
 
 void GameEventsObserver::HandleCoinsCountChange(const Coins_CountChange& event) {

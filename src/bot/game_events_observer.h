@@ -20,6 +20,8 @@ class GameEventsObserver {
 
  private:
   void HandleGameEnd(const Level_End& event);
+  /// After so many lost levels the bot is to make the next one easier.
+  void AskForHelp();
   void HandleCoinsCountChange(const Coins_CountChange& event);
   void HandleCrystCountChange(const Cryst_CountChange& event);
   /// One line for each upgrade, with "!" before those that have changed since the last level.

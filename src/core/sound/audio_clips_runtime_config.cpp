@@ -1,7 +1,7 @@
 #include "core/sound/audio_clips_runtime_config.h"
 
+#include "core/collections/pick.h"
 #include "engine/base/log.h"
-#include "engine/base/random.h"
 
 namespace Corvane {
 
@@ -34,7 +34,7 @@ const std::vector<ClipInfo>* AudioClipsRuntimeConfig::GetAllInfos(AudioEvent eve
 
 const ClipInfo& AudioClipsRuntimeConfig::GetInfo(AudioEvent event) {
   const std::vector<ClipInfo>* all = GetAllInfos(event);
-  if (all && !all->empty()) return (*all)[size_t(engine::Random::Get().Range(0, int(all->size())))];
+  if (all && !all->empty()) return PickAny(*all);
   errorInfo = {{}, ErrorClipPath, ErrorClipPath, {}};
   return errorInfo;
 }

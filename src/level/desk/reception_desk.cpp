@@ -1,5 +1,6 @@
 #include "level/desk/reception_desk.h"
 
+#include "core/collections/pick.h"
 #include "core/sound/sound_manager.h"
 #include "engine/scene/scenes.h"
 #include "level/characters/guest.h"
@@ -132,7 +133,7 @@ TaskStatus ReceptionDesk::OnUpdate(Servant&) {
     std::vector<Suite*> free = AtWork<Suite>::All();
     std::erase_if(free, [](const Suite* one) { return !one->IsFree(); });
     if (free.empty()) return TaskStatus::Failure;
-    moveInTo = free[size_t(engine::Random::Get().Range(0, int(free.size())))];
+    moveInTo = PickAny(free);
   }
   if (!moveInTo) return TaskStatus::Running;
   return order->TryMoveIn(*moveInTo) ? TaskStatus::Success : TaskStatus::Failure;

@@ -1,6 +1,7 @@
 #include "level/guests/guest_asset.h"
 
 #include "core/collections/deck.h"
+#include "core/collections/pick.h"
 #include "engine/animation/rig_player.h"
 #include "engine/base/text.h"
 #include "engine/scene/template.h"
@@ -107,7 +108,7 @@ SceneObject* GuestDeck::SpawnGuest(const Vec3& position, bool isometric) {
 
 GuestAssetBase* RandomGuest::Determine(bool) {
   if (options.empty()) return engine::Log::Error("{} random guest is empty!", Path()), nullptr;
-  return options[size_t(engine::Random::Get().Range(0, int(options.size())))];
+  return PickAny(options);
 }
 
 SceneObject* RandomGuest::SpawnGuest(const Vec3& position, bool isometric) {

@@ -3,8 +3,8 @@
 #include <map>
 
 #include "core/collections/object_pool.h"
+#include "core/collections/pick.h"
 #include "engine/animation/rig_renderer.h"
-#include "engine/base/random.h"
 #include "engine/collision/collider.h"
 #include "engine/scene/scenes.h"
 #include "engine/scene/template.h"
@@ -36,7 +36,7 @@ TaskStatus InstantMoveIn::OnTick() {
   if (guest->GetSuite() || free.empty())
     guest->PlayEmote(Character::Emote::Angry);
   else
-    guest->SetSuite(free[size_t(engine::Random::Get().Range(0, int(free.size())))]);
+    guest->SetSuite(PickAny(free));
   return TaskStatus::Success;
 }
 

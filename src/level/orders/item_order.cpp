@@ -1,5 +1,6 @@
 #include "level/orders/item_order.h"
 
+#include "core/collections/pick.h"
 #include "engine/scene/scenes.h"
 #include "engine/tree/behavior_tree.h"
 #include "engine/tree/tree_asset.h"
@@ -44,7 +45,7 @@ void OrderItem::FindLocation(engine::BehaviorTree& routine) const {
   if (!place) {
     engine::Log::Warning("Gran-gran eats wherever she wants!");
     const auto rooms = engine::Scenes::Get().All<RoomBase>();
-    if (!rooms.empty()) place = rooms[size_t(engine::Random::Get().Range(0, int(rooms.size())))]->Object();
+    if (!rooms.empty()) place = PickAny(rooms)->Object();
   }
   variables.Update("location", place);
 }

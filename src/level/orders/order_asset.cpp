@@ -1,5 +1,6 @@
 #include "level/orders/order_asset.h"
 
+#include "core/collections/pick.h"
 #include "engine/tree/behavior_tree.h"
 #include "engine/tree/tree_asset.h"
 #include "level/characters/guest.h"
@@ -44,7 +45,7 @@ std::shared_ptr<Order> OrderDeck::CreateOrder(Guest& guest) {
 
 std::shared_ptr<Order> RandomOrder::CreateOrder(Guest& guest) {
   if (options.empty()) return engine::Log::Error("{} random order is empty!", Path()), nullptr;
-  OrderAsset* option = options[size_t(engine::Random::Get().Range(0, int(options.size())))];
+  OrderAsset* option = PickAny(options);
   return option ? option->CreateOrder(guest) : nullptr;
 }
 

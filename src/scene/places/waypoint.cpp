@@ -1,6 +1,6 @@
 #include "scene/places/waypoint.h"
 
-#include "engine/base/random.h"
+#include "core/collections/pick.h"
 #include "engine/scene/scenes.h"
 #include "engine/tree/behavior_tree.h"
 #include "events/event_manager.h"
@@ -28,7 +28,7 @@ static engine::SceneObject* FindBelow(const std::string& tag, const Find& find) 
 engine::SceneObject* Waypoint::Get(const std::string& tag, bool ignoreDisabled) {
   std::vector<Waypoint*> fitting = engine::Scenes::Get().All<Waypoint>();
   std::erase_if(fitting, [&](Waypoint* one) { return one->tag != tag || (ignoreDisabled && !one->Enabled()); });
-  if (!fitting.empty()) return &fitting[size_t(engine::Random::Get().Range(0, int(fitting.size())))]->Object();
+  if (!fitting.empty()) return &PickAny(fitting)->Object();
   return FindBelow(tag, [](const std::string& top) { return Get(top, false); });
 }
 

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
+#include "core/collections/pick.h"
 #include "core/configuration/analytics_utils.h"
 #include "core/state/game_state.h"
 #include "core/xml/xml_utils.h"
-#include "engine/base/random.h"
 #include "engine/text/localization.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
@@ -115,7 +115,7 @@ void NotificationController::SendNotifications(const State_AppFocus& event) {
 
 void NotificationController::SendConfiguredNotification(ScheduledNotificationData data) {
   const auto& variants = data.pushNotificationData->Variants;
-  data.pushNotificationData = variants[size_t(engine::Random::Get().Range(0, int(variants.size())))];
+  data.pushNotificationData = PickAny(variants);
   platform->SendNotification(data, state.sendLogs);
 }
 

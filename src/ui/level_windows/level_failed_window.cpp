@@ -21,8 +21,6 @@ void LevelFailedWindow::Describe(engine::Type<LevelFailedWindow>& type) {
       .Field("disappearTime", &LevelFailedWindow::DisappearTime);
 }
 
-void LevelFailedWindow::OnCreate() { Get<WindowController>()->LinkedComponent = this; }
-
 void LevelFailedWindow::OnActivate() {
   SetGoals();
   EventManager::Subscribe(this, &LevelFailedWindow::OnShown);

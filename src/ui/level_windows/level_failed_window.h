@@ -14,7 +14,6 @@ class LevelFailedWindow : public engine::Component {
  public:
   static void Describe(engine::Type<LevelFailedWindow>& type);
 
-  void OnCreate() override;
   void OnActivate() override;
   void OnDeactivate() override;
 

@@ -28,7 +28,6 @@ void ObjectivesWindow::Describe(engine::Type<ObjectivesWindow>& type) {
 
 void ObjectivesWindow::InitOnce() {
   if (std::exchange(initialized, true)) return;
-  Get<WindowController>()->LinkedComponent = this;
   scoreLabel = scoreObj->InChildren<Text>(Inactive::Include);
   blueScoreText = blueScoreSample->InChildren<Text>(Inactive::Include);
   _layoutPadding = _soloPadding = _objectivesLayout->GetPadding();

@@ -11,13 +11,10 @@
 #include "level/objectives/objectives_controller.h"
 #include "meta/boosters/boosters_controller.h"
 #include "meta/progress/progress_controller.h"
-#include "ui/stage/objective_icon.h"
-#include "ui/tooltips/tooltip_summoner.h"
+#include "ui/level_windows/goal_row.h"
 #include "ui/windows/window_controller.h"
 
 namespace Corvane {
-
-using engine::SceneObject;
 
 void PlayWindow::Describe(engine::Type<PlayWindow>& type) {
   type.Field("scoreObj", &PlayWindow::scoreObj)
@@ -35,10 +32,7 @@ void PlayWindow::Describe(engine::Type<PlayWindow>& type) {
       .Field("hardLook", &PlayWindow::hardLook);
 }
 
-void PlayWindow::OnCreate() {
-  Get<WindowController>()->LinkedComponent = this;
-  playButton->click.Add(this, &PlayWindow::StartScene);
-}
+void PlayWindow::OnCreate() { playButton->click.Add(this, &PlayWindow::StartScene); }
 
 void PlayWindow::OnActivate() {
   once = false;
@@ -53,16 +47,6 @@ void PlayWindow::OnDeactivate() {
   EventManager::Unsubscribe(this, &PlayWindow::OnHide);
 }
 
-/// Shows the row of an objective that the level has.
-static void ShowGoal(SceneObject& row, const ILevelObjective& objective, const std::string& terms,
-                     engine::TermParameters* parameters = nullptr) {
-  row.SetActive(objective.IsActive());
-  if (!objective.IsActive()) return;
-  row.InChildren<ObjectiveIcon>(engine::Inactive::Include)->SetType(objective.Type());
-  row.InChildren<TooltipSummoner>(engine::Inactive::Include)
-      ->SetTooltip(terms + engine::EnumName(objective.Type()), parameters);
-}
-
 void PlayWindow::SetGoals() {
   const IScoreObjective& score = *ObjectivesController::ScoreObjective;
   auto& parameters = Object().GetOrAdd<engine::TermParameters>();
@@ -71,11 +55,11 @@ void PlayWindow::SetGoals() {
   scoreText->SetText(std::to_string(score.CurrentGoal()));
   LocaleUtils::SetLocale(scoreName.Get(), "Objectives/New" + engine::EnumName(score.Type()));
   const ICustomEventObjective& custom = *ObjectivesController::CustomObjective;
-  ShowGoal(*buildObj, custom, "Tooltips/Goal/");
+  ShowGoal(*buildObj, custom);
   buildText->SetText(std::to_string(custom.MaxCount()));
-  ShowGoal(*noExpired, *ObjectivesController::NoExpired, "Tooltips/Goal/");
-  ShowGoal(*noTrash, *ObjectivesController::NoTrash, "Tooltips/Goal/");
-  ShowGoal(*noBanished, *ObjectivesController::NoBanished, "Tooltips/Goal/");
+  ShowGoal(*noExpired, *ObjectivesController::NoExpired);
+  ShowGoal(*noTrash, *ObjectivesController::NoTrash);
+  ShowGoal(*noBanished, *ObjectivesController::NoBanished);
   limits->SetActive(std::ranges::any_of(limits->Children(), [](const auto& row) { return row->ActiveSelf(); }));
 }
 

@@ -10,13 +10,11 @@
 #include "level/objectives/objectives_controller.h"
 #include "menus/additional/additional_window.h"
 #include "meta/lives/lives_controller.h"
+#include "ui/level_windows/goal_row.h"
 #include "ui/stage/objective_icon.h"
-#include "ui/tooltips/tooltip_summoner.h"
 #include "ui/windows/window_manager.h"
 
 namespace Corvane {
-
-using engine::SceneObject;
 
 void RetryLevelWindow::Describe(engine::Type<RetryLevelWindow>& type) {
   type.Field("scoreObj", &RetryLevelWindow::scoreObj)
@@ -33,7 +31,6 @@ void RetryLevelWindow::Describe(engine::Type<RetryLevelWindow>& type) {
 }
 
 void RetryLevelWindow::OnCreate() {
-  Get<WindowController>()->LinkedComponent = this;
   tryAgainButton->click.Add(this, &RetryLevelWindow::RetryLevel);
   toJournalButton->click.Add(this, &RetryLevelWindow::ToJournal);
 }
@@ -56,15 +53,11 @@ void RetryLevelWindow::SetButtons(bool interactable) {
   toJournalButton->interactable = interactable;
 }
 
-/// Shows the row of an objective that the level has. Returns its toggle; null when the level has no such objective.
-static ObjectiveToggle* FillRow(SceneObject& row, const ILevelObjective& objective, const std::string& terms,
-                                engine::TermParameters* parameters = nullptr) {
-  row.SetActive(objective.IsActive());
-  if (!objective.IsActive()) return nullptr;
-  if (auto* icon = row.InChildren<ObjectiveIcon>()) icon->SetType(objective.Type());
-  if (auto* summoner = row.InChildren<TooltipSummoner>())
-    summoner->SetTooltip(terms + engine::EnumName(objective.Type()), parameters);
-  auto* toggle = row.InChildren<ObjectiveToggle>();
+/// Also says whether it was met. Returns the row's toggle; null when the level has no such objective.
+static ObjectiveToggle* ShowResult(engine::SceneObject& row, const ILevelObjective& objective,
+                                   const std::string& terms = "Tooltips/Goal/",
+                                   engine::TermParameters* parameters = nullptr) {
+  auto* toggle = ShowGoal(row, objective, terms, parameters) ? row.InChildren<ObjectiveToggle>() : nullptr;
   if (toggle) toggle->SetCompleted(objective.IsComplete());
   return toggle;
 }
@@ -73,18 +66,18 @@ void RetryLevelWindow::FillRows() {
   const IScoreObjective& score = *ObjectivesController::ScoreObjective;
   auto& localeParams = Object().GetOrAdd<engine::TermParameters>();
   localeParams.Set("GOAL", score.CurrentGoal());
-  if (ObjectiveToggle* toggle = FillRow(*scoreObj, score, "Objectives/", &localeParams))
+  if (ObjectiveToggle* toggle = ShowResult(*scoreObj, score, "Objectives/", &localeParams))
     toggle->SetScore(score.CurrentScore(), score.CurrentGoal());
   LocaleUtils::SetLocale(scoreLabel.Get(), "Objectives/New" + engine::EnumName(score.Type()));
   localeParams.Set("COINS", LevelController::Consolation());
   LocaleUtils::SetLocale(words.Get(), LevelController::Consolation() > 0 ? "Windows/Retry/Kept" : "Windows/Retry/Words",
                          &Object());
   const ICustomEventObjective& custom = *ObjectivesController::CustomObjective;
-  if (ObjectiveToggle* toggle = FillRow(*buildObj, custom, "Tooltips/Goal/"))
+  if (ObjectiveToggle* toggle = ShowResult(*buildObj, custom))
     toggle->SetScore(custom.MaxCount() - custom.Count(), custom.MaxCount());
-  FillRow(*noExpired, *ObjectivesController::NoExpired, "Tooltips/Goal/");
-  FillRow(*noTrash, *ObjectivesController::NoTrash, "Tooltips/Goal/");
-  FillRow(*noBanished, *ObjectivesController::NoBanished, "Tooltips/Goal/");
+  ShowResult(*noExpired, *ObjectivesController::NoExpired);
+  ShowResult(*noTrash, *ObjectivesController::NoTrash);
+  ShowResult(*noBanished, *ObjectivesController::NoBanished);
 }
 
 void RetryLevelWindow::RetryLevel() {

@@ -25,7 +25,6 @@ void SecondChanceWindow::Describe(engine::Type<SecondChanceWindow>& type) {
 
 void SecondChanceWindow::Init() {
   WindowController::Init();
-  LinkedComponent = this;
   useChanceButton->click.Add(this, &SecondChanceWindow::UseChance);
   HideButton->click.Remove(static_cast<WindowController*>(this), &WindowController::HideWhenShown);
   HideButton->click.Add(this, &SecondChanceWindow::RejectSecondChance);

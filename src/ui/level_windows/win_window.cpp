@@ -52,7 +52,6 @@ class WinWindow::BackButtonCommandCreator final : public ICommandCreator {
 
 void WinWindow::Initialize() {
   if (std::exchange(initialized, true)) return;
-  Get<WindowController>()->LinkedComponent = this;
   for (engine::CanvasGroup* group : content->AllInChildren<engine::CanvasGroup>(Inactive::Include))
     canvasGroups.emplace_back(group);
   skipper->click.Add(this, &WinWindow::Skip);

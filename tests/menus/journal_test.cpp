@@ -86,7 +86,9 @@ TEST_F(Journal, ListsWhatCanBeImprovedAndWhatIsLockedLast) {
   const size_t all = order.size();
   Item("sofa").hidden = true;
   journal.Get<WindowController>()->Hide();
-  Frames(60);
+  Frames(15);
+  EXPECT_EQ(engine->scenes.FindObject("MainMenu/Status/Coins")->Get<engine::CanvasGroup>()->alpha, 1);
+  Frames(45);
   EXPECT_EQ(&OpenAt("sofa"), &journal);
   EXPECT_EQ(journal.Items().size(), all - 1);
   EXPECT_EQ(journal.Card().CurrentItem(), journal.Items().front().Get());

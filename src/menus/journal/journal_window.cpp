@@ -108,16 +108,21 @@ void JournalWindow::FadeMenuBalances(float alpha) {
     engine::FadeTo(balance->Object().GetOrAdd<engine::CanvasGroup>(), alpha, seconds).Play();
 }
 
+void JournalWindow::OnDisappear(const Window_Disappear& event) {
+  if (event.Window == Get<WindowController>()) FadeMenuBalances(1);
+}
+
 void JournalWindow::OnActivate() {
   EventManager::Subscribe(this, &JournalWindow::OnDelivered);
   EventManager::Subscribe(this, &JournalWindow::OnShown);
+  EventManager::Subscribe(this, &JournalWindow::OnDisappear);
   FadeMenuBalances(0);
 }
 
 void JournalWindow::OnDeactivate() {
   EventManager::Unsubscribe(this, &JournalWindow::OnDelivered);
   EventManager::Unsubscribe(this, &JournalWindow::OnShown);
-  FadeMenuBalances(1);
+  EventManager::Unsubscribe(this, &JournalWindow::OnDisappear);
 }
 
 }  // namespace Corvane

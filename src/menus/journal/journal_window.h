@@ -12,6 +12,7 @@
 namespace Corvane {
 
 struct Upgrades_UpgradeDelivered;
+struct Window_Disappear;
 struct Window_Show;
 
 /// The journal has turned to another upgrade.
@@ -42,6 +43,7 @@ class JournalWindow : public engine::Component {
   JournalItem& TakeView(size_t index);
   void OnDelivered(const Upgrades_UpgradeDelivered&) { ShowDeliveries(); }
   void OnShown(const Window_Show& event);
+  void OnDisappear(const Window_Disappear& event);
   void ShowDeliveries();
   /// The menu's own balances make room for those of the journal.
   void FadeMenuBalances(float alpha);

@@ -8,7 +8,6 @@
 #include "menus/chests/daily_bonus_window.h"
 #include "menus/journal/delivery_window.h"
 #include "menus/journal/journal_window.h"
-#include "menus/play_button/play_button_widget.h"
 #include "menus/start_menu/quit_game_window.h"
 #include "meta/daily_bonus/daily_bonus_controller.h"
 #include "meta/progress/progress_controller.h"
@@ -107,7 +106,7 @@ class ShowUpgrades final : public IActivityGenerator {
   }
 };
 
-/// One thing after the other, and in the end the play button invites the player to go on.
+/// One thing after the other.
 class StartActivities final : public RequirableActivityGenerator {
  public:
   explicit StartActivities(MainMenuController& menu) : menu(menu) {
@@ -121,7 +120,6 @@ class StartActivities final : public RequirableActivityGenerator {
       while (menu.PauseActivities) co_await engine::NextFrame();
       if (FocusActivity activity; step->TryGetActivity(activity)) co_await PlayActivity(activity);
     }
-    if (auto* button = menu.InChildren<PlayButtonWidget>()) button->Animate();
   }
 
   MainMenuController& menu;

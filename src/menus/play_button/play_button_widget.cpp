@@ -14,7 +14,6 @@ void PlayButtonWidget::Describe(engine::Type<PlayButtonWidget>& type) {
       .Field("hardText", &PlayButtonWidget::hardText)
       .Field("softLook", &PlayButtonWidget::softLook)
       .Field("hardLook", &PlayButtonWidget::hardLook)
-      .Call("Animate", &PlayButtonWidget::Animate)
       .Call("SetupLook", &PlayButtonWidget::SetupLook);
 }
 
@@ -46,13 +45,10 @@ void PlayButtonWidget::OnClick() {
   if (MainMenuController* menu = MainMenuController::Instance()) menu->RecommendationActivityGenerator().Cancel();
 }
 
-void PlayButtonWidget::Animate() {
-  if (auto* animator = Get<engine::Animator>()) animator->SetTrigger(isLevelJustCompleted ? "Update" : "Idle");
-  isLevelJustCompleted = false;
-}
-
 void PlayButtonWidget::OnFrame() {
-  if (auto* animator = Get<engine::Animator>()) animator->SetBool("Stopped", WindowManager::Instance().HasWindows());
+  auto& animator = *Get<engine::Animator>();
+  animator.SetBool("Stopped", WindowManager::Instance().HasWindows());
+  if (std::exchange(isLevelJustCompleted, false)) animator.SetTrigger("Update");
 }
 
 }  // namespace Corvane

@@ -5,14 +5,12 @@
 
 namespace Corvane {
 
-/// The menu's big button, with the number of the next level. After a won level it first shows that one's.
+/// The menu's big button, with the number of the next level. After a won level it turns over from that one's.
 class PlayButtonWidget : public engine::Component {
  public:
   static void Describe(engine::Type<PlayButtonWidget>& type);
 
   engine::Button* Btn() const { return button.Get(); }
-  /// Goes on to the next level's number.
-  void Animate();
 
   void OnCreate() override;
   void OnActivate() override;

@@ -71,7 +71,6 @@ static engine::Routine RevealUpgrades() {
 static engine::Routine PointToPlay(TutorStep step) {
   const engine::Ref<PlayButtonWidget> button = MainMenuController::Instance()->InChildren<PlayButtonWidget>();
   if (!button) co_return;
-  button->Animate();
   co_await RealSeconds(1.2f);
   step.targets = {{button->Btn()->Object()}};
   co_await Play(step);

@@ -107,6 +107,7 @@ TEST_F(LevelEnd, AWonLevelPaysOnceAndItsCoinsArriveInTheBalance) {
   TapTwice(window, "Content/Continue/Button");
   Frames(60);
   EXPECT_EQ(menus, 1);
+  EXPECT_EQ(engine->scenes.FindObject("MainMenu/PlayButton/Button/Number/Text")->Get<engine::Text>()->Shown(), "2");
   EXPECT_EQ(BalanceController::Instance()->Coins(), after);
 
   Begin();

@@ -62,6 +62,8 @@ class WindowController : public engine::Component, public ICommandCreatorHolder 
 
   WindowState State() const { return state; }
   bool IsVisible() const { return state == WindowState::Shown; }
+  /// All of it is there and stands still; some count as shown a little earlier.
+  bool HasArrived() const { return IsVisible() && !sequence.Playing(); }
   bool IsSuspended() const { return state == WindowState::Suspended; }
   bool IsInteractable() const { return state == WindowState::Appear || state == WindowState::Shown; }
   bool CanShow() const { return state == WindowState::Hidden || state == WindowState::Suspended; }

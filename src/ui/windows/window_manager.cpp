@@ -264,7 +264,8 @@ WindowBackground* WindowManager::Background() {
 
 void WindowManager::TryToHideByBackgroundClick() {
   WindowController* top = CurrentWindow();
-  if (!top || !top->BackgroundHide) return;
+  // A tap beside one that still moves was meant for something on it.
+  if (!top || !top->BackgroundHide || !top->HasArrived()) return;
   EventManager::Fire(Window_TryHideByBackground{top});
   top->Hide();
 }

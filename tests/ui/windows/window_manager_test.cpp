@@ -129,7 +129,7 @@ TEST_F(Windows, ARoutineWaitsForItsWindowToClose) {
 
 TEST_F(Windows, AnswerToATapOnTheirWayInAndComeBackToTheirPlace) {
   File("windows/ShopWindow.xml", R"(<object name="shop" rect="center 10 20 400 300">
-    <WindowController type="ShopWindow" startAnim="FromTop" endAnim="ToTop"/><ShopWindow/></object>)");
+    <WindowController type="ShopWindow" startAnim="FromTop" endAnim="ToTop" backgroundHide="true"/><ShopWindow/></object>)");
   for (int times = 0; times < 2; ++times) {
     WindowManager::ShowWindow<ShopWindow>();
     Frames(5);
@@ -140,7 +140,11 @@ TEST_F(Windows, AnswerToATapOnTheirWayInAndComeBackToTheirPlace) {
     EXPECT_EQ(shop.State(), WindowState::Hidden);
   }
   WindowManager::ShowWindow<ShopWindow>();
+  Frames(10);
+  EXPECT_TRUE(Top()->IsVisible());
+  WindowManager::Instance().TryToHideByBackgroundClick();
   Frames(60);
+  ASSERT_NE(Top(), nullptr) << "a tap beside it was meant for a button that still moved";
   EXPECT_EQ(Top()->Object().InterfaceRectangle()->AnchoredPosition(), engine::Vec2(10, 20));
   EXPECT_TRUE(Top()->IsVisible());
 }

@@ -12,7 +12,8 @@ namespace Corvane {
 void StageTimer::Describe(engine::Type<StageTimer>& type) {
   type.Field("timerCircle", &StageTimer::timerCircle)
       .Field("timerText", &StageTimer::timerText)
-      .Field("grad", &StageTimer::grad);
+      .Field("grad", &StageTimer::grad)
+      .Field("onLastSeconds", &StageTimer::onLastSeconds);
 }
 
 void StageTimer::OnCreate() {
@@ -66,6 +67,7 @@ void StageTimer::SetTimer(float seconds) {
   if (whole < 0 || whole == prevTimeLeft) return;
   prevTimeLeft = whole;
   timerText->SetText(fmt::format("{}:{:02}", whole / 60, whole % 60));
+  if (whole < 5) onLastSeconds.Invoke(Object());
 }
 
 void GuestCounter::OnCreate() {

@@ -4,6 +4,7 @@
 #include "core/values/game_answers.h"
 #include "engine/draw/renderer.h"
 #include "engine/scene/template.h"
+#include "engine/sound/audio_source.h"
 #include "engine/ui/canvas.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
@@ -157,6 +158,9 @@ TEST_F(Stage, TheClockStandsStillWhileSomeoneHoldsIt) {
   const auto reads = [&](float seconds) { return clock.SetTimer(seconds), TextAt("Clock/Text"); };
   EXPECT_EQ(TextAt("Clock/Text"), "1:50");
   EXPECT_EQ(reads(9.7f), "0:09");
+  EXPECT_FALSE(clock.Get<engine::AudioSource>()->IsPlaying());
+  EXPECT_EQ(reads(4.9f), "0:04");
+  EXPECT_TRUE(clock.Get<engine::AudioSource>()->IsPlaying()) << "the last seconds are heard";
   EXPECT_EQ(reads(600), "10:00");
   EXPECT_EQ(reads(-1), "10:00");
 

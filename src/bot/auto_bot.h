@@ -33,7 +33,7 @@ class AutoBot : public SceneSingleton<AutoBot> {
 
   SharedParams sharedParams;
   LevelAutoBot levelHandler;
-  TutorAutoBot tutorHandler;
+  TutorAutoBot tutorHandler{sharedParams.Config};
   MenuAutoBot menuHandler{sharedParams};
   GameEventsObserver gameEventsObserver{sharedParams};
   IAutoBotHandler* currentHandler = nullptr;

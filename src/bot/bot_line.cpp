@@ -34,7 +34,7 @@ struct Word {
 };
 
 constexpr Word Words[] = {
-    {"levels", "how many, and one more where a lesson leads on; without it the script goes on at once",
+    {"levels", "how many; without it the script goes on at once",
      [](Settings& settings, float value) { settings.LevelsLeft = int(value); }},
     {"finish", "ends with the level after which the player has won so many",
      [](Settings& settings, float value) {

@@ -1,19 +1,17 @@
 #include "bot/taps/tutor_taps.h"
 
 #include "bot/taps/click_helper.h"
-#include "ui/tutor/tutor_screen.h"
 
 namespace Corvane {
 
-const engine::SceneObject* TutorTaps::Pointed() {
+const TutorScreen::ClickProxy* TutorTaps::Pointed() {
   if (!TutorScreen::Shown() || !TutorScreen::Instance()->ReactToTap()) return nullptr;
-  const auto* hole = TutorScreen::Instance()->InChildren<TutorScreen::ClickProxy>();
-  return hole ? &hole->Object() : nullptr;
+  return TutorScreen::Instance()->InChildren<TutorScreen::ClickProxy>();
 }
 
 void TutorTaps::Follow() {
-  if (const engine::SceneObject* hole = Pointed())
-    ClickHelper::ClickRectTransform(hole);
+  if (const auto* hole = Pointed())
+    ClickHelper::ClickRectTransform(&hole->Object());
   else if (TutorScreen::Shown())
     ClickHelper::ClickScreenCenter();
 }

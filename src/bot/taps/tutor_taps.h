@@ -1,8 +1,6 @@
 #pragma once
 
-namespace engine {
-class SceneObject;
-}
+#include "ui/tutor/tutor_screen.h"
 
 namespace Corvane {
 
@@ -10,7 +8,7 @@ namespace Corvane {
 class TutorTaps {
  public:
   /// Where the finger of the present step points; null when it only talks, or when there is no step.
-  static const engine::SceneObject* Pointed();
+  static const TutorScreen::ClickProxy* Pointed();
   /// Does what the present step asks for. Without a finger that is a tap anywhere.
   static void Follow();
 };

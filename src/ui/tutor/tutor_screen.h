@@ -115,6 +115,7 @@ class TutorScreen::ClickProxy : public engine::Component, public engine::Pointer
   static void Describe(engine::Type<ClickProxy>&) {}
 
   void PointAt(const HoleTarget& hole, bool withFinger);
+  const engine::SceneObject* Target() const { return hole.target.Get(); }
   /// What it needs to be seen whole, its finger included.
   engine::Rect Area() const;
 

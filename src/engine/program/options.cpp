@@ -65,7 +65,7 @@ constexpr Choice Choices[] = {
     {"--size", "1024x600", "the window's size in pixels", ReadSize},
     {"--now", "2026-12-24T12:00", "the date and time at which a headless run begins", ReadNow},
     {"--script", "FILE",
-     "plays the lines of a file: wait, reach, tap, twice, drag, wheel, key, type, sleep, shot, call, expect",
+     "plays the lines of a file: wait, reach, tap, twice, drag, wheel, key, type, away, sleep, shot, call, expect",
      [](Options& options, std::string_view text) { options.script = text; }},
     {"--help", nullptr, "this list", [](Options& options, std::string_view) { options.help = true; }},
 };

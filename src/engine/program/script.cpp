@@ -153,6 +153,13 @@ Routine Script::Do(Line line) {
   } else if (command == "type" && count) {
     Input::Get().Add({.kind = InputEvent::Kind::Text, .text = rest});
     co_await NextFrame();
+  } else if (command == "away" && !count) {
+    Input::Get().ReleaseAll();
+    Scenes::Get().TellFocus(false);
+    Scenes::Get().TellPause(true);
+    co_await NextFrame();
+    Scenes::Get().TellPause(false);
+    Scenes::Get().TellFocus(true);
   } else if (command == "sleep" && count == 1) {
     co_await RealSeconds(NumberOf(rest));
   } else if (command == "shot" && count == 1) {
@@ -168,7 +175,8 @@ Routine Script::Do(Line line) {
     co_await (*own)(line.words);
   } else {
     Fail(
-        "expected wait, reach, tap, twice, drag, wheel, key, type, sleep, shot, call or expect, and what belongs to "
+        "expected wait, reach, tap, twice, drag, wheel, key, type, away, sleep, shot, call or expect, and what belongs "
+        "to "
         "it");
   }
 }

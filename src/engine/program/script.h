@@ -18,6 +18,7 @@ namespace engine {
 ///     wheel 960 400 -2          so many notches at a point; up is closer
 ///     key Escape
 ///     type Corvane
+///     away                      minimises the window and comes back
 ///     sleep 2.5                 real seconds
 ///     shot start-menu.png       a picture of the frame
 ///     call Door Animator.SetTrigger(Open)   an operation, by the object's name; for what no player can bring about

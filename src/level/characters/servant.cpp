@@ -115,9 +115,11 @@ void Servant::DropItem(const std::string& key, bool ignoreIndestructible) {
 }
 
 void Servant::DestroyItems() {
-  Servant* bellboy = GetServant(Role::Bellboy);
-  if (!bellboy) return;
-  for (int hand = bellboy->ItemsCarriedCount() - 1; hand >= 0; --hand) bellboy->DropItem(hand, true);
+  if (Servant* bellboy = GetServant(Role::Bellboy)) bellboy->DropAll();
+}
+
+void Servant::DropAll() {
+  for (int hand = ItemsCarriedCount() - 1; hand >= 0; --hand) DropItem(hand, true);
 }
 
 static engine::Joint Scaled(engine::Vec2 scale) {
@@ -158,15 +160,19 @@ void Servant::SetRoutineBehavior(engine::TreeAsset* tree) {
   routine->Run();
 }
 
+SpeedBooster* Servant::Booster() const {
+  return role != Role::Chef && superFx ? superFx->Get<SpeedBooster>() : nullptr;
+}
+
 void Servant::EnableSpeedBooster() {
-  SpeedBooster* booster = role != Role::Chef && superFx ? superFx->Get<SpeedBooster>() : nullptr;
+  SpeedBooster* booster = Booster();
   if (!booster) return;
   booster->SetEnabled(true);
   superFx->SetActive(true);
 }
 
 void Servant::DisableSpeedBooster() {
-  SpeedBooster* booster = role != Role::Chef && superFx ? superFx->Get<SpeedBooster>() : nullptr;
+  SpeedBooster* booster = Booster();
   if (!booster) return;
   booster->SetEnabled(false);
   if (superFx != &Object()) superFx->SetActive(false);
@@ -218,7 +224,7 @@ void Servant::Reset(const Level_Reset&) {
   CurrentTask = nullptr;
   if (LogicBehavior()) LogicBehavior()->Restart();
   if (animator) animator->SetBool("GameEnd", false);
-  for (int hand = ItemsCarriedCount() - 1; hand >= 0; --hand) DropItem(hand, true);
+  DropAll();
   DisableSpeedBooster();
 }
 

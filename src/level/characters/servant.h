@@ -16,6 +16,7 @@ namespace Corvane {
 
 class Interactable;
 class Item;
+class SpeedBooster;
 struct Booster_Spent;
 struct Level_End;
 struct Level_Started;
@@ -70,9 +71,12 @@ class Servant : public Character {
   void OnLevelEnd(const Level_End& event);
   void OnBoosterSpent(const Booster_Spent& event);
   void DisableSpeedBooster();
+  SpeedBooster* Booster() const;
   void OnFacingChange(CharacterFacing, bool mirrored);
 
   Item* FirstOf(const std::string& key) const;
+  /// What may be thrown away.
+  void DropAll();
   /// Takes the thing out of the hands, and tells the display of hands.
   void Release(Item& item);
   /// Shows in the hands what they hold.

@@ -154,19 +154,19 @@ void ReceptionDesk::ServeAll() {
 }
 
 void ReceptionDesk::OnEnd(Servant* servant, TaskStatus status) {
-  engine::BehaviorTree* routine = currentGuest ? currentGuest->RoutineBehavior() : nullptr;
-  if (status == TaskStatus::Success && currentGuest) {
-    if (moveInTo && currentGuest->order->GetSpeed() == Order::Speed::FAST && currentGuest->animator)
-      currentGuest->animator->SetBool("HappyMood", true);
-    TellServed(*currentGuest, moveInTo.Get());
-    if (Guest* next = FirstServable(currentGuest.Get())) next->order->SetLocked(false);
-  } else if (routine && currentGuest->IsServable()) {
-    routine->SendEvent("get-angry");
-  }
   if (currentGuest) {
+    Guest& guest = *currentGuest;
+    if (status == TaskStatus::Success) {
+      if (moveInTo && guest.order->GetSpeed() == Order::Speed::FAST && guest.animator)
+        guest.animator->SetBool("HappyMood", true);
+      TellServed(guest, moveInTo.Get());
+      if (Guest* next = FirstServable(&guest)) next->order->SetLocked(false);
+    } else if (guest.IsServable() && guest.RoutineBehavior()) {
+      guest.RoutineBehavior()->SendEvent("get-angry");
+    }
     if (ManualRoomSelection && !moveOut) EndOffer();
     SetTalking(servant, false);
-    currentGuest->OnOrderUpdate.Remove(this, &ReceptionDesk::OnOrderUpdate);
+    guest.OnOrderUpdate.Remove(this, &ReceptionDesk::OnOrderUpdate);
   }
   currentGuest = nullptr;
   order = nullptr;

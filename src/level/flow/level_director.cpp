@@ -46,6 +46,20 @@ void LevelDirector::OnDeactivate() {
   if (instance == this) instance = nullptr;
 }
 
+/// Makes the guests who just come in, and bubbles for half of them.
+static void PreloadOrdinaryGuests(const std::vector<SpawnGuest*>& spawners) {
+  int guests = 0;
+  for (SpawnGuest* spawner : spawners) {
+    if (spawner->IsDirected()) continue;
+    spawner->ClearPrespawned();
+    spawner->PreloadAndSpawn();
+    ++guests;
+  }
+  if (StageUI* display = StageUI::Instance())
+    for (const auto& [role, pool] : display->bubbles)
+      if (pool) pool->InstantiateSample(guests / 2);
+}
+
 engine::Routine LevelDirector::Prepare() {
   prepared = false;
   orderCountIndex = nextDirected = 0;
@@ -56,26 +70,15 @@ engine::Routine LevelDirector::Prepare() {
   BehaviorTree* tree = Behavior();
   if (!tree) throw std::logic_error(Object().Path() + " directs a level, but has no behaviour");
   tree->Run();
-  SpawnGuest* directed = nullptr;
-  int ordinary = 0;
-  for (SpawnGuest* spawner : tree->Tasks<SpawnGuest>()) {
-    if (spawner->Disabled()) continue;
-    if (spawner->IsDirected()) {
-      if (!directed) directed = spawner;
-      continue;
-    }
-    spawner->ClearPrespawned();
-    spawner->PreloadAndSpawn();
-    ++ordinary;
-  }
-  if (StageUI* display = StageUI::Instance())
-    for (const auto& [role, pool] : display->bubbles)
-      if (pool) pool->InstantiateSample(ordinary / 2);
+  std::vector<SpawnGuest*> spawners = tree->Tasks<SpawnGuest>();
+  std::erase_if(spawners, [](const SpawnGuest* one) { return one->Disabled(); });
+  PreloadOrdinaryGuests(spawners);
 
-  if (directedGuestCount > 0 && !directed)
+  const auto directed = std::ranges::find_if(spawners, &SpawnGuest::IsDirected);
+  if (directedGuestCount > 0 && directed == spawners.end())
     throw std::logic_error(Object().Path() + " has directed guests, but no task that lets them come");
   for (int i = 0; i < directedGuestCount; ++i) {
-    engine::SceneObject* guest = directed->Spawn();
+    engine::SceneObject* guest = (*directed)->Spawn();
     if (!guest) break;
     if (BehaviorTree* life = BehaviorTree::Find(*guest, "Logic"))
       life->Variables().Set("orders", PopNextRandomOrderCount());

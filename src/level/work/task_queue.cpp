@@ -140,26 +140,35 @@ static void SetLabel(engine::SceneObject& marker, const std::string& text) {
   if (auto* label = marker.InChildren<engine::Text>(engine::Inactive::Include)) label->SetText(text);
 }
 
+namespace {
+
+struct Numbered {
+  const Interactable* task;
+  std::string label;
+};
+
+/// A task that was tapped twice has one label with both numbers.
+std::vector<Numbered> Number(const TaskQueue::Tasks& tasks) {
+  std::vector<Numbered> all;
+  for (int number = 1; const auto& task : tasks) {
+    if (!task) continue;
+    const std::string text = std::to_string(number++);
+    const auto known = std::ranges::find(all, task.Get(), &Numbered::task);
+    if (known == all.end())
+      all.push_back({task.Get(), text});
+    else
+      known->label += "+" + text;
+  }
+  return all;
+}
+
+}  // namespace
+
 void TaskQueue::UpdateMarkers(const Interactable* wobble) {
   MakeMarkers();
   Tasks tasks = queue;
   if (activeTask) tasks.push_front(activeTask);
-
-  struct Shown {
-    const Interactable* task;
-    std::string label;
-  };
-  std::vector<Shown> shown;  // A task that was tapped twice has one marker with both numbers.
-  for (int number = 1; const auto& task : tasks) {
-    if (!task) continue;
-    const std::string text = std::to_string(number++);
-    auto known = std::ranges::find(shown, task.Get(), &Shown::task);
-    if (known == shown.end())
-      shown.push_back({task.Get(), text});
-    else
-      known->label += "+" + text;
-  }
-
+  const std::vector<Numbered> shown = Number(tasks);
   for (size_t i = 0; i < markers.size(); ++i) {
     if (!markers[i]) continue;
     engine::SceneObject& marker = *markers[i];

@@ -1,5 +1,7 @@
 #include "ui/tutor/tutor_screen.h"
 
+#include <compare>
+
 #include "core/game/main_menu_controller.h"
 #include "core/state/pause_controller.h"
 #include "engine/input/event_system.h"
@@ -129,8 +131,13 @@ void TutorScreen::KeepHolesClear(Talker::Anchor wanted) {
                               [&](const ClickProxy& proxy) { sum += SharedArea(taken, proxy.Area()); });
     return sum;
   };
-  std::pair best{covered(), 0.0f};
-  if (best.first == 0) return;
+  // Of places that cover as little as each other the nearest one is best.
+  struct Fit {
+    float covered, way;
+    auto operator<=>(const Fit&) const = default;
+  };
+  Fit best{covered(), 0};
+  if (best.covered == 0) return;
   // It looks towards the middle from there.
   const auto moveTo = [&](Talker::Anchor anchor) {
     const bool right = Talker::PointOf(anchor).x > 0.5f;
@@ -139,7 +146,7 @@ void TutorScreen::KeepHolesClear(Talker::Anchor wanted) {
   Talker::Anchor chosen = wanted;
   for (const auto& [name, anchor] : engine::EnumNames<Talker::Anchor>::names) {
     moveTo(anchor);
-    const std::pair found{covered(), (Talker::PointOf(anchor) - Talker::PointOf(wanted)).Length()};
+    const Fit found{covered(), (Talker::PointOf(anchor) - Talker::PointOf(wanted)).Length()};
     if (found < best) best = found, chosen = anchor;
   }
   moveTo(chosen);

@@ -1,6 +1,7 @@
 #include "platform/desktop_notifications.h"
 
 #include <dbus/dbus.h>
+#include <fmt/format.h>
 
 #include <cstdlib>
 #include <memory>
@@ -24,6 +25,12 @@ using Message = std::unique_ptr<DBusMessage, LetGo>;
 
 Message CallOf(const char* method) { return Message(dbus_message_new_method_call(Service, Path, Service, method)); }
 
+std::string BusAddress() {
+  if (const char* address = std::getenv("DBUS_SESSION_BUS_ADDRESS")) return address;
+  const char* folder = std::getenv("XDG_RUNTIME_DIR");  // Where the system puts it.
+  return fmt::format("unix:path={}/bus", folder ? folder : "");
+}
+
 std::string Escaped(std::string_view text) {
   std::string escaped;
   for (const char letter : text)
@@ -41,8 +48,7 @@ std::string Escaped(std::string_view text) {
 }  // namespace
 
 DesktopNotifications::DesktopNotifications(std::string name) : program(std::move(name)) {
-  const char* address = std::getenv("DBUS_SESSION_BUS_ADDRESS");
-  bus = dbus_connection_open_private(address ? address : "unix:runtime=yes", nullptr);
+  bus = dbus_connection_open_private(BusAddress().c_str(), nullptr);
   if (!bus || !dbus_bus_register(bus, nullptr)) return;
   dbus_connection_set_exit_on_disconnect(bus, false);  // The game goes on without it.
   dbus_bus_add_match(bus, "type='signal',interface='org.freedesktop.Notifications',member='ActionInvoked'", nullptr);

@@ -19,17 +19,18 @@ using namespace std::chrono_literals;
 using Orvis::OrvisNotification;
 using Orvis::OrvisNotificationCenter;
 
-/// A session bus of its own.
+/// A session bus of its own, where the system puts it.
 class PrivateBus {
  public:
-  PrivateBus() {
+  explicit PrivateBus(const std::string& folder) {
+    const std::string place = "--address=unix:path=" + folder + "/bus";
     int ends[2];
     if (pipe(ends) != 0) throw std::runtime_error("no pipe");
     daemon = fork();
     if (daemon == 0) {
       dup2(ends[1], STDOUT_FILENO);
       close(STDERR_FILENO);  // It complains of machines that limit it.
-      execlp("dbus-daemon", "dbus-daemon", "--session", "--nofork", "--print-address", nullptr);
+      execlp("dbus-daemon", "dbus-daemon", "--session", "--nofork", "--print-address", place.c_str(), nullptr);
       _exit(1);
     }
     close(ends[1]);
@@ -128,11 +129,12 @@ class DesktopNotificationsTest : public engine::EngineTest {
  protected:
   ~DesktopNotificationsTest() override {
     engine.reset();  // Before the bus ends.
-    unsetenv("DBUS_SESSION_BUS_ADDRESS");
+    for (const char* variable : {"DBUS_SESSION_BUS_ADDRESS", "XDG_RUNTIME_DIR"}) unsetenv(variable);
   }
-  /// Installed with the bus of that address.
-  OrvisNotificationCenter& Center(const std::string& address) {
-    setenv("DBUS_SESSION_BUS_ADDRESS", address.c_str(), true);
+  /// Installed with the bus of that address, or else the one of the test's folder.
+  OrvisNotificationCenter& Center(const std::string& address = "") {
+    setenv("XDG_RUNTIME_DIR", folder.c_str(), true);
+    address.empty() ? unsetenv("DBUS_SESSION_BUS_ADDRESS") : setenv("DBUS_SESSION_BUS_ADDRESS", address.c_str(), true);
     InstallServiceBindings(engine->services);
     OrvisNotificationCenter::getInstance().SetDelegate(ear);
     return OrvisNotificationCenter::getInstance();
@@ -160,7 +162,7 @@ class DesktopNotificationsTest : public engine::EngineTest {
 };
 
 TEST_F(DesktopNotificationsTest, ShowsWhatIsDueAndReportsTheClick) {
-  const PrivateBus bus;
+  const PrivateBus bus(folder);
   {
     Desktop desktop(bus.address);
     OrvisNotificationCenter& center = Center(bus.address);
@@ -186,9 +188,9 @@ TEST_F(DesktopNotificationsTest, WithoutABusOnlyTheJournalHasThem) {
 
 TEST_F(DesktopNotificationsTest, TheGameOutlivesTheBus) {
   {
-    const PrivateBus bus;
+    const PrivateBus bus(folder);
     Desktop desktop(bus.address);
-    Center(bus.address);
+    Center();
     WaitUntil(Allowed);
   }
   WaitUntil([] { return !Allowed(); });

@@ -1,18 +1,13 @@
 #include "bot/journal/bot_event.h"
 
-#include <fmt/chrono.h>
-
 #include "bot/journal/bot_event_handler.h"
-#include "engine/time/date_time.h"
+#include "engine/time/local_date.h"
 #include "meta/balance/balance_controller.h"
 #include "meta/progress/progress_controller.h"
 
 namespace Corvane {
 
-static std::string TimeText() {
-  const auto seconds = std::chrono::floor<std::chrono::seconds>(engine::LocalNow().time_since_epoch());
-  return fmt::format("{:%Y-%m-%d %H:%M:%S}", std::chrono::sys_seconds(seconds));
-}
+static std::string TimeText() { return engine::DateText(engine::LocalNow()); }
 
 BotEvent::BotEvent(BotEventHandler& handler, std::string name) : handler(&handler), name(std::move(name)) {
   commonParameters[0] = TimeText();

@@ -1,7 +1,6 @@
 #include "engine/time/clock.h"
 
 #include <algorithm>
-#include <ctime>
 
 namespace engine {
 
@@ -10,11 +9,10 @@ Clock::Wall Clock::UtcNow() const {
                    : std::chrono::time_point_cast<std::chrono::nanoseconds>(std::chrono::system_clock::now());
 }
 
-int Clock::ZoneOffset() const {
+int Clock::ZoneOffset(std::time_t at) const {
   if (simulated) return simulatedZone;
-  std::time_t now = std::time(nullptr);
   std::tm local{};
-  localtime_r(&now, &local);
+  localtime_r(&at, &local);
   return int(local.tm_gmtoff);
 }
 

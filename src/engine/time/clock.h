@@ -2,6 +2,7 @@
 
 #include <chrono>
 #include <cstdint>
+#include <ctime>
 
 #include "engine/base/single.h"
 
@@ -24,8 +25,8 @@ class Clock : public Single<Clock> {
   uint64_t Frame() const { return frame; }
 
   Wall UtcNow() const;
-  /// Seconds east of Greenwich now, summer time included.
-  int ZoneOffset() const;
+  /// Seconds east of Greenwich at that time, summer time included.
+  int ZoneOffset(std::time_t at = std::time(nullptr)) const;
 
   /// Begins a frame that comes `seconds` after the last one.
   void Step(double seconds);

@@ -6,13 +6,23 @@
 
 namespace engine {
 
-static std::chrono::seconds ZoneOffset() { return std::chrono::seconds(Clock::Get().ZoneOffset()); }
+using std::chrono::floor;
+using std::chrono::seconds;
 
-LocalTime LocalOf(UtcTime time) { return LocalTime(time.time_since_epoch() + ZoneOffset()); }
-UtcTime UtcOf(LocalTime time) { return UtcTime(time.time_since_epoch() - ZoneOffset()); }
+static seconds ZoneOffset(UtcTime at) {
+  return seconds(Clock::Get().ZoneOffset(floor<seconds>(at).time_since_epoch().count()));
+}
+
+LocalTime LocalOf(UtcTime time) { return LocalTime(time.time_since_epoch() + ZoneOffset(time)); }
+
+UtcTime UtcOf(LocalTime time) {
+  const UtcTime asInGreenwich(time.time_since_epoch());
+  // Where the clocks change, only the second look hits the right side.
+  return asInGreenwich - ZoneOffset(asInGreenwich - ZoneOffset(asInGreenwich));
+}
 
 std::string DateText(UtcTime time) {
-  return fmt::format("{:%Y-%m-%d %H:%M:%S}", std::chrono::floor<std::chrono::seconds>(time));
+  return fmt::format("{:%Y-%m-%d %H:%M:%S}", fmt::gmtime(floor<seconds>(time).time_since_epoch().count()));
 }
 std::string DateText(LocalTime time) { return DateText(UtcTime(time.time_since_epoch())); }
 

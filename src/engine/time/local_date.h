@@ -6,7 +6,7 @@
 
 namespace engine {
 
-// Both go by the clock that hangs on the player's wall today, summer time or not
+// Both know when the clocks on the player's wall go by summer time
 LocalTime LocalOf(UtcTime time);
 UtcTime UtcOf(LocalTime time);
 

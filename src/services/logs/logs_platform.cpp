@@ -15,7 +15,7 @@ static constexpr const char* signs[] = {"Lo", "Wa", "Er", "As", "Ex"};
 
 static std::string TimeText() {
   const auto sinceEpoch = std::chrono::floor<std::chrono::seconds>(engine::LocalNow()).time_since_epoch();
-  return fmt::format("{:%Y-%m-%d %H-%M-%S}", std::chrono::sys_seconds(sinceEpoch));
+  return fmt::format("{:%Y-%m-%d %H-%M-%S}", fmt::gmtime(sinceEpoch.count()));
 }
 
 LogsPlatform::LogsPlatform() : path(engine::Application::Get().DataFolder() / LogFileName) {}

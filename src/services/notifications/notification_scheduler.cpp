@@ -158,8 +158,9 @@ bool NotificationScheduler::IsSilenceTime(UtcTime time) {
 
 Plan NotificationScheduler::PrepareScheduledNotifications() {
   const UtcTime now = UtcNow();
-  UtcTime morning = engine::UtcOf(floor<days>(engine::LocalNow()) + hours(Morning));
-  if (morning < now) morning += days(1);
+  const LocalTime localNow = engine::LocalNow(), today = floor<days>(localNow);
+  const LocalTime nine = today + hours(Morning);
+  const UtcTime morning = engine::UtcOf(nine < localNow ? nine + days(1) : nine);
 
   PushNotificationsDataSet* dataSet = pushNotificationsConfigs->DataSet();
   std::vector<Slot> slots{{.end = morning}};

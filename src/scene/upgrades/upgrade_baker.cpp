@@ -11,6 +11,7 @@
 #include "engine/draw/sorting_group.h"
 #include "engine/draw/sprite_renderer.h"
 #include "engine/draw/window.h"
+#include "engine/time/moves.h"
 #include "scene/upgrades/upgradeable_objects.h"
 
 namespace Corvane {
@@ -153,11 +154,20 @@ void UpgradeBaker::Play() {
   if (auto* animator = Get<engine::Animator>()) animator->SetTrigger("fade");
 }
 
+/// Jumps out of the light.
+static void Pop(SceneObject& thing) {
+  const engine::Vec2 size = thing.LocalScale();
+  thing.SetLocalScale(size * 0.5f);
+  engine::ScaleTo(thing, size, 0.7f).Ease(engine::Easing::OutBack).Play();
+}
+
 void UpgradeBaker::SwapTiers() {
   for (const auto& one : upgradeables) {
     if (!one) continue;
     one->SetPreviewTier(endTier);
     one->ClearPreviews();
+    for (const auto& part : one->Object().Children())
+      if (part->Active()) Pop(*part);
   }
 }
 

@@ -160,7 +160,7 @@ TEST_F(Journal, WhatIsOnItsWayIsTimedHastenedUnpackedAndRevealed) {
   Upgrades().RaiseTier("sofa", Item("sofa").tiers[1]);
   Upgrades().RaiseTier("beds", Item("beds").tiers[1]);
   Frames(2);
-  engine::SceneObject& status = *engine->scenes.FindObject("MainMenu/Journal/StatusBar/Layout");
+  engine::SceneObject& status = *engine->scenes.FindObject("MainMenu/StatusBar/Layout");
   EXPECT_EQ(status.Children().size(), 2u);
   EXPECT_EQ(status.Find("sofa")->InChildren<engine::Text>()->Shown(), "00:00:59");
 

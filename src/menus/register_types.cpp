@@ -11,6 +11,7 @@
 #include "menus/chests/daily_bonus_reward_item.h"
 #include "menus/chests/daily_bonus_window.h"
 #include "menus/chests/loc_switch_window.h"
+#include "menus/chests/reward_slots.h"
 #include "menus/consent/agreement_window.h"
 #include "menus/journal/delivery_window.h"
 #include "menus/journal/exchange_window.h"
@@ -63,6 +64,7 @@ void RegisterMenuTypes(engine::Types& types) {
   types.Add<QuitGameWindow>();
   types.Add<RejectPolicyButton>();
   types.Add<RewardChestAnimator>();
+  types.Add<RewardSlots>();
   types.Add<SaveFailedWindow>();
   types.Add<SettingsButton>();
   types.Add<SettingsWindow>();

@@ -7,22 +7,15 @@
 #include "core/sound/sound_manager.h"
 #include "engine/time/clock.h"
 #include "engine/time/moves.h"
-#include "level/configuration/coins_resources.h"
 #include "menus/balance/balance_widget.h"
-#include "menus/chests/buff_duration.h"
 #include "menus/chests/chest_animators.h"
-#include "menus/chests/chest_reward_place_holder.h"
 #include "meta/boosters/boosters_controller.h"
-#include "meta/buffs/buff_controller.h"
-#include "meta/progress/progress_controller.h"
 #include "scene/tutorials/tutors.h"
-#include "ui/flying/resource_flying_controller.h"
 #include "ui/tutor/tutor_screen.h"
 #include "ui/windows/window_controller.h"
 
 namespace Corvane {
 
-using engine::EnumName;
 using engine::Sequence;
 using Chest = RewardChestAnimator::States;
 using Stage = ChestWindowSceneAnimator::States;
@@ -31,15 +24,11 @@ void ChestWindow::Describe(engine::Type<ChestWindow>& type) {
   type.Field("tapText", &ChestWindow::tapText)
       .Field("getBtn", &ChestWindow::getBtn)
       .Field("startPosition", &ChestWindow::startPosition)
-      .Field("rewardSample", &ChestWindow::rewardSample)
-      .Field("buffSample", &ChestWindow::buffSample)
-      .Field("crystalsSprite", &ChestWindow::crystalsSprite)
       .Field("crystalTarget", &ChestWindow::crystalTarget)
       .Field("coinsTarget", &ChestWindow::coinsTarget)
-      .Field("coinAssetProvider", &ChestWindow::coinAssetProvider)
       .Field("sceneAnimator", &ChestWindow::sceneAnimator)
       .Field("chestPosition", &ChestWindow::chestPosition)
-      .Field("layout", &ChestWindow::layout)
+      .Field("slots", &ChestWindow::slots)
       .Field("landingTime", &ChestWindow::landingTime)
       .Field("landingDelayBetweenPlaceholders", &ChestWindow::landingDelayBetweenPlaceholders)
       .Field("intervalBetweenLandingAndFlipping", &ChestWindow::intervalBetweenLandingAndFlipping)
@@ -80,7 +69,6 @@ void ChestWindow::Initialize(const engine::Template* chest, std::shared_ptr<Rewa
 void ChestWindow::Show() {
   if (!reward || !chestAnimator) return engine::Log::Info("Window isn't initialized! Call Initialize to do this!");
   Object().SetActive(true);
-  Object().GetOrAdd<engine::TermParameters>();
   TeachTokens();
   crystalTarget->Object().SetLocalScale(0);
   coinsTarget->Object().SetLocalScale(0);
@@ -103,65 +91,11 @@ void ChestWindow::TeachTokens() {
   Start(Tutors::TokensTutor());
 }
 
-// The rewards
-
-std::shared_ptr<const engine::Sprite> ChestWindow::CoinsPicture() const {
-  CoinsResourcesAsset* coins = nullptr;
-  const engine::Sprite* picture = nullptr;
-  if (coinAssetProvider && coinAssetProvider->TryGetAsset(ProgressController::Instance()->LevelId().region, coins))
-    coins->TryGetSprite(CoinSpriteResource::ChestWindowReward, picture);
-  return {std::shared_ptr<void>(), picture};  // It belongs to the sheets.
-}
-
-ChestRewardPlaceHolder& ChestWindow::AddSlot(const engine::Template& sample, std::shared_ptr<const engine::Sprite> icon,
-                                             const std::string& key, const std::string& tooltip) {
-  engine::SceneObject& made = sample.Copy(&layout->Object());
-  auto& slot = *made.Get<ChestRewardPlaceHolder>();
-  slot.FLY->SetPosition(startPosition->Position());
-  slot.FLY->SetLocalScale(0);
-  slot.HideToken();
-  slot.SetIcon(std::move(icon));
-  slot.TryActivateAlterGraphic(key);
-  slot.SetTooltip(tooltip, *Get<engine::TermParameters>());
-  placeholders.emplace_back(slot);
-  return slot;
-}
-
 void ChestWindow::AddSlots() {
-  placeholders.clear();
-  layout->Object().DestroyChildrenNow();
-  crystalSource = coinsSource = nullptr;
-  auto& parameters = *Get<engine::TermParameters>();
-
-  for (const auto& [booster, amount] : reward->Boosters())
-    if (amount > 0)
-      AddSlot(*rewardSample, BoostersController::GetSprite(booster, "big"),
-              fmt::format("[{}, {}]", EnumName(booster), amount), std::string("Tooltips/") + EnumName(booster))
-          .SetCount(std::to_string(amount));
-  for (const auto& [booster, amount] : reward->Tokens()) {
-    if (amount <= 0) continue;
-    const bool full =
-        BoostersController::Instance()->GetTokensCount(booster) + amount >= GeneralConfigs::TokensToBooster(booster);
-    ChestRewardPlaceHolder& slot = AddSlot(*rewardSample, nullptr, std::string("Token") + EnumName(booster),
-                                           full ? "Tokens/Tooltip/Full" : "Tokens/Tooltip/Incomplete");
-    slot.SetToken(booster, amount);
-    slot.SetCount(std::to_string(amount));
-  }
-  for (const auto& [buff, seconds] : reward->Buffs())
-    if (seconds > 0)
-      AddSlot(*buffSample, BuffController::GetSprite(buff), EnumName(buff),
-              buff == BuffName::Immortality ? "Tooltips/Immortality"
-                                            : std::string("AB and PR/Autoboosters/Tooltip/") + EnumName(buff))
-          .SetCount(BuffDuration(seconds, parameters), parameters);
-  if (const int coins = reward->Coins(); coins > 0) {
-    ChestRewardPlaceHolder& slot = AddSlot(*rewardSample, CoinsPicture(), "Coins", "Tooltips/Coins");
-    slot.SetCount(std::to_string(coins));
-    coinsSource = slot.FLY;
-  }
-  if (const int crystals = reward->Crystals(); crystals > 0) {
-    ChestRewardPlaceHolder& slot = AddSlot(*rewardSample, crystalsSprite, "Crystals", "Tooltips/Crystals");
-    slot.SetCount(std::to_string(crystals));
-    crystalSource = slot.FLY;
+  slots->Fill(*reward);
+  for (const auto& slot : slots->All()) {
+    slot->FLY->SetPosition(startPosition->Position());
+    slot->FLY->SetLocalScale(0);
   }
 }
 
@@ -205,7 +139,7 @@ engine::Routine ChestWindow::OpenRoutine() {
 void ChestWindow::ShowRewards() {
   Sequence sequence;
   float delay = 0;
-  for (const auto& slot : placeholders) {
+  for (const auto& slot : slots->All()) {
     sequence.Insert(delay, engine::MoveLocalTo(*slot->FLY, {}, landingTime));
     sequence.Insert(delay, engine::ScaleTo(*slot->FLY, 1, landingTime).Ease(engine::Easing::OutBack));
     sequence.InsertCallback(delay, this, [] { Sound::Play(AudioEvent::ChestlootFly); });
@@ -215,7 +149,7 @@ void ChestWindow::ShowRewards() {
     sequence.Insert(0, engine::ScaleTo(crystalTarget->Object(), 1, 0.5f).Ease(engine::Easing::OutBack));
     sequence.Insert(0, engine::ScaleTo(coinsTarget->Object(), 1, 0.5f).Ease(engine::Easing::OutBack));
   }
-  const bool tokens = std::ranges::any_of(placeholders, [](const auto& slot) { return slot->IsToken(); });
+  const bool tokens = std::ranges::any_of(slots->All(), [](const auto& slot) { return slot->IsToken(); });
   if (!TutorControl && tokens)
     sequence.AppendInterval(intervalBetweenLandingAndFlipping).AppendCallback(this, &ChestWindow::FlipTokens);
   if (!tokens) sequence.AppendCallback(this, &ChestWindow::RaiseGetBtn);
@@ -224,11 +158,11 @@ void ChestWindow::ShowRewards() {
 
 void ChestWindow::FlipTokens() {
   Sequence sequence;
-  for (const auto& slot : placeholders)
+  for (const auto& slot : slots->All())
     if (slot->IsToken())
       sequence.AppendCallback(slot.Get(), &ChestRewardPlaceHolder::FlipToken)
           .AppendInterval(intervalBetweenFlippingTwoTokens);
-  sequence.AppendInterval(intervalBetweenFlippingTwoTokens * float(placeholders.size()))
+  sequence.AppendInterval(intervalBetweenFlippingTwoTokens * float(slots->All().size()))
       .AppendCallback(this, &ChestWindow::CountTokens)
       .Play();
 }
@@ -236,7 +170,7 @@ void ChestWindow::FlipTokens() {
 void ChestWindow::CountTokens() { Start(CountRoutine()); }
 
 engine::Routine ChestWindow::CountRoutine() {
-  for (const auto& slot : placeholders) {
+  for (const auto& slot : slots->All()) {
     if (!slot->IsToken()) continue;
     Start(slot->TokenCountCoro(counterDuration));
     co_await engine::RealSeconds(0.3f);
@@ -261,18 +195,11 @@ void ChestWindow::Receive() {
   Sequence closing;
   closing.Append(engine::ScaleTo(getBtn->Object(), 0, 0.2f));
   // What is used in a level goes to where the next one begins.
-  for (const auto& slot : placeholders)
-    if (slot->FLY != crystalSource && slot->FLY != coinsSource)
+  for (const auto& slot : slots->All())
+    if (!slots->IsMoney(*slot))
       closing.Insert(0, engine::MoveTo(*slot->FLY, getBtn->Object().Position(), 0.5f).Ease(engine::Easing::InQuad))
           .Insert(0, engine::ScaleTo(*slot->FLY, 0.1f, 0.5f).Ease(engine::Easing::InQuad));
-  const auto fly = [&](IFlyingResourceTarget& target, FlyingResourceType type, int amount, const auto& source) {
-    if (amount <= 0) return;
-    if (ResourceFlyingController* flights = ResourceFlyingController::Instance())
-      flights->Launch(source ? *source : getBtn->Object(), target, type, amount, true);
-    closing.AppendInterval(1);
-  };
-  fly(*crystalTarget, FlyingResourceType::Crystals, reward->Crystals(), crystalSource);
-  fly(*coinsTarget, FlyingResourceType::Gold, reward->Coins(), coinsSource);
+  closing.AppendInterval(slots->FlyMoney(*reward, *coinsTarget, *crystalTarget));
   closing.AppendCallback(Get<WindowController>(), &WindowController::HideWhenShown).Play();
 }
 

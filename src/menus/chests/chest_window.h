@@ -11,17 +11,15 @@
 #include "engine/time/tween.h"
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
+#include "menus/chests/reward_slots.h"
 #include "meta/rewards/reward_content.h"
 #include "ui/back_button/command_creator.h"
-#include "ui/elements/semi_ellipse_layout.h"
 
 namespace Corvane {
 
 class BalanceCoinsWidget;
 class BalanceCrystalWidget;
-class ChestRewardPlaceHolder;
 class ChestWindowSceneAnimator;
-class ConfigurableCoinAssetProvider;
 class RewardChestAnimator;
 
 /// A chest comes in and is tapped open, its rewards rise out of it, and a button takes them. Whoever opens the window
@@ -42,7 +40,7 @@ class ChestWindow : public engine::Component, public ICommandCreatorHolder, publ
   void ShowGetBtn();
 
   bool OpenedOnce() const { return openedOnce; }
-  const std::vector<engine::Ref<ChestRewardPlaceHolder>>& Placeholders() const { return placeholders; }
+  const std::vector<engine::Ref<ChestRewardPlaceHolder>>& Placeholders() const { return slots->All(); }
   bool GetBtnEnabled() const { return getBtn && getBtn->ActiveAndEnabled(); }
   engine::Rectangle* GetBtnTransform() const { return getBtn ? getBtn->Object().InterfaceRectangle() : nullptr; }
 
@@ -55,11 +53,8 @@ class ChestWindow : public engine::Component, public ICommandCreatorHolder, publ
 
   /// The first chest with tokens explains them.
   void TeachTokens();
+  /// They lie in the chest.
   void AddSlots();
-  /// A reward of its own that lies in the chest. `key` names a picture that slots may have for just that reward.
-  ChestRewardPlaceHolder& AddSlot(const engine::Template& sample, std::shared_ptr<const engine::Sprite> icon,
-                                  const std::string& key, const std::string& tooltip);
-  std::shared_ptr<const engine::Sprite> CoinsPicture() const;
 
   engine::Routine ShowRoutine();
   void Open();
@@ -72,15 +67,11 @@ class ChestWindow : public engine::Component, public ICommandCreatorHolder, publ
   engine::Ref<engine::SceneObject> tapText;
   engine::Ref<engine::Button> getBtn;
   engine::Ref<engine::SceneObject> startPosition;  ///< Within the chest.
-  engine::Template* rewardSample = nullptr;
-  engine::Template* buffSample = nullptr;
-  std::shared_ptr<const engine::Sprite> crystalsSprite;
   engine::Ref<BalanceCrystalWidget> crystalTarget;
   engine::Ref<BalanceCoinsWidget> coinsTarget;
-  ConfigurableCoinAssetProvider* coinAssetProvider = nullptr;
   engine::Ref<ChestWindowSceneAnimator> sceneAnimator;
   engine::Ref<engine::SceneObject> chestPosition;
-  engine::Ref<ManualSemiEllipseLayout> layout;
+  engine::Ref<RewardSlots> slots;
 
   float landingTime = 0.2f;
   float landingDelayBetweenPlaceholders = 0.05f;
@@ -92,8 +83,6 @@ class ChestWindow : public engine::Component, public ICommandCreatorHolder, publ
   std::shared_ptr<RewardContent> reward;
   std::function<void()> receiveButtonAction;
   engine::Ref<RewardChestAnimator> chestAnimator;
-  std::vector<engine::Ref<ChestRewardPlaceHolder>> placeholders;
-  engine::Ref<engine::SceneObject> crystalSource, coinsSource;  ///< Their slots, if there are any.
   engine::RoutineHandle animation;
   std::unique_ptr<ICommandCreator> backButtonCommandCreator;
 };

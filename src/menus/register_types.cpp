@@ -24,6 +24,10 @@
 #include "menus/notices/no_internet_window.h"
 #include "menus/notices/save_failed_window.h"
 #include "menus/play_button/play_button_widget.h"
+#include "menus/player_return/player_return_finish_window.h"
+#include "menus/player_return/player_return_progress_window.h"
+#include "menus/player_return/player_return_start_window.h"
+#include "menus/player_return/player_return_widget.h"
 #include "menus/settings/language_window.h"
 #include "menus/settings/settings_button.h"
 #include "menus/settings/settings_window.h"
@@ -61,6 +65,10 @@ void RegisterMenuTypes(engine::Types& types) {
   types.Add<NewUpdateWindow>();
   types.Add<NoInternetWindow>();
   types.Add<PlayButtonWidget>();
+  types.Add<PlayerReturnFinishWindow>();
+  types.Add<PlayerReturnProgressWindow>();
+  types.Add<PlayerReturnStartWindow>();
+  types.Add<PlayerReturnWidget>();
   types.Add<QuitGameWindow>();
   types.Add<RejectPolicyButton>();
   types.Add<RewardChestAnimator>();

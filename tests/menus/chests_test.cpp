@@ -2,13 +2,20 @@
 #include "core/game/main_menu_controller.h"
 #include "core/start/project_installer.h"
 #include "engine/ui/text.h"
+#include "events/event_manager.h"
+#include "events/level_events.h"
 #include "game_types.h"
 #include "menus/chests/chest_reward_place_holder.h"
 #include "menus/chests/chest_window.h"
 #include "menus/chests/daily_bonus_window.h"
 #include "menus/chests/loc_switch_window.h"
+#include "menus/player_return/player_return_finish_window.h"
+#include "menus/player_return/player_return_progress_window.h"
+#include "menus/player_return/player_return_start_window.h"
+#include "meta/balance/balance_controller.h"
 #include "meta/boosters/boosters_controller.h"
 #include "meta/chests/chapter_chest_controller.h"
+#include "meta/player_return/player_return_controller.h"
 #include "meta/progress/progress_controller.h"
 #include "services/consent/gdpr.h"
 #include "services/consent/user_id_provider.h"
@@ -107,6 +114,35 @@ TEST_F(Chests, AreTakenOnceWhenTheHotelIsFinished) {
   EXPECT_EQ(progress.GetCoinsFrom(0), coins + earned);
   Frames(60);
   EXPECT_TRUE(engine->scenes.FindObject("MainMenu")) << "there is no other hotel yet";
+}
+
+TEST_F(Chests, WelcomePlayersWhoWereAway) {
+  PlayerReturnController& returned = *PlayerReturnController::Instance();
+  ProgressController::Instance()->DebugSetLevel({0, 0, 30});
+  TakeComplaints();
+  // Somebody in a hurry presses each button twice.
+  const auto answer = [&](const char* name) {
+    Until([&] { return engine->scenes.FindObject(name); });
+    Frames(90);
+    engine::ExpectTextsFit(*engine, [](const std::string&) {});
+    engine::Button& button = *engine->scenes.FindObject(name)->Find("Window/OkBtn")->Get<engine::Button>();
+    button.Invoke();
+    button.Invoke();
+    Until([&] { return !engine->scenes.FindObject(name); });
+  };
+  const int coins = BalanceController::Instance()->Coins();
+  WindowManager::ShowWindow<PlayerReturnStartWindow>();
+  answer("PlayerReturnStartWindow");
+  EXPECT_EQ(BalanceController::Instance()->Coins(), coins + 200);
+  EXPECT_TRUE(returned.InProgress());
+  for (int wins = 0; wins < 3; ++wins) EventManager::Fire(Level_End{true, false});
+  WindowManager::ShowWindow<PlayerReturnProgressWindow>();
+  answer("PlayerReturnProgressWindow");
+  EXPECT_EQ(returned.ShownWins(), 3);
+  WindowManager::ShowWindow<PlayerReturnFinishWindow>();
+  answer("PlayerReturnFinishWindow");
+  Until([&] { return engine->scenes.First<ChestWindow>(); });
+  EXPECT_TRUE(returned.InProgress()) << "until the chest is taken";
 }
 
 }  // namespace

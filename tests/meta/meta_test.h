@@ -14,6 +14,7 @@
 #include "meta/chests/chapter_chest_controller.h"
 #include "meta/daily_bonus/daily_bonus_controller.h"
 #include "meta/lives/lives_controller.h"
+#include "meta/player_return/player_return_controller.h"
 #include "meta/progress/progress_controller.h"
 #include "meta/second_chance/second_chance_controller.h"
 #include "meta/win_streak/win_streak_controller.h"
@@ -39,8 +40,18 @@ class MetaTest : public engine::EngineTest {
       <region name="Hills">
         <location name="Lodge"><chapters><chapter cycled="True"><levels><level/></levels></chapter></chapters></location>
       </region></progress>
-      <locks><lock name="MainMenu" level="1"/><lock name="Rocket" level="2"/></locks>
+      <locks><lock name="MainMenu" level="1"/><lock name="Rocket" level="2"/><lock name="PlayerReturn" region="1" level="2"/></locks>
       <daily_bonus><reward><coins>10</coins></reward><reward><coins>20</coins></reward><reward><crystals>3</crystals></reward></daily_bonus>
+      <player_return additional_missing_time="1">
+        <player name="Bustler" missing_time="2" level_min="1-0-2">
+          <base_reward><coins>10</coins></base_reward><main_reward><coins>100</coins></main_reward></player>
+        <player name="Unstable" missing_time="4" level_min="1-0-5">
+          <base_reward><coins>20</coins></base_reward><main_reward><coins>200</coins></main_reward></player>
+        <player name="Mysterio" missing_time="6" level_min="1-0-8">
+          <base_reward><coins>30</coins></base_reward><main_reward><coins>300</coins></main_reward></player>
+        <ghost missing_time="10">
+          <base_reward><coins>40</coins></base_reward><main_reward><coins>400</coins></main_reward></ghost>
+      </player_return>
       <second_chance>
         <price_base><crystals>10</crystals></price_base>
         <price_progression_add><crystals>5</crystals></price_progression_add>
@@ -68,10 +79,12 @@ class MetaTest : public engine::EngineTest {
         Made<ChapterChestController>("chapter_chest"), Made<TimeController>("time"),
         Made<ObjectivesController>("objectives"), Made<BuffController>("buffs"),
         Made<DailyBonusController>("daily_bonus"), Made<SecondChanceController>("second_chance"),
-        Made<WinStreakController>("win_streak"), Made<PauseController>("pause")});
+        Made<WinStreakController>("win_streak"), Made<PauseController>("pause"),
+        Made<PlayerReturnController>("player_return")});
     state->Reload();
     TakeComplaints();  // The configuration is a small one.
     state->Update();
+    state->SaveInstant();  // Each launch is remembered.
   }
   template <class T>
   static GameState::Entry Made(const char* key) {

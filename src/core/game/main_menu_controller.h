@@ -27,6 +27,7 @@ class MainMenuController : public SceneSingleton<MainMenuController> {
   /// What opens the journal when the player asks for it, and when the menu recommends an upgrade.
   ShowJournal& ShowJournalActivityGenerator() { return activities->journal; }
   ShowJournal& RecommendationActivityGenerator() { return activities->recommendation; }
+  RequirableActivityGenerator& PlayerReturnProgressActivityGenerator() { return activities->returnProgress; }
   bool PauseActivities = false;  ///< While set, no new activity starts.
 
   void OnCreate() override;

@@ -20,6 +20,7 @@
 #include "meta/daily_bonus/daily_bonus_controller.h"
 #include "meta/keepers.h"
 #include "meta/lives/lives_controller.h"
+#include "meta/player_return/player_return_controller.h"
 #include "meta/progress/progress_controller.h"
 #include "meta/second_chance/second_chance_controller.h"
 #include "meta/upgrades/recommendation_controller.h"
@@ -80,7 +81,7 @@ static std::vector<GameState::Entry> Registry() {
       Constructed<WinStreakController>("win_streak"),
       Kept("character_comments"),
       Constructed<BackButtonController>("back_button"),
-      Kept("player_return"),
+      Constructed<PlayerReturnController>("player_return"),
       Constructed<OrvisController>("ovris"),
       Constructed<AnalyticsControllerOld>("analytics_old"),
       Kept("social"),

@@ -13,6 +13,7 @@
 #include "meta/buffs/buff_controller.h"
 #include "meta/daily_bonus/daily_bonus_controller.h"
 #include "meta/lives/lives_controller.h"
+#include "meta/player_return/player_return_controller.h"
 #include "meta/progress/progress_controller.h"
 #include "meta/win_streak/win_streak_controller.h"
 
@@ -238,6 +239,7 @@ void GameState::PlusTime(float hours) {
   PlusTimeOf<BuffController>(hours);
   PlusTimeOf<DailyBonusController>(hours);
   PlusTimeOf<WinStreakController>(hours);
+  PlusTimeOf<PlayerReturnController>(hours);
   Save();
 }
 

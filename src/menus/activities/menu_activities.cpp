@@ -8,8 +8,12 @@
 #include "menus/chests/daily_bonus_window.h"
 #include "menus/journal/delivery_window.h"
 #include "menus/journal/journal_window.h"
+#include "menus/player_return/player_return_finish_window.h"
+#include "menus/player_return/player_return_progress_window.h"
+#include "menus/player_return/player_return_start_window.h"
 #include "menus/start_menu/quit_game_window.h"
 #include "meta/daily_bonus/daily_bonus_controller.h"
+#include "meta/player_return/player_return_controller.h"
 #include "meta/progress/progress_controller.h"
 #include "meta/upgrades/recommendation_controller.h"
 #include "meta/upgrades/upgrades_controller.h"
@@ -56,6 +60,28 @@ bool IsBonusDue() {
 bool HasDeliveries() {
   return UpgradeShop::OfPlayersHotel() && !ProgressController::Instance()->Upgrades()->FinishedUpgrades().empty();
 }
+
+/// Whether somebody who came back is to be welcomed, or has earned the chest.
+template <bool inProgress>
+bool IsReturnRewardDue() {
+  const PlayerReturnController* controller = PlayerReturnController::Instance();
+  return controller && !PlayerReturnController::IsLocked() && controller->InProgress() == inProgress &&
+         controller->IsRewardAwailable();
+}
+
+/// The window leads to the chest.
+class ShowPlayerReturnFinish final : public IActivityGenerator {
+  bool TryGetActivity(FocusActivity& activity) override {
+    if (!IsReturnRewardDue<true>()) return false;
+    activity = &Finish;
+    return true;
+  }
+
+  static engine::Routine Finish() {
+    co_await WindowManager::ShowWindowRoutine<PlayerReturnFinishWindow>();
+    co_await engine::Until([] { return !WindowManager::Instance().IsPrevWindow(WindowType::ChestWindow); });
+  }
+};
 
 /// What the player's level has to teach in the menu: once, right after the level before was won, or each time.
 class ShowTutor final : public IActivityGenerator {
@@ -109,21 +135,23 @@ class ShowUpgrades final : public IActivityGenerator {
 /// One thing after the other.
 class StartActivities final : public RequirableActivityGenerator {
  public:
-  explicit StartActivities(MainMenuController& menu) : menu(menu) {
-    steps.push_back(std::make_unique<ShowTutor>());
-    steps.push_back(std::make_unique<ShowChestReward>(menu));
+  StartActivities(MainMenuController& menu, IActivityGenerator& returnProgress) : menu(menu) {
+    steps = {&returnProgress, &tutor, &returnFinish, &chestReward};
   }
 
  private:
   engine::Routine Activity() override {
-    for (const auto& step : steps) {
+    for (IActivityGenerator* step : steps) {
       while (menu.PauseActivities) co_await engine::NextFrame();
       if (FocusActivity activity; step->TryGetActivity(activity)) co_await PlayActivity(activity);
     }
   }
 
   MainMenuController& menu;
-  std::vector<std::unique_ptr<IActivityGenerator>> steps;
+  ShowTutor tutor;
+  ShowPlayerReturnFinish returnFinish;
+  ShowChestReward chestReward{menu};
+  std::vector<IActivityGenerator*> steps;
 };
 
 }  // namespace
@@ -133,12 +161,18 @@ engine::Routine ShowJournal::Activity() {
       [id = std::exchange(RecommendedId, {})](JournalWindow& journal) { journal.Show(id); });
 }
 
+engine::Routine ShowPlayerReturnProgress::Activity() {
+  const PlayerReturnController& controller = *PlayerReturnController::Instance();
+  if (PlayerReturnController::IsLocked() || !controller.InProgress() || controller.IsRewardAwailable()) co_return;
+  co_await WindowManager::ShowWindowRoutine<PlayerReturnProgressWindow>();
+}
+
 MenuActivities::MenuActivities(MainMenuController& menu) {
-  start = Add<StartActivities>(menu);
+  start = Add<StartActivities>(menu, returnProgress);
   quitWindow = Add<ShowQuitWindow>();
   dailyBonus = Add<ShowWhen<DailyBonusWindow>>(&IsBonusDue);
   order = {dailyBonus,
-           Add<NotYet>(),  // a welcome for those who come back after a long time
+           Add<ShowWhen<PlayerReturnStartWindow>>(&IsReturnRewardDue<false>),
            start,
            Add<NotYet>(),  // offers
            Add<NotYet>(),  // special offers

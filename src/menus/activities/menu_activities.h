@@ -19,6 +19,11 @@ class ShowJournal final : public RequirableActivityGenerator {
   engine::Routine Activity() override;
 };
 
+/// After a win, and at the beginning: how far a welcomed player is on the way to the chest.
+class ShowPlayerReturnProgress final : public RequirableActivityGenerator {
+  engine::Routine Activity() override;
+};
+
 /// Everything that the menu shows on its own initiative.
 class MenuActivities {
  public:
@@ -31,6 +36,7 @@ class MenuActivities {
 
   ShowJournal recommendation;  ///< The menu points to an upgrade by itself.
   ShowJournal journal;         ///< The player asks for it.
+  ShowPlayerReturnProgress returnProgress;
   RequirableActivityGenerator& QuitWindow() { return *quitWindow; }
   const IActivityGenerator& DailyBonus() const { return *dailyBonus; }
 

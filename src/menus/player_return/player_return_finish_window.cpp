@@ -1,0 +1,39 @@
+#include "menus/player_return/player_return_finish_window.h"
+
+#include "menus/chests/chest_window.h"
+#include "menus/player_return/player_return_progress_window.h"
+#include "meta/player_return/player_return_controller.h"
+#include "ui/windows/window_manager.h"
+
+namespace Corvane {
+
+void PlayerReturnFinishWindow::Describe(engine::Type<PlayerReturnFinishWindow>& type) {
+  type.Base<WindowController>()
+      .Field("rewardTemplate", &PlayerReturnFinishWindow::rewardTemplate)
+      .Field("closeScrenButton", &PlayerReturnFinishWindow::closeScrenButton)
+      .Field("message", &PlayerReturnFinishWindow::message)
+      .Field("windowAnimator", &PlayerReturnFinishWindow::windowAnimator)
+      .Call("OnChestAnimationFinished", &PlayerReturnFinishWindow::OnChestAnimationFinished);
+}
+
+void PlayerReturnFinishWindow::Init() {
+  WindowController::Init();
+  reward = PlayerReturnController::Instance()->GetReward();
+  HideButton->click.Remove(static_cast<WindowController*>(this), &WindowController::HideWhenShown);
+  for (const auto& button : {HideButton, closeScrenButton})
+    button->click.Add(this, &PlayerReturnFinishWindow::OnOkClick);
+}
+
+void PlayerReturnFinishWindow::HandleWindowShown() { message->SetTerm(PlayerReturnProgressWindow::Message()); }
+
+void PlayerReturnFinishWindow::OnOkClick() { windowAnimator->SetTrigger("OkPressed"); }
+
+void PlayerReturnFinishWindow::OnChestAnimationFinished() {
+  WindowManager::ShowWindow<ChestWindow>([chest = rewardTemplate, reward = reward](ChestWindow& window) {
+    window.Initialize(chest, reward, [] { PlayerReturnController::Instance()->OnRewardConfirmed(); });
+    window.Show();
+  });
+  HideWhenShown();
+}
+
+}  // namespace Corvane

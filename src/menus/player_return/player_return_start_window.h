@@ -1,0 +1,29 @@
+#pragma once
+
+#include <memory>
+
+#include "menus/chests/reward_slots.h"
+#include "ui/windows/window_controller.h"
+
+namespace Corvane {
+
+/// Welcomes a player who was away for some days, with a present.
+class PlayerReturnStartWindow : public WindowController {
+ public:
+  static void Describe(engine::Type<PlayerReturnStartWindow>& type);
+
+ protected:
+  void Init() override;
+  void HandleWindowShown() override;
+
+ private:
+  void OnOkClick();
+
+  engine::Ref<RewardSlots> rewards;
+  engine::Ref<BalanceCoinsWidget> coinsTarget;
+  engine::Ref<BalanceCrystalWidget> crystalTarget;
+
+  std::shared_ptr<const RewardContent> reward;  ///< Null once it has been taken.
+};
+
+}  // namespace Corvane

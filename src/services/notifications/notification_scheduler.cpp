@@ -9,6 +9,7 @@
 #include "engine/time/local_date.h"
 #include "level/configuration/hotel_config.h"
 #include "meta/lives/lives_controller.h"
+#include "meta/player_return/player_return_controller.h"
 #include "meta/progress/progress_controller.h"
 #include "meta/upgrades/upgrades_controller.h"
 #include "meta/win_streak/win_streak_controller.h"
@@ -127,11 +128,26 @@ void NotificationScheduler::ScheduleUpgradesNotifications() {
                                        {hotel->upgradeShop->Name(), upgrade->Name});
 }
 
+static bool IsMeantFor(const LevelId& level, const PushNotificationData& notification) {
+  const LevelId least = notification.MinLevelId(), most = notification.MaxLevelId();
+  return (least.IsUnknown() || level >= least) && (most.IsUnknown() || level <= most);
+}
+
 void NotificationScheduler::ScheduleRegularNotification() {
   const LevelId level = PlayersLevel(0);
-  for (const PushNotificationData* notification : Find(NotificationMechanic::GameRemind)) {
-    const LevelId least = notification->MinLevelId(), most = notification->MaxLevelId();
-    if ((least.IsUnknown() || level >= least) && (most.IsUnknown() || level <= most))
+  for (const PushNotificationData* notification : Find(NotificationMechanic::GameRemind))
+    if (IsMeantFor(level, *notification)) ScheduleNotificationFromTime(*notification);
+}
+
+void NotificationScheduler::SchedulePlayerReturnNotification() {
+  using enum ReturnedPlayerType;
+  const PlayerReturnController& returned = *PlayerReturnController::Instance();
+  const LevelId level = PlayersLevel(0);
+  const ReturnedPlayerType type = returned.PlayerType();
+  for (const PushNotificationData* notification : Find(NotificationMechanic::PlayerReturn)) {
+    const ReturnedPlayerType meant = notification->PlayerReturnType();
+    const bool matches = meant == Ghost ? type == Unstable || type == Mysterio : type == meant;
+    if (matches && notification->isFirstReturn == returned.IsFirstTime() && IsMeantFor(level, *notification))
       ScheduleNotificationFromTime(*notification);
   }
 }

@@ -42,6 +42,7 @@ class NotificationScheduler {
   void ScheduleHotelIncomeNotifications();
   void ScheduleUpgradesNotifications();
   void ScheduleRegularNotification();
+  void SchedulePlayerReturnNotification();
   void ScheduleDailyBonusNotifications();
 
   void ScheduleConfiguredNotification(const PushNotificationData& notification, engine::UtcTime time,

@@ -214,6 +214,11 @@ TEST_F(PlansTest, EachRuleKnowsItsTime) {
   scheduler.ScheduleDailyBonusNotifications();
   scheduler.ScheduleLivesNotification();  // None is missing.
   EXPECT_EQ(Prepared(), "daily_bonus@22 remind@48 ");
+  for (const auto& [level, plan] : {std::pair(4, ""), {5, "return_again@102 "}, {30, "return_regular_again@150 "}}) {
+    GoTo(level);
+    scheduler.SchedulePlayerReturnNotification();
+    EXPECT_EQ(Prepared(), plan) << level;
+  }
 }
 
 TEST_F(PlansTest, AWinStreakRemindsBeforeItEnds) {

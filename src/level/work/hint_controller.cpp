@@ -2,6 +2,7 @@
 
 #include "core/collections/object_pool.h"
 #include "core/sound/sound_manager.h"
+#include "engine/animation/animator.h"
 #include "engine/ui/image.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
@@ -44,6 +45,7 @@ void HintController::ShowCloud(Character& character, const std::string& hint) {
   if (engine::Image* image = content ? content->Get<engine::Image>() : nullptr) image->SetSprite(GetCloudIcon(hint));
   Sound::Play(AudioEvent::ErrorFullHands);
   cloud.SetActive(true);
+  if (character.animator) character.animator->SetTrigger("Refuse");
 }
 
 const engine::Sprite* HintController::GetCloudIcon(const std::string& hint) {

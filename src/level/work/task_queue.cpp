@@ -2,6 +2,7 @@
 
 #include <array>
 
+#include "engine/animation/animator.h"
 #include "engine/animation/clip_player.h"
 #include "engine/draw/sprite_content.h"
 #include "engine/scene/template.h"
@@ -64,6 +65,7 @@ bool TaskQueue::Enqueue(Interactable& task) {
   queue.emplace_back(task);
   EventManager::Fire(Game_TaskQueueCounter{&queue});
   UpdateMarkers(&task);
+  if (auto* look = task.Get<engine::Animator>()) look->SetTrigger("Tapped");
   return true;
 }
 

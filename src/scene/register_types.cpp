@@ -14,6 +14,7 @@
 #include "scene/decorations/level_scenery.h"
 #include "scene/decorations/sprite_bar.h"
 #include "scene/djinn/djinn_controller.h"
+#include "scene/places/automatic_door.h"
 #include "scene/places/room_base.h"
 #include "scene/places/servant_places.h"
 #include "scene/places/waypoint.h"
@@ -45,6 +46,7 @@ void RegisterSceneTypes(engine::Types& types) {
   types.Add<DjinnState>();
   types.Add<Djinnable>();
 
+  types.Add<AutomaticDoor>();
   types.Add<Waypoint>();
   types.Add<RoomBase>();
   types.Add<LoiterRoom>();

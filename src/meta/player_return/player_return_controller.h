@@ -16,7 +16,7 @@ namespace PlayerReturn {
 
 /// What is saved of it.
 struct State {
-  bool isFirstTime = false;
+  bool isFirstTime = false;                                  ///< Only for players from before there were welcomes.
   ReturnedPlayerType playerType = ReturnedPlayerType::None;  ///< Whom the running event was begun for.
   engine::LocalTime lastSessionTime = engine::LocalNow();
   bool baseRewardConfirmed = false;

@@ -13,7 +13,6 @@ namespace Corvane {
 /// one go on.
 class AutoBot : public SceneSingleton<AutoBot> {
  public:
-  static void Describe(engine::Type<AutoBot>&) {}
   /// Nothing happens when one plays already.
   static void Create(const ConfigState& state);
 
@@ -47,8 +46,6 @@ struct BotDisabledEvent {
 /// Keeps a bot at work whatever scenes are loaded.
 class InstanceProvider : public engine::Component {
  public:
-  static void Describe(engine::Type<InstanceProvider>&) {}
-
   static void SwitchOn(const ConfigState& state);
   static void SwitchOff();
   static bool IsOn() { return bool(instance); }

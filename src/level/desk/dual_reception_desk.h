@@ -11,8 +11,6 @@ class ReceptionDesk;
 /// Lets one servant serve several receptions in one trip: it takes the taps on all of them.
 class DualReceptionDesk : public Interactable {
  public:
-  static void Describe(engine::Type<DualReceptionDesk>& type) { type.Base<Interactable>(); }
-
   void EnqueueSubTask(ReceptionDesk& desk);
 
   void OnStart(Servant& servant) override;

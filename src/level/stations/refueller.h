@@ -7,8 +7,6 @@ namespace Corvane {
 /// Where a servant fetches fuel, for the tank that the player then picks.
 class Refueller : public TimedInteractable {
  public:
-  static void Describe(engine::Type<Refueller>& type) { type.Base<TimedInteractable>(); }
-
   void OnStart(Servant& servant) override;
   engine::TaskStatus OnUpdate(Servant& servant) override;
   void OnEnd(Servant* servant, engine::TaskStatus status) override;

@@ -60,8 +60,6 @@ class BalanceCoinsWidget : public BalanceWidget {
 
 class BalanceCrystalWidget : public BalanceWidget {
  public:
-  static void Describe(engine::Type<BalanceCrystalWidget>& type) { type.Base<BalanceWidget>(); }
-
   int ActualBalance() const override;
 
   void OnActivate() override;

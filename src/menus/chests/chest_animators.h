@@ -8,14 +8,12 @@ namespace Corvane {
 class RewardChestAnimator : public StateAnimator {
  public:
   enum class States { IdleLoop, Show, WaitingLoop, OpenAnim, OpenedLoop, HiddenLoop };
-  static void Describe(engine::Type<RewardChestAnimator>& type) { type.Base<StateAnimator>(); }
 };
 
 /// The stage on which a chest is opened.
 class ChestWindowSceneAnimator : public StateAnimator {
  public:
   enum class States { Idle, ShowScene, SpotlightsAnimLoop, ShowGetBtn };
-  static void Describe(engine::Type<ChestWindowSceneAnimator>& type) { type.Base<StateAnimator>(); }
 };
 
 }  // namespace Corvane

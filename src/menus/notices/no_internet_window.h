@@ -5,9 +5,6 @@
 namespace Corvane {
 
 /// Comes in place of what needs the network while there is none.
-class NoInternetWindow : public WindowController {
- public:
-  static void Describe(engine::Type<NoInternetWindow>& type) { type.Base<WindowController>(); }
-};
+class NoInternetWindow : public WindowController {};
 
 }  // namespace Corvane

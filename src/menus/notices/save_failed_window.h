@@ -5,9 +5,6 @@
 namespace Corvane {
 
 /// Tells the player that the game cannot be saved on this machine.
-class SaveFailedWindow : public WindowController {
- public:
-  static void Describe(engine::Type<SaveFailedWindow>& type) { type.Base<WindowController>(); }
-};
+class SaveFailedWindow : public WindowController {};
 
 }  // namespace Corvane

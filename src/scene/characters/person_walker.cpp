@@ -11,8 +11,6 @@ namespace Corvane {
 
 using engine::Vec3;
 
-void PersonWalker::Describe(engine::Type<PersonWalker>& type) { type.Base<BaseWalker>(); }
-
 void PersonWalker::OnCreate() {
   BaseWalker::OnCreate();
   navAgent = Object().GetOrAdd<engine::WalkAgent>();

@@ -9,8 +9,6 @@ namespace Corvane {
 /// Walks over the floor on foot: the floor tells the way, and the person follows it with a quick start and a soft stop.
 class PersonWalker : public BaseWalker {
  public:
-  static void Describe(engine::Type<PersonWalker>& type);
-
   void SetDestination(const engine::Vec3& position, Requester requester) override;
   void SetDestination(engine::SceneObject& target, Requester requester) override;
   void SetDestination(const ScenePosition& position, Requester requester) override;

@@ -11,7 +11,6 @@ class LogsController : public engine::Component {
  public:
   static constexpr const char* EnabledPreference = "LogsController_Logs_Enabled";
 
-  static void Describe(engine::Type<LogsController>&) {}
   static LogsController* Instance() { return instance.Get(); }
 
   bool IsLogsEnabled() const { return platform.IsEnabled(); }

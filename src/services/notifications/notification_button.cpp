@@ -6,8 +6,6 @@
 
 namespace Corvane {
 
-void NotificationButton::Describe(engine::Type<NotificationButton>& type) { type.Base<ToggleButton>(); }
-
 void NotificationButton::OnCreate() {
   SetIsOn(NotificationController::Instance()->PushEnabled());
   button = Object().Get<engine::Button>();

@@ -9,8 +9,6 @@ struct Notification_Switch;
 /// Switches the game's notifications.
 class NotificationButton : public ToggleButton {
  public:
-  static void Describe(engine::Type<NotificationButton>& type);
-
   void OnCreate() override;
   void OnDestroy() override;
 

@@ -7,7 +7,6 @@ namespace Corvane {
 /// Leads from the button on its object to the game's page in the store.
 class ReviewButton : public engine::Component {
  public:
-  static void Describe(engine::Type<ReviewButton>&) {}
   void OnCreate() override;
 
  private:

@@ -24,8 +24,6 @@ class SemiEllipseLayout : public engine::LayoutGroup {
 /// The same at angles that were chosen for each number of children, up to five.
 class ManualSemiEllipseLayout : public SemiEllipseLayout {
  public:
-  static void Describe(engine::Type<ManualSemiEllipseLayout>& type) { type.Base<SemiEllipseLayout>(); }
-
  protected:
   std::vector<float> Angles(size_t children) const override;
 };

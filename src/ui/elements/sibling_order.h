@@ -20,8 +20,6 @@ class ISiblingOrder {
 /// Keeps the children that registered in the order of their numbers, before all others.
 class SiblingOrderer : public engine::Component {
  public:
-  static void Describe(engine::Type<SiblingOrderer>&) {}
-
   void OrderSiblings();
 
   std::vector<engine::Ref<ISiblingOrder>> Siblings;  ///< In the order in which they became active.

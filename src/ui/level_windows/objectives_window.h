@@ -49,7 +49,6 @@ class ObjectivesWindow : public engine::Component {
 /// Begins the flight when the window's animator gets there.
 class ObjectiveWindowShowObjsState : public engine::StateBehaviour {
  public:
-  static void Describe(engine::Type<ObjectiveWindowShowObjsState>&) {}
   void OnEnter(engine::Animator& animator, const engine::AnimatorState&) override;
 };
 

@@ -79,14 +79,12 @@ class WinWindow : public engine::Component, public ICommandCreatorHolder {
 /// Begins to count when the window's animator gets there.
 class WinWindowGoldCounterState : public engine::StateBehaviour {
  public:
-  static void Describe(engine::Type<WinWindowGoldCounterState>&) {}
   void OnEnter(engine::Animator& animator, const engine::AnimatorState&) override;
 };
 
 /// Everything has been shown.
 class WinWindowEndState : public engine::StateBehaviour {
  public:
-  static void Describe(engine::Type<WinWindowEndState>&) {}
   void OnEnter(engine::Animator& animator, const engine::AnimatorState&) override;
 };
 

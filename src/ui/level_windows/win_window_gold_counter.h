@@ -16,7 +16,6 @@ class WinWindowGoldCounter : public engine::Component {
   /// Shows as many reels as the sum needs.
   void Init(int sum);
   void SetCurrentValue(int value);
-  int CurrentValue() const { return currentValue; }
   /// Counts so much further within the time, once it is played. The next one begins where this one ends.
   engine::Sequence GetSpinSequence(int value, float seconds);
 

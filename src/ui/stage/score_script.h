@@ -94,19 +94,16 @@ class ScoreScript_MatchKeys final : public ScoreScript {
 /// On the bubble of a guest who has paid.
 class ShowScoreState : public engine::StateBehaviour {
  public:
-  static void Describe(engine::Type<ShowScoreState>&) {}
   void OnEnter(engine::Animator& animator, const engine::AnimatorState&) override;
 };
 
 class ScoreFlyTo : public engine::StateBehaviour {
  public:
-  static void Describe(engine::Type<ScoreFlyTo>&) {}
   void OnEnter(engine::Animator& animator, const engine::AnimatorState&) override;
 };
 
 class ScoreFabEndState : public engine::StateBehaviour {
  public:
-  static void Describe(engine::Type<ScoreFabEndState>&) {}
   void OnEnter(engine::Animator& animator, const engine::AnimatorState&) override;
 };
 

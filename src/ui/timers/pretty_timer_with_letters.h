@@ -11,8 +11,6 @@ namespace Corvane {
 /// Shows a time on the label of its object by its two largest units, such as "02d 05h".
 class PrettyTimerWithLetters : public engine::Component {
  public:
-  static void Describe(engine::Type<PrettyTimerWithLetters>&) {}
-
   /// May be called every frame: only another second changes anything.
   void Set(TimeDelta time);
   void SetColor(const engine::Color& color) { Get<engine::Text>()->color = color; }

@@ -112,8 +112,6 @@ struct TutorStep {
 /// The part of a hole that is tapped. It follows its target wherever that goes.
 class TutorScreen::ClickProxy : public engine::Component, public engine::PointerClickHandler {
  public:
-  static void Describe(engine::Type<ClickProxy>&) {}
-
   void PointAt(const HoleTarget& hole, bool withFinger);
   const engine::SceneObject* Target() const { return hole.target.Get(); }
   /// What it needs to be seen whole, its finger included.

@@ -78,6 +78,12 @@ engine::SceneObject& WindowManager::CurrentUIParent() {
 // Opening
 
 WindowManager::Request WindowManager::Open(const std::string& name, Opener init, std::function<void()> failed) {
+  // Whoever taps twice in a hurry wants one window.
+  const bool isComing = std::ranges::any_of(windows, [&](const auto& one) {
+    return one && one->State() == WindowState::Appear && one->LinkedComponent &&
+           one->LinkedComponent->Description().name == name;
+  });
+  if (isComing) return Request::Dropped;
   if (WindowController* known = cache ? cache->Find(name) : nullptr) {
     if (known->State() == WindowState::Disapper) known->Hide(true);  // It comes back before it has gone.
     if (!known->CanShow()) return Request::Dropped;
@@ -107,7 +113,7 @@ void WindowManager::ShowWindow(WindowType type) {
 
 void WindowManager::Show(const std::string& name, Opener init) {
   if (Open(name, std::move(init)) == Request::Dropped)
-    Log::Info("{} is not shown, since another window is being loaded.", name);
+    Log::Info("{} is not shown, since it or another window is just coming.", name);
 }
 
 engine::Routine WindowManager::Load(int number, std::string name, std::string path, Opener init,

@@ -163,6 +163,7 @@ TEST_F(Windows, AreReadyAtOnceWhenTheSceneHasLoadedThem) {
   EXPECT_EQ(WindowManager::Instance().LoadingProgress(), 1);
   EXPECT_EQ(Find("settings"), nullptr) << "nothing is unlocked without a configuration";
   WindowManager::ShowWindow<ShopWindow>();
+  WindowManager::ShowWindow<ShopWindow>();
   ASSERT_EQ(Top(), Find("shop"));
   Frames(20);
   Top()->Hide();
@@ -170,6 +171,7 @@ TEST_F(Windows, AreReadyAtOnceWhenTheSceneHasLoadedThem) {
   WindowManager::ShowWindow<ShopWindow>();
   Frames(20);
   EXPECT_TRUE(Find("shop")->IsVisible()) << "asked for again while it was going";
+  EXPECT_EQ(engine->scenes.All<ShopWindow>(engine::Inactive::Include).size(), 1u) << "also for two taps at once";
   EXPECT_TRUE(WindowManager::Instance().SomeWindowsAreOpen());
 }
 

@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include <cmath>
+
 #include "engine/base/json.h"
 #include "engine/base/read_text.h"
 #include "engine/base/text.h"
@@ -31,7 +33,7 @@ class Writer {
       AddText(value.get_ref<const std::string&>());
     else if (value.is_structured())
       AddItems(value);
-    else if (value.is_number_float())
+    else if (value.is_number_float() && std::isfinite(value.get<double>()))
       text += fmt::format("{}", value.get<double>());
     else
       text += value.dump();
@@ -84,7 +86,10 @@ Number ReadNumber(const Value& dictionary, const char* key, Number baseValue) {
 
 }  // namespace
 
-std::string TextOf(const Value& value) { return value.is_string() ? value.get<std::string>() : value.dump(); }
+std::string TextOf(const Value& value) {
+  if (value.is_null()) return "";
+  return value.is_string() ? value.get<std::string>() : Json::Serialize(value);
+}
 
 Value Json::Deserialize(const std::optional<std::string>& text) {
   try {

@@ -23,7 +23,7 @@ struct Json {
   static std::string Serialize(const Value& value, bool prettyPrint = false);
 };
 
-/// A value as text; one that is a text stays as it is.
+/// A value as text; one that is a text stays as it is, and null is empty.
 std::string TextOf(const Value& value);
 
 /// Readers that take a value of another kind by its text. One that is then still none counts as 0 or false.

@@ -184,12 +184,13 @@ Plan NotificationScheduler::PrepareScheduledNotifications() {
     for (const PushNotificationTimeSlotData& data : dataSet->timeSlotsList) {
       const UtcTime start = now + Minutes(data.startTime);
       Slot slot{.end = now + Minutes(data.endTime)};
-      std::erase_if(scheduledNotifications, [&](ScheduledNotificationData& planned) {
+      std::erase_if(scheduledNotifications, [&](const ScheduledNotificationData& planned) {
         if (!PushEnabled && planned.pushNotificationData->canBeDisabled) return false;
         if (planned.scheduleTime < start || planned.scheduleTime > slot.end) return false;
         const bool atNight = IsSilenceTime(planned.scheduleTime);
-        if (atNight) planned.scheduleTime = morning;
-        (atNight ? slots.front() : slot).plan.push_back(planned);
+        Plan& plan = atNight ? slots.front().plan : slot.plan;
+        plan.push_back(planned);
+        if (atNight) plan.back().scheduleTime = morning;
         return true;
       });
       slots.push_back(std::move(slot));

@@ -90,4 +90,9 @@ void AndroidNotificationsPlatform::Dispose() {
   createdChannels.Clear();
 }
 
+void DummyNotificationsPlatform::CreateChannel(const std::string& channelId, const std::string& title,
+                                               const std::string& description) {
+  engine::Log::Info("CreateChannel: channelId={}, title={}, description={}", channelId, title, description);
+}
+
 }  // namespace Corvane

@@ -41,4 +41,14 @@ class AndroidNotificationsPlatform final : public INotificationsPlatform {
   int lastIdentifier = 1;
 };
 
+/// For a device that shows none.
+class DummyNotificationsPlatform final : public INotificationsPlatform {
+ public:
+  void ResetNotifications() override {}
+  void CreateChannel(const std::string& channelId, const std::string& title, const std::string& description) override;
+  void SendNotification(const ScheduledNotificationData&, bool) override {}
+  void PermissionsRequest(bool) override {}
+  void Dispose() override {}
+};
+
 }  // namespace Corvane

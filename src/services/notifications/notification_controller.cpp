@@ -33,7 +33,7 @@ class NotificationReceiveDelegate : public Orvis::IOrvisNotificationCenterDelega
   static void Tell(const char* event, const OrvisNotification& notification) {
     const Orvis::Value& payload = notification.DeveloperPayload;
     if (const auto id = payload.find("Id"); id != payload.end())
-      AnalyticsController::NotificationEvent(event, id->is_string() ? id->get<std::string>() : id->dump(), {}, false);
+      AnalyticsController::NotificationEvent(event, Orvis::TextOf(*id), {}, false);
   }
 };
 
@@ -147,7 +147,7 @@ void NotificationController::SetEnableSendLogs(bool value) {
 }
 
 void NotificationController::IsDeviceNotificationsEnabled(const Answer& answer) {
-  if (answer) OrvisNotificationCenter::getInstance().isNotificationsEnabledWithCompletion(answer);
+  OrvisNotificationCenter::getInstance().isNotificationsEnabledWithCompletion(answer);
 }
 
 void NotificationController::SetDeviceNotificationsEnabled(bool /*enabled*/) {

@@ -1,7 +1,5 @@
 #include "services/orvis/orvis_apps_flyer.h"
 
-#include "services/orvis/orvis_helper.h"
-
 namespace Orvis {
 
 OrvisAppsFlyer::OrvisAppsFlyer()
@@ -9,19 +7,15 @@ OrvisAppsFlyer::OrvisAppsFlyer()
 }
 
 void OrvisAppsFlyer::SetDelegate(OrvisAppsFlyerDelegate* value) {
-  *delegate = value;
+  delegate.Set(value);
   const auto tell = [delegate = delegate](void (OrvisAppsFlyerDelegate::*what)(const Value&)) {
     return [delegate, what](const JavaArguments& given) {
       Value data = Json::Deserialize(JavaTextOf(given.at(0)));
       if (!data.is_object()) data = nullptr;
-      if (*delegate)
-        OrvisDoOnMainThread::Execute([delegate, what, data] {
-          if (OrvisAppsFlyerDelegate* now = *delegate) (now->*what)(data);
-        });
-      return JavaValue();
+      delegate.Hear([what, data](OrvisAppsFlyerDelegate* now) { (now->*what)(data); });
     };
   };
-  const auto nothing = [](const JavaArguments&) { return JavaValue(); };
+  const auto nothing = [](const auto&) {};
   appsFlyer.Call("setConversionListener",
                  Proxy({{"onConversionDataSuccess", tell(&OrvisAppsFlyerDelegate::onConversionDataSuccess)},
                         {"onAppOpenAttribution", tell(&OrvisAppsFlyerDelegate::onAppOpenAttribution)},

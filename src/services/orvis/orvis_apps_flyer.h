@@ -1,11 +1,7 @@
 #pragma once
 
-#include <atomic>
-#include <memory>
-
-#include "platform/java/java_object.h"
 #include "services/orvis/orvis_facade.h"
-#include "services/orvis/orvis_json.h"
+#include "services/orvis/orvis_listener.h"
 
 namespace Orvis {
 
@@ -28,10 +24,8 @@ class OrvisAppsFlyer final : public OrvisFacade<OrvisAppsFlyer> {
   std::string getAppsFlyerId();
 
  private:
-  using Delegate = std::atomic<OrvisAppsFlyerDelegate*>;
-
-  std::shared_ptr<Delegate> delegate = std::make_shared<Delegate>(nullptr);
-  Corvane::JavaObject appsFlyer;
+  Listener<OrvisAppsFlyerDelegate*> delegate;
+  JavaObject appsFlyer;
 };
 
 }  // namespace Orvis

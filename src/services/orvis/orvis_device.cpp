@@ -52,12 +52,11 @@ std::string OrvisDevice::SystemLanguageToISO(std::string_view language) {
   return "";
 }
 
-void OrvisDeviceAndroid::getOpenUDID(std::function<void(const std::string&)> onOpenUDIDReceived) {
-  const auto answer = [tell = std::move(onOpenUDIDReceived)](const JavaArguments& given) {
-    OrvisDoOnMainThread::Execute([tell, id = std::get<std::string>(given.at(0))] { tell(id); });
-    return JavaValue();
+void OrvisDeviceAndroid::getOpenUDID(OrvisCompletion<std::string> onOpenUDIDReceived) {
+  const auto answer = [tell = std::move(onOpenUDIDReceived)](const auto& given) {
+    OrvisDoOnMainThread::Execute([tell, id = JavaTextOf(given.at(0))] { tell(id); });
   };
-  Device().Call("getOpenUDID", Proxy({{"result", answer}}));
+  Device().Call("getOpenUDID", OnceProxy({{"result", answer}}));
 }
 
 }  // namespace Orvis

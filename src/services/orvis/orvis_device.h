@@ -1,9 +1,9 @@
 #pragma once
 
-#include <functional>
 #include <string>
 #include <string_view>
 
+#include "services/orvis/orvis_completion.h"
 #include "services/orvis/orvis_facade.h"
 
 namespace Orvis {
@@ -17,14 +17,14 @@ class OrvisDevice : public OrvisFacade<OrvisDevice> {
   virtual std::string GetCountry() = 0;
   virtual std::string GetModel() = 0;
   /// Answers on the main thread.
-  virtual void getOpenUDID(std::function<void(const std::string& uuid)> onOpenUDIDReceived) = 0;
+  virtual void getOpenUDID(OrvisCompletion<std::string> onOpenUDIDReceived) = 0;
   virtual std::string getPlatform() = 0;
   virtual bool isDeviceJailbroken() = 0;
   /// Where the player decides what the game may do.
   virtual void openSystemSettingsOfApplication() = 0;
   virtual OrvisIDFATrackingAuthorizationStatus CurrentTrackingAuthorizationStatus() = 0;
   virtual void requestTrackingAuthorizationWithCompletionHandler(
-      const std::function<void(OrvisIDFATrackingAuthorizationStatus)>& completion) = 0;
+      const OrvisCompletion<OrvisIDFATrackingAuthorizationStatus>& completion) = 0;
   virtual bool shouldShowTrackingAuthorizationDialog() = 0;
 
   /// "de" for "German"; empty for a language that is not known.

@@ -9,7 +9,7 @@ class OrvisDeviceAndroid final : public OrvisDevice {
  public:
   std::string GetCountry() override { return Text("getCountry"); }
   std::string GetModel() override { return Text("getModel"); }
-  void getOpenUDID(std::function<void(const std::string&)> onOpenUDIDReceived) override;
+  void getOpenUDID(OrvisCompletion<std::string> onOpenUDIDReceived) override;
   std::string getPlatform() override { return "Android"; }
   bool isDeviceJailbroken() override { return false; }
   void openSystemSettingsOfApplication() override { Device().Call("openSystemSettingsOfApplication"); }
@@ -17,7 +17,7 @@ class OrvisDeviceAndroid final : public OrvisDevice {
   // Android has no such question
   using Status = OrvisIDFATrackingAuthorizationStatus;
   Status CurrentTrackingAuthorizationStatus() override { return Status::NotDetermined; }
-  void requestTrackingAuthorizationWithCompletionHandler(const std::function<void(Status)>& completion) override {
+  void requestTrackingAuthorizationWithCompletionHandler(const OrvisCompletion<Status>& completion) override {
     completion(Status::NotDetermined);
   }
   bool shouldShowTrackingAuthorizationDialog() override { return false; }

@@ -1,10 +1,10 @@
 #pragma once
 
 #include <cstdint>
-#include <functional>
 #include <string>
 #include <vector>
 
+#include "services/orvis/orvis_completion.h"
 #include "services/orvis/orvis_facade.h"
 
 namespace Orvis {
@@ -24,7 +24,7 @@ class OrvisGDPR : public OrvisFacade<OrvisGDPR> {
     virtual void onGDPRError() = 0;
   };
   /// Called on the main thread; may be empty.
-  using Completion = std::function<void(bool)>;
+  using Completion = OrvisCompletion<bool>;
 
   /// Who ends before the run takes itself off with null.
   virtual void SetDelegate(IOrvisGDPRDelegate* delegate) = 0;

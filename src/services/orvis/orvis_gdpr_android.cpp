@@ -1,58 +1,24 @@
 #include "services/orvis/orvis_gdpr_android.h"
 
-#include <atomic>
-
-#include "services/orvis/orvis_helper.h"
-
 namespace Orvis {
 
-/// What the SDK calls on its own threads. An answer counts only for a delegate that is there both when it comes and
-/// when the main thread takes it up.
-class OrvisGDPRAndroid::DelegateProxy : public Corvane::JavaTarget, public std::enable_shared_from_this<DelegateProxy> {
- public:
-  DelegateProxy() {
-    methods = {
-        {"userHasAcceptedGDPR",
-         [this](const JavaArguments& given) {
-           return Tell([withAdvertising = std::get<bool>(given.at(0))](IOrvisGDPRDelegate& delegate) {
-             delegate.onUserHasAcceptedGDPR(withAdvertising);
-           });
-         }},
-        {"errorShowingAgreement",
-         [this](const JavaArguments&) { return Tell([](IOrvisGDPRDelegate& delegate) { delegate.onGDPRError(); }); }},
-    };
-  }
-
-  std::atomic<IOrvisGDPRDelegate*> delegate = nullptr;
-
- private:
-  template <class F>
-  JavaValue Tell(F what) {
-    if (delegate)
-      OrvisDoOnMainThread::Execute([self = shared_from_this(), what] {
-        if (IOrvisGDPRDelegate* now = self->delegate) what(*now);
-      });
-    return {};
-  }
-};
-
-static JavaObject AsyncStatusProxy(OrvisGDPR::Completion completion) {
-  const auto answer = [completion = std::move(completion)](const JavaArguments& given) {
-    OrvisDoOnMainThread::Execute([completion, status = std::get<bool>(given.at(0))] {
-      if (completion) completion(status);
-    });
-    return JavaValue();
-  };
-  return Proxy({{"onAsyncStatus", answer}});
+static JavaObject AsyncStatusProxy(const OrvisGDPR::Completion& completion) {
+  return OnceProxy({{"onAsyncStatus", [completion](const auto& given) {
+                       OrvisDoOnMainThread::Execute(
+                           [completion, status = std::get<bool>(given.at(0))] { completion(status); });
+                     }}});
 }
 
 OrvisGDPRAndroid::OrvisGDPRAndroid()
-    : delegateProxy(std::make_shared<DelegateProxy>()),
-      consent(OrvisHelper::Class("OrvisGDPR$OrvisGDPRFactory").Call<JavaObject>("getOrvisGDPR")) {
-  consent.Call("setDelegate", JavaObject(delegateProxy));
+    : consent(OrvisHelper::Class("OrvisGDPR$OrvisGDPRFactory").Call<JavaObject>("getOrvisGDPR")) {
+  const auto accepted = [delegate = delegate](const auto& given) {
+    delegate.Hear([withAdvertising = std::get<bool>(given.at(0))](IOrvisGDPRDelegate* now) {
+      now->onUserHasAcceptedGDPR(withAdvertising);
+    });
+  };
+  const auto failed = [delegate = delegate](const auto&) { delegate.Hear(&IOrvisGDPRDelegate::onGDPRError); };
+  consent.Call("setDelegate", Proxy({{"userHasAcceptedGDPR", accepted}, {"errorShowingAgreement", failed}}));
 }
-
-void OrvisGDPRAndroid::SetDelegate(IOrvisGDPRDelegate* delegate) { delegateProxy->delegate = delegate; }
 
 void OrvisGDPRAndroid::onlyForEU(bool value) { consent.Call("onlyEU", value); }
 
@@ -86,13 +52,11 @@ void OrvisGDPRAndroid::showAgreementFromFile(const std::string& appId, const std
 }
 
 void OrvisGDPRAndroid::checkIfUserGetsUnderGDPR(const std::string& appId, Completion completion) {
-  consent.Call("checkIfUserGetsUnderGDPR", OrvisHelper::getCurrentActivity(), appId,
-               AsyncStatusProxy(std::move(completion)));
+  consent.Call("checkIfUserGetsUnderGDPR", OrvisHelper::getCurrentActivity(), appId, AsyncStatusProxy(completion));
 }
 
 void OrvisGDPRAndroid::shouldShowGDPR(const std::string& appId, bool onlyEU, Completion completion) {
-  consent.Call("shouldShowGDPR", OrvisHelper::getCurrentActivity(), appId, onlyEU,
-               AsyncStatusProxy(std::move(completion)));
+  consent.Call("shouldShowGDPR", OrvisHelper::getCurrentActivity(), appId, onlyEU, AsyncStatusProxy(completion));
 }
 
 void OrvisGDPRAndroid::setUserHasAcceptedAgreement(bool advertising, bool status, int32_t appId) {

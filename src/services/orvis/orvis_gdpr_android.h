@@ -1,9 +1,7 @@
 #pragma once
 
-#include <memory>
-
-#include "platform/java/java_object.h"
 #include "services/orvis/orvis_gdpr.h"
+#include "services/orvis/orvis_listener.h"
 
 namespace Orvis {
 
@@ -11,9 +9,9 @@ namespace Orvis {
 class OrvisGDPRAndroid final : public OrvisGDPR {
  public:
   OrvisGDPRAndroid();
-  ~OrvisGDPRAndroid() override { OrvisGDPRAndroid::SetDelegate(nullptr); }
+  ~OrvisGDPRAndroid() override { delegate.Set(nullptr); }
 
-  void SetDelegate(IOrvisGDPRDelegate* delegate) override;
+  void SetDelegate(IOrvisGDPRDelegate* value) override { delegate.Set(value); }
   void onlyForEU(bool value) override;
   void withAdvertising(bool value) override;
   int32_t getAgreementTime() override;
@@ -30,9 +28,8 @@ class OrvisGDPRAndroid final : public OrvisGDPR {
   OrvisCCPAUserPreference getCurrentCCPAUserPrefrences() override;
 
  private:
-  class DelegateProxy;
-  std::shared_ptr<DelegateProxy> delegateProxy;
-  Corvane::JavaObject consent;
+  Listener<IOrvisGDPRDelegate*> delegate;
+  JavaObject consent;
 };
 
 }  // namespace Orvis

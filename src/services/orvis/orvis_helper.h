@@ -15,10 +15,11 @@ using Corvane::JavaObject;
 using Corvane::JavaValue;
 using Corvane::JavaValueAs;
 
-/// An object of the game's that the SDK calls back, on threads of its own.
-inline JavaObject Proxy(Corvane::JavaTarget::Methods methods) {
-  return std::make_shared<Corvane::JavaTarget>(std::move(methods));
-}
+/// What the SDK calls back, on threads of its own. The game may be over by then, so each keeps what it needs.
+using JavaListeners = std::map<std::string, std::function<void(const JavaArguments&)>>;
+JavaObject Proxy(const JavaListeners& methods);
+/// For a request that ends once: only the first call counts.
+JavaObject OnceProxy(JavaListeners methods);
 /// A text that the SDK gave; empty for null.
 inline std::string JavaTextOf(const JavaValue& given) {
   return JavaValueAs<std::optional<std::string>>(given, "text").value_or("");

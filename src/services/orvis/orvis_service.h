@@ -1,10 +1,10 @@
 #pragma once
 
-#include <functional>
 #include <memory>
 #include <optional>
 #include <string>
 
+#include "services/orvis/orvis_completion.h"
 #include "services/orvis/orvis_facade.h"
 
 namespace Orvis {
@@ -36,7 +36,7 @@ class OrvisService : public OrvisFacade<OrvisService> {
   virtual void loadServerData() = 0;
   virtual void registerForRemoteNotifications() = 0;
   /// On Android the handler is called on a thread of the SDK.
-  virtual void checkIntegration(std::function<void(const std::string&)> resultsHandler) = 0;
+  virtual void checkIntegration(OrvisCompletion<std::string> resultsHandler) = 0;
   virtual std::string getInstallReferer() = 0;
 };
 

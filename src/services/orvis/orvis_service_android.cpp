@@ -12,15 +12,13 @@ static JavaObject InstanceOf(const char* className) {
 
 static JavaObject ServerDataProxy(const OrvisService::Delegate& delegate) {
   const auto loaded = [delegate](const JavaArguments& given) {
-    if (!delegate) return JavaValue();
+    if (!delegate) return;
     const auto data = JavaValueAs<JavaObject>(given.at(0), "server data");
     OrvisDoOnMainThread::Execute([delegate, text = data.Call<std::optional<std::string>>("asJsonString")] {
       delegate->loadServerDataDidFinished(text);
     });
-    return JavaValue();
   };
-  return Proxy({{"loadServerDataDidFinished", loaded},
-                {"loadPromoBannersDidFinished", [](const JavaArguments&) { return JavaValue(); }}});
+  return Proxy({{"loadServerDataDidFinished", loaded}, {"loadPromoBannersDidFinished", [](const auto&) {}}});
 }
 
 void OrvisServiceAndroid::init(Delegate loadDelegate, const std::string& appId, const std::string& secrete) {
@@ -38,10 +36,9 @@ void OrvisServiceAndroid::initWithParams(Delegate loadDelegate, const OrvisServi
 }
 
 void OrvisServiceAndroid::BeginListening() {
-  const auto ready = [](const JavaArguments& given) {
-    OrvisLog::getInstance().addLog("OrvisVantrellListenerProxy onInitComplete");
-    std::get<JavaObject>(given.at(0)).Call("trackLaunchManually", OrvisHelper::getCurrentActivity());
-    return JavaValue();
+  const auto ready = [log = OrvisLog::Share(), activity = OrvisHelper::getCurrentActivity()](const auto& given) {
+    log->addLog("OrvisVantrellListenerProxy onInitComplete");
+    JavaValueAs<JavaObject>(given.at(0), "tracker").Call("trackLaunchManually", activity);
   };
   OrvisHelper::Class("OrvisVantrell")
       .Call<JavaObject>("getInstance")
@@ -71,13 +68,12 @@ void OrvisServiceAndroid::loadServerData() {
   if (initialized) InstanceOf("OrvisServerData").Call("loadData");
 }
 
-void OrvisServiceAndroid::checkIntegration(std::function<void(const std::string&)> resultsHandler) {
-  const auto answer = [resultsHandler](const JavaArguments& given) {
-    OrvisLog::getInstance().addLog("OrvisIntegrationCheckListenerProxy onCheckIntegrationResult");
+void OrvisServiceAndroid::checkIntegration(OrvisCompletion<std::string> resultsHandler) {
+  const auto answer = [resultsHandler, log = OrvisLog::Share()](const auto& given) {
+    log->addLog("OrvisIntegrationCheckListenerProxy onCheckIntegrationResult");
     resultsHandler(JavaTextOf(given.at(0)));
-    return JavaValue();
   };
-  InstanceOf("OrvisService").Call("checkIntegration", Proxy({{"onCheckIntegrationResult", answer}}));
+  InstanceOf("OrvisService").Call("checkIntegration", OnceProxy({{"onCheckIntegrationResult", answer}}));
 }
 
 std::string OrvisServiceAndroid::getInstallReferer() {

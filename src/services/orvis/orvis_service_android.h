@@ -17,7 +17,7 @@ class OrvisServiceAndroid final : public OrvisService {
   void confirmBonus(const std::string& bonusId) override;
   void loadServerData() override;
   void registerForRemoteNotifications() override {}
-  void checkIntegration(std::function<void(const std::string&)> resultsHandler) override;
+  void checkIntegration(OrvisCompletion<std::string> resultsHandler) override;
   std::string getInstallReferer() override;
 
  private:

@@ -32,10 +32,8 @@ void OrvisVantrellAndroid::setForcingPeriod(int64_t forcingPeriod) {
 void OrvisVantrellAndroid::flush() { Tracker().Call("flush"); }
 
 void OrvisVantrellAndroid::SetAttributionListener(AttributionListener listener) {
-  Tracker().Call("setAttributionListener", Proxy({{"onDeepLink", [listener](const JavaArguments& given) {
-                                                     listener({JavaTextOf(given.at(0))});
-                                                     return JavaValue();
-                                                   }}}));
+  const auto hear = [listener](const auto& given) { listener({JavaTextOf(given.at(0))}); };
+  Tracker().Call("setAttributionListener", Proxy({{"onDeepLink", hear}}));
 }
 
 }  // namespace Orvis

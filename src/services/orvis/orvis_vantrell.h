@@ -1,7 +1,6 @@
 #pragma once
 
-#include <functional>
-
+#include "services/orvis/orvis_completion.h"
 #include "services/orvis/orvis_facade.h"
 #include "services/orvis/orvis_json.h"
 
@@ -18,7 +17,7 @@ struct OrvisVantrellAttribution {
 /// The publisher's own tracker, which counts installations and what comes of them.
 class OrvisVantrell : public OrvisFacade<OrvisVantrell> {
  public:
-  using AttributionListener = std::function<void(const OrvisVantrellAttribution&)>;
+  using AttributionListener = OrvisCompletion<OrvisVantrellAttribution>;
 
   virtual void trackEvent(const std::string& name, const std::optional<Texts>& param) = 0;
   virtual void trackRegistrationEvent() = 0;

@@ -173,7 +173,7 @@ std::vector<Entry> Entries(const AuthenticationEar& ear, const JavaObject& objec
 class AuthenticationTest : public engine::EngineTest {
  protected:
   AuthenticationTest() { InstallServiceBindings(engine->services); }
-  ~AuthenticationTest() override { java->answers.clear(); }  // It holds itself.
+  ~AuthenticationTest() override { java->answers.clear(), java->last = {}; }  // It holds itself.
 
   /// Every class of the SDK is the same object then, and so is whatever it gives away.
   void KnowNetworks() {
@@ -202,7 +202,10 @@ class AuthenticationTest : public engine::EngineTest {
   }
   void Answer(const char* method, const JavaArguments& given) {
     const JavaObject listener = java->last;
-    std::thread([&] { given.empty() ? listener.Call(method) : listener.Call(method, given.front()); }).join();
+    std::thread([&] {
+      for (int time = 0; time < 2; ++time)  // Only the first answer counts.
+        given.empty() ? listener.Call(method) : listener.Call(method, given.front());
+    }).join();
   }
   std::string Heard() { return std::exchange(heard, {}); }
 
@@ -250,6 +253,9 @@ TEST_F(AuthenticationTest, TheGameServicesMayLackAPart) {
   Of<Google>().setSteps(1, "a", AuthenticationEar(heard));
   EXPECT_EQ(Heard(), "");
   EXPECT_FALSE(Of<Google>().getAuthInfo()->isExpired());
+  Of<Facebook>().login(AuthenticationEar(heard));
+  Answer("onError", {JavaObject()});  // Nor need it say what went wrong.
+  EXPECT_EQ(Heard(), " error 0");
 }
 
 TEST_F(AuthenticationTest, AppleIsNotAvailable) {

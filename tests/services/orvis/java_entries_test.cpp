@@ -32,7 +32,7 @@ class JavaEntries : public engine::EngineTest {
     for (const char* giver : {"getInstance", "instance", "getOrvisGDPR", "getAppsFlyer"})
       java->answers[giver] = JavaObject(java);
   }
-  ~JavaEntries() override { java->answers.clear(); }  // It holds itself.
+  ~JavaEntries() override { java->answers.clear(), java->last = {}; }  // It holds itself.
 
   std::shared_ptr<ScriptedJava> java = std::make_shared<ScriptedJava>();
 };
@@ -115,7 +115,7 @@ TEST_F(JavaEntries, EachOperationMakesItsCall) {
       {[&] { Of<OrvisVantrell>().SetAttributionListener([&](const auto& link) { hear(link.ToString()); }); },
        "getInstance\nsetAttributionListener object",
        {},
-       "{\"deeplink\" : \"hotel\"} ",
+       "{\"deeplink\" : \"hotel\"} {\"deeplink\" : \"hotel\"} ",  // These may come again.
        "onDeepLink",
        {"hotel"}},
       {[] { Of<OrvisMetrics>().AddMetric(1, 2, 3, 4); }, "addMetric 1 2 3 4"},
@@ -145,7 +145,10 @@ TEST_F(JavaEntries, EachOperationMakesItsCall) {
     java->answers[method] = entry.answer;
     entry.operation();
     EXPECT_EQ(java->TakeCalls(), calls);
-    if (entry.callsBack) std::thread([&] { java->last.Call(entry.callsBack, entry.with.front()); }).join();
+    if (entry.callsBack)
+      std::thread([&] {
+        for (int time = 0; time < 2; ++time) java->last.Call(entry.callsBack, entry.with.front());
+      }).join();
     Frames(2);
     EXPECT_EQ(std::exchange(heard, {}), entry.heard);
 
@@ -154,6 +157,34 @@ TEST_F(JavaEntries, EachOperationMakesItsCall) {
     java->failing = false;
     EXPECT_EQ(heard, "");
   }
+}
+
+TEST_F(JavaEntries, NobodyNeedsToListen) {
+  Of<OrvisService>().checkIntegration({});
+  java->last.Call("onCheckIntegrationResult", "fine");
+  Of<OrvisVantrell>().SetAttributionListener({});
+  java->last.Call("onDeepLink", "hotel");
+  Of<OrvisDevice>().requestTrackingAuthorizationWithCompletionHandler({});
+  Of<OrvisDevice>().getOpenUDID({});
+  java->last.Call("result", JavaValue());
+  java->answers["areNotificationsEnabled"] = true;
+  Of<OrvisNotificationCenter>().isNotificationsEnabledWithCompletion({});
+  Frames(1);
+}
+
+TEST_F(JavaEntries, AnAnswerMayComeWhenTheGameIsOver) {
+  std::string heard;
+  Of<OrvisService>().checkIntegration([&](const std::string& result) { heard = result; });
+  engine.reset();
+  java->last.Call("onCheckIntegrationResult", "fine");
+  EXPECT_EQ(heard, "fine");
+}
+
+TEST_F(JavaEntries, ABundleTakesWhatHasRoomInIt) {
+  const Value given = {{"whole", 7}, {"long", int64_t(1) << 40}, {"half", 2.5}, {"flag", true}, {"text", "a"},
+                       {"list", {1}}};
+  EXPECT_EQ(OrvisHelper::dictionaryToBundle(given).getNativeObject().Call<std::string>("asJsonString"),
+            R"({"whole":7,"half":2.5,"flag":true,"text":"a"})");
 }
 
 TEST_F(JavaEntries, AMissingClassOrMemberIsAFailure) {

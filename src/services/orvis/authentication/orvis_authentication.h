@@ -2,7 +2,7 @@
 
 #include "engine/draw/picture.h"
 #include "services/orvis/authentication/orvis_authentication_records.h"
-#include "services/orvis/authentication/orvis_completion.h"
+#include "services/orvis/orvis_completion.h"
 
 namespace Orvis {
 

@@ -99,11 +99,6 @@ OrvisAuthenticationLeaderboardScore ReadScore(const JavaObject& from) {
   return score;
 }
 
-std::vector<Value> ReadRequests(const JavaObject& list) {
-  const Value requests = Json::Deserialize(OrvisHelper::Class("OrvisJson").Call<Text>("stringWithList", list));
-  return requests.is_array() ? requests.get<std::vector<Value>>() : std::vector<Value>();
-}
-
 // What the SDK calls back
 
 template <class Result, class Read>
@@ -147,11 +142,10 @@ JavaObject getAndroidNativeObjectForNetwork(Network network) {
 }
 
 JavaObject AnswerProxy(std::function<void(const JavaArguments&)> onSuccess, std::function<void(OrvisError)> onError) {
-  return Proxy({{"onSuccess", [=](const JavaArguments& given) { return onSuccess(given), JavaValue(); }},
-                {"onError", [=](const JavaArguments& given) {
-                   onError(OrvisHelper::androidErrorToEngine(JavaValueAs<JavaObject>(given.at(0), "onError")));
-                   return JavaValue();
-                 }}});
+  return OnceProxy({{"onSuccess", onSuccess},
+                    {"onError", [=](const JavaArguments& given) {
+                       onError(OrvisHelper::androidErrorToEngine(JavaValueAs<JavaObject>(given.at(0), "onError")));
+                     }}});
 }
 
 JavaObject ErrorProxy(const OrvisErrorCompletion& completion) {
@@ -235,7 +229,11 @@ void Social::Send(const OrvisAuthenticationInvite& invite, bool toNewPlayers, co
 }
 
 void Social::getGameRequests(const RequestsCompletion& completion) {
-  nativeObject.Call("getGameRequests", ResultProxy(completion, ReadRequests));
+  const auto read = [json = OrvisHelper::Class("OrvisJson")](const JavaObject& list) {
+    const Value requests = Json::Deserialize(json.Call<Text>("stringWithList", list));
+    return requests.is_array() ? requests.get<std::vector<Value>>() : std::vector<Value>();
+  };
+  nativeObject.Call("getGameRequests", ResultProxy(completion, read));
 }
 
 // Achievements and leaderboards

@@ -27,10 +27,10 @@ class OrvisServiceEditor final : public OrvisService {
   void confirmBonus(const std::string&) override { engine::Log::Info("confirmBonus"); }
   void loadServerData() override { engine::Log::Info("loadServerData"); }
   void registerForRemoteNotifications() override { engine::Log::Info("registerForRemoteNotifications"); }
-  void checkIntegration(std::function<void(const std::string&)> resultsHandler) override {
+  void checkIntegration(OrvisCompletion<std::string> resultsHandler) override {
     const std::string answer = "Integration check is unavailable in editor mode.";
     engine::Log::Info("{}", answer);
-    if (resultsHandler) resultsHandler(answer);
+    resultsHandler(answer);
   }
   std::string getInstallReferer() override { return "editor://"; }
 
@@ -66,7 +66,7 @@ class OrvisGDPRFake final : public OrvisGDPR {
 
  private:
   static void Deny(Completion completion) {
-    if (completion) OrvisDoOnMainThread::Execute([completion = std::move(completion)] { completion(false); });
+    OrvisDoOnMainThread::Execute([completion = std::move(completion)] { completion(false); });
   }
 };
 
@@ -100,14 +100,14 @@ class OrvisDeviceEditor final : public OrvisDevice {
 
   std::string GetCountry() override { return "ru"; }
   std::string GetModel() override { return "Editor"; }
-  void getOpenUDID(std::function<void(const std::string&)> onOpenUDIDReceived) override {
-    if (onOpenUDIDReceived) onOpenUDIDReceived("0000-0000-0000-0000");
+  void getOpenUDID(OrvisCompletion<std::string> onOpenUDIDReceived) override {
+    onOpenUDIDReceived("0000-0000-0000-0000");
   }
   std::string getPlatform() override { return "Editor"; }
   bool isDeviceJailbroken() override { return false; }
   void openSystemSettingsOfApplication() override {}
   Status CurrentTrackingAuthorizationStatus() override { return Status::NotDetermined; }
-  void requestTrackingAuthorizationWithCompletionHandler(const std::function<void(Status)>& completion) override {
+  void requestTrackingAuthorizationWithCompletionHandler(const OrvisCompletion<Status>& completion) override {
     completion(Status::NotDetermined);
   }
   bool shouldShowTrackingAuthorizationDialog() override { return false; }

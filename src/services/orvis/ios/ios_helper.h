@@ -5,7 +5,7 @@
 #include <utility>
 
 #include "platform/ios/ios_functions.h"
-#include "services/orvis/orvis_helper.h"
+#include "services/orvis/orvis_listener.h"
 
 /// The SDK's forms for iOS.
 namespace Orvis::iOS {
@@ -113,25 +113,9 @@ IosHandle Pending(const Completion<Arguments...>& completion) {
 }
 IosValue Answer(const IosArguments& given);
 
-/// Who hears of the SDK's events: a pointer or a function. An event counts only for one who is there both when it comes
-/// and when the main thread takes it up.
 template <class T>
-class Listener {
+class Listener : public Orvis::Listener<T> {
  public:
-  void Set(T listener) {
-    place->isSet = bool(listener);
-    place->listener = std::move(listener);
-  }
-  const T& Get() const { return place->listener; }
-
-  /// `tell` is given the listener.
-  template <class Tell>
-  void Hear(Tell tell) const {
-    if (place->isSet)
-      OrvisDoOnMainThread::Execute([place = place, tell = std::move(tell)] {
-        if (place->listener) tell(place->listener);
-      });
-  }
   /// The callback for an event that goes to one method of the listener.
   template <class Target, class... Arguments>
   IosFunction Event(void (Target::*method)(Arguments...)) const {
@@ -143,13 +127,6 @@ class Listener {
       return IosValue();
     };
   }
-
- private:
-  struct Place {
-    std::atomic<bool> isSet = false;
-    T listener{};  ///< Used on the main thread alone.
-  };
-  std::shared_ptr<Place> place = std::make_shared<Place>();
 };
 
 }  // namespace Orvis::iOS

@@ -60,11 +60,11 @@ class OrvisNotificationCenter final : public Orvis::OrvisNotificationCenter {
     Call("registerCategoriesNative", Json::Serialize(forms));
   }
 
-  void isNotificationsEnabledWithCompletion(const std::function<void(bool)>& completion) override {
+  void isNotificationsEnabledWithCompletion(const OrvisCompletion<bool>& completion) override {
     Ask("isNotificationsEnabledWithCompletionNative", completion);
   }
   void getUserSettingsWithCompletionHandler(
-      const std::function<void(std::optional<OrvisNotificationSettings>)>& completion) override {
+      const OrvisCompletion<std::optional<OrvisNotificationSettings>>& completion) override {
     Ask("getUserSettingsWithCompletionHandlerNative", completion);
   }
   void sendDeviceTokenToOrvisServerAsString(const std::string& deviceToken) override {

@@ -24,7 +24,7 @@ class OrvisServiceiOS final : public OrvisService {
   void confirmBonus(const std::string& bonusId) override { sdk.Call("confirmBonusNative", bonusId); }
   void loadServerData() override { sdk.Call("loadServerDataNative"); }
   void registerForRemoteNotifications() override { sdk.Call("orvisRegisterForRemoteNotifications"); }
-  void checkIntegration(std::function<void(const std::string&)> resultsHandler) override {
+  void checkIntegration(OrvisCompletion<std::string> resultsHandler) override {
     sdk.Call("checkIntegrationNative", Pending(std::move(resultsHandler)), Answer);
   }
   std::string getInstallReferer() override { return sdk.Call<std::string>("orvisGetLaunchedUrlNative"); }
@@ -90,7 +90,7 @@ class OrvisDeviceiOS final : public OrvisDevice {
 
   std::string GetCountry() override { return sdk.Call<std::string>("orvisDeviceGetCountryNative"); }
   std::string GetModel() override { return sdk.Call<std::string>("orvisDeviceGetModelNative"); }
-  void getOpenUDID(std::function<void(const std::string&)> onOpenUDIDReceived) override {
+  void getOpenUDID(OrvisCompletion<std::string> onOpenUDIDReceived) override {
     if (!onOpenUDIDReceived) return;
     OrvisDoOnMainThread::Execute(
         [tell = std::move(onOpenUDIDReceived)] { tell(sdk.Call<std::string>("orvisDeviceGetOpenUDID")); });
@@ -101,7 +101,7 @@ class OrvisDeviceiOS final : public OrvisDevice {
   Status CurrentTrackingAuthorizationStatus() override {
     return sdk.Call<Status>("currentTrackingAuthorizationStatusNativeGetter");
   }
-  void requestTrackingAuthorizationWithCompletionHandler(const std::function<void(Status)>& completion) override {
+  void requestTrackingAuthorizationWithCompletionHandler(const OrvisCompletion<Status>& completion) override {
     sdk.Call("requestTrackingAuthorizationWithCompletionHandlerNative", Pending(completion), Answer);
   }
   bool shouldShowTrackingAuthorizationDialog() override {

@@ -62,7 +62,6 @@ JavaObject AndroidPush::Listener(std::function<void(const News&)> heard) {
              .text = JavaTextOf(given.at(2)),
              .payload = JavaValueAs<JavaObject>(given.at(3), "payload"),
              .isLocal = std::get<bool>(given.at(4))});
-      return JavaValue();
     };
   };
   return Proxy({{"receivedNotification", hear(false)}, {"clickOnNotification", hear(true)}});

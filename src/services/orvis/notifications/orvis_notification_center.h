@@ -1,10 +1,10 @@
 #pragma once
 
-#include <functional>
 #include <memory>
 
 #include "services/orvis/notifications/orvis_notification.h"
 #include "services/orvis/notifications/orvis_notification_settings.h"
+#include "services/orvis/orvis_completion.h"
 #include "services/orvis/orvis_facade.h"
 
 namespace Orvis {
@@ -44,8 +44,8 @@ enum class OrvisNotificationsType : int32_t { All = 1, Local = 2, Remote = 3 };
 class OrvisNotificationCenter : public OrvisFacade<OrvisNotificationCenter> {
  public:
   using Type = OrvisNotificationsType;
-  using Found = std::function<void(std::optional<OrvisNotification>)>;
-  using Listed = std::function<void(std::vector<OrvisNotification>)>;
+  using Found = OrvisCompletion<std::optional<OrvisNotification>>;
+  using Listed = OrvisCompletion<std::vector<OrvisNotification>>;
 
   /// This one hears of everything, and then the two others of nothing. Null leaves the one before.
   virtual void SetDelegate(std::shared_ptr<IOrvisNotificationCenterDelegate> delegate) = 0;
@@ -62,7 +62,7 @@ class OrvisNotificationCenter : public OrvisFacade<OrvisNotificationCenter> {
   virtual void removePendingNotificationsWithIdentifiers(const std::vector<std::string>& identifiers) = 0;
   virtual void removeAllPendingNotifications() = 0;
   /// Whether the device shows any.
-  virtual void isNotificationsEnabledWithCompletion(const std::function<void(bool)>& completion) = 0;
+  virtual void isNotificationsEnabledWithCompletion(const OrvisCompletion<bool>& completion) = 0;
 
   virtual void enableOrvisNotifications(Type type = Type::All) = 0;
   virtual void disableOrvisNotifications(Type type = Type::All) = 0;
@@ -87,7 +87,7 @@ class OrvisNotificationCenter : public OrvisFacade<OrvisNotificationCenter> {
   virtual void removeAllDeliveredNotifications() {}
   virtual void registerCategories(const std::vector<OrvisNotificationCategory>& /*categories*/) {}
   virtual void getUserSettingsWithCompletionHandler(
-      const std::function<void(std::optional<OrvisNotificationSettings>)>& completion) {
+      const OrvisCompletion<std::optional<OrvisNotificationSettings>>& completion) {
     completion(std::nullopt);
   }
   virtual void sendDeviceTokenToOrvisServerAsString(const std::string& /*deviceToken*/) {}

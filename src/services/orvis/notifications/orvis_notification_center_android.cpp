@@ -148,7 +148,7 @@ void OrvisNotificationCenterAndroid::removeAllPendingNotifications() {
     center.Call("removeLocalPush", NumberOf(notification.Identifier));
 }
 
-void OrvisNotificationCenterAndroid::isNotificationsEnabledWithCompletion(const std::function<void(bool)>& completion) {
+void OrvisNotificationCenterAndroid::isNotificationsEnabledWithCompletion(const OrvisCompletion<bool>& completion) {
   completion(center.Call<bool>("areNotificationsEnabled", OrvisHelper::getCurrentActivity()));
 }
 

@@ -19,7 +19,7 @@ class OrvisNotificationCenterAndroid final : public OrvisNotificationCenter {
   void getPendingNotificationsWithCompletionHandler(const Listed& completion) override;
   void removePendingNotificationsWithIdentifiers(const std::vector<std::string>& identifiers) override;
   void removeAllPendingNotifications() override;
-  void isNotificationsEnabledWithCompletion(const std::function<void(bool)>& completion) override;
+  void isNotificationsEnabledWithCompletion(const OrvisCompletion<bool>& completion) override;
 
   void createNotificationChannel(const OrvisNotificationChannel& channel) override { channels.Create(channel); }
   void createNotificationChannelGroup(const OrvisNotificationChannelGroup& group) override { channels.Create(group); }

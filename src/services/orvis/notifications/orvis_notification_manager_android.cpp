@@ -51,16 +51,14 @@ OrvisNotificationManagerAndroid::OrvisNotificationManagerAndroid()
     : center(OrvisHelper::Class("OrvisNotificationCenterImpl").Call<JavaObject>("getInstance")),
       channels(center),
       listener(AndroidPush::Listener([delegate = delegate](const AndroidPush::News& news) {
-        OrvisDoOnMainThread::Execute([delegate, news] {
-          if (!*delegate) return;
+        delegate.Hear([news](const auto& now) {
           const LocalNotification notification = NotificationOf(news);
-          news.clicked ? (*delegate)->onClickNotification(notification)
-                       : (*delegate)->onReceiveNotification(notification);
+          news.clicked ? now->onClickNotification(notification) : now->onReceiveNotification(notification);
         });
       })) {}
 
 void OrvisNotificationManagerAndroid::SetDelegate(std::shared_ptr<IOrvisNotificationDelegate> value) {
-  *delegate = std::move(value);
+  delegate.Set(std::move(value));
   center.Call("setLocalDelegate", listener);
   center.Call("setRemoteDelegate", listener);
 }
@@ -85,7 +83,7 @@ std::optional<LocalNotification> OrvisNotificationManagerAndroid::getLocalNotifi
 
 void OrvisNotificationManagerAndroid::areNotificationsEnabled() {
   const bool enabled = center.Call<bool>("areNotificationsEnabled", OrvisHelper::getCurrentActivity());
-  if (*delegate) (*delegate)->onNotificationsStatus(enabled);
+  if (const auto& now = delegate.Get()) now->onNotificationsStatus(enabled);
 }
 
 std::vector<OrvisNotificationChannel> OrvisNotificationManagerAndroid::getNotificationChannels() {

@@ -2,6 +2,7 @@
 
 #include "services/orvis/notifications/android_push.h"
 #include "services/orvis/notifications/orvis_notification_manager.h"
+#include "services/orvis/orvis_listener.h"
 
 namespace Orvis {
 
@@ -26,11 +27,9 @@ class OrvisNotificationManagerAndroid final : public OrvisNotificationManager {
   void deleteNotificationChannelGroup(const std::string& id) override { channels.DeleteGroup(id); }
 
  private:
-  using Delegate = std::shared_ptr<IOrvisNotificationDelegate>;
-
   JavaObject center;
   AndroidChannels channels;
-  std::shared_ptr<Delegate> delegate = std::make_shared<Delegate>();  ///< Used on the main thread alone.
+  Listener<std::shared_ptr<IOrvisNotificationDelegate>> delegate;
   JavaObject listener;
 };
 

@@ -33,6 +33,15 @@
 #include "menus/settings/settings_window.h"
 #include "menus/start_menu/quit_game_window.h"
 #include "menus/start_menu/start_menu.h"
+#include "menus/streak/milestone_item.h"
+#include "menus/streak/streak_level_points.h"
+#include "menus/streak/streak_lose_confirm_window.h"
+#include "menus/streak/win_streak_content.h"
+#include "menus/streak/win_streak_end_window.h"
+#include "menus/streak/win_streak_level_reward_view.h"
+#include "menus/streak/win_streak_start_window.h"
+#include "menus/streak/win_streak_widget.h"
+#include "menus/streak/win_streak_window.h"
 
 namespace Corvane {
 
@@ -62,6 +71,7 @@ void RegisterMenuTypes(engine::Types& types) {
   types.Add<JournalWindow>();
   types.Add<LivesWidget>();
   types.Add<LocSwitchWindow>();
+  types.Add<MilestoneItem>();
   types.Add<NewUpdateWindow>();
   types.Add<NoInternetWindow>();
   types.Add<PlayButtonWidget>();
@@ -72,12 +82,22 @@ void RegisterMenuTypes(engine::Types& types) {
   types.Add<QuitGameWindow>();
   types.Add<RejectPolicyButton>();
   types.Add<RewardChestAnimator>();
+  types.Add<RewardItem>();
   types.Add<RewardSlots>();
   types.Add<SaveFailedWindow>();
   types.Add<SettingsButton>();
   types.Add<SettingsWindow>();
   types.Add<StartMenu>();
   types.Add<StatusBar>();
+  types.Add<StreakLevelPoints>();
+  types.Add<StreakLoseConfirmWindow>();
+  types.Add<WinStreakContent>();
+  types.Add<WinStreakEndWindow>();
+  types.Add<WinStreakLevelRewardView>();
+  types.Add<WinStreakStartWindow>();
+  types.Add<WinStreakTimer>();
+  types.Add<WinStreakWidget>();
+  types.Add<WinStreakWindow>();
 }
 
 }  // namespace Corvane

@@ -4,6 +4,7 @@
 #include "events/system_events.h"
 #include "game_types.h"
 #include "level/characters/guest.h"
+#include "level/orders/perform_order.h"
 #include "meta/meta_test.h"
 
 namespace Corvane {
@@ -93,7 +94,7 @@ TEST_F(WinStreakTest, PaysEachWinAndAChestAtTheEnd) {
   const int coins = Balance().Coins();
   Play(true);
   EXPECT_EQ(Balance().Coins(), coins + 20);
-  EXPECT_TRUE(Streak().NewMilestonePresentationAllowed());
+  EXPECT_TRUE(Streak().IsMilestoneLevel());
   EXPECT_FALSE(Streak().IsRewardAvailable());
   Play(true);
   EXPECT_EQ(Balance().Coins(), coins + 40);

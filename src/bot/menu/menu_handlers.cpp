@@ -50,6 +50,9 @@ constexpr Answer Answers[] = {
     {WindowType::PlayerReturnStartWindow, "OkBtn"},
     {WindowType::RetryLevelWindow, "ToJournalBtn"},
     {WindowType::SecondChanceWindow, "XButton"},
+    {WindowType::WinStreakEndWindow, "OkBtn"},
+    {WindowType::WinStreakStartWindow, "OkBtn"},
+    {WindowType::WinStreakWindow, "OkBtn"},
     {WindowType::WinWindow, "Button"},
     // These only somebody else opens.
     {WindowType::ExchangeWindow, "XButton"},
@@ -58,6 +61,7 @@ constexpr Answer Answers[] = {
     {WindowType::PauseWindow, "ContinueButton"},
     {WindowType::QuitGameWindow, "ReturnButton"},
     {WindowType::SettingsWindow, "XButton"},
+    {WindowType::StreakLoseConfirmWindow, "GiveUpButton"},
 };
 
 /// Presses all of them that are there.

@@ -12,11 +12,15 @@
 #include "menus/player_return/player_return_progress_window.h"
 #include "menus/player_return/player_return_start_window.h"
 #include "menus/start_menu/quit_game_window.h"
+#include "menus/streak/win_streak_end_window.h"
+#include "menus/streak/win_streak_start_window.h"
+#include "menus/streak/win_streak_window.h"
 #include "meta/daily_bonus/daily_bonus_controller.h"
 #include "meta/player_return/player_return_controller.h"
 #include "meta/progress/progress_controller.h"
 #include "meta/upgrades/recommendation_controller.h"
 #include "meta/upgrades/upgrades_controller.h"
+#include "meta/win_streak/win_streak_controller.h"
 #include "scene/tutorials/tutors.h"
 #include "scene/upgrades/upgrade_animation_manager.h"
 #include "scene/upgrades/upgrade_shop.h"
@@ -106,6 +110,32 @@ class ShowTutor final : public IActivityGenerator {
   }
 };
 
+/// A win streak begins, and then shows what lies on its way; so it does after a win that has reached a milestone.
+class ShowWinStreak final : public IActivityGenerator {
+  bool TryGetActivity(FocusActivity& activity) override {
+    const WinStreakController* streak = WinStreakController::Instance();
+    if (!streak) return false;
+    const bool isNew = streak->IsStreakStartAvailable();
+    const bool isFurther = streak->CurrentState() == StreakState::InProgress && streak->IsMilestoneLevel();
+    if (!isNew && !(isFurther && WinStreakWindow::HasNews())) return false;
+    activity = [isNew] { return Show(isNew); };
+    return true;
+  }
+  static engine::Routine Show(bool isNew) {
+    if (isNew) co_await WindowManager::ShowWindowRoutine<WinStreakStartWindow>();
+    co_await WindowManager::ShowWindowRoutine<WinStreakWindow>();
+  }
+};
+
+class ShowWinStreakEnd final : public IActivityGenerator {
+  bool TryGetActivity(FocusActivity& activity) override {
+    const WinStreakController* streak = WinStreakController::Instance();
+    if (!streak || !streak->IsRewardAvailable()) return false;
+    activity = &WinStreakEndWindow::PlayStreakEnd;
+    return true;
+  }
+};
+
 /// The bar of the chapter moves on, and what it has reached is handed out.
 class ShowChestReward final : public IActivityGenerator {
  public:
@@ -136,7 +166,7 @@ class ShowUpgrades final : public IActivityGenerator {
 class StartActivities final : public RequirableActivityGenerator {
  public:
   StartActivities(MainMenuController& menu, IActivityGenerator& returnProgress) : menu(menu) {
-    steps = {&returnProgress, &tutor, &returnFinish, &chestReward};
+    steps = {&returnProgress, &tutor, &returnFinish, &winStreak, &winStreakEnd, &chestReward};
   }
 
  private:
@@ -150,6 +180,8 @@ class StartActivities final : public RequirableActivityGenerator {
   MainMenuController& menu;
   ShowTutor tutor;
   ShowPlayerReturnFinish returnFinish;
+  ShowWinStreak winStreak;
+  ShowWinStreakEnd winStreakEnd;
   ShowChestReward chestReward{menu};
   std::vector<IActivityGenerator*> steps;
 };
@@ -183,7 +215,7 @@ MenuActivities::MenuActivities(MainMenuController& menu) {
            &recommendation,
            Add<NotYet>(),  // the permission for notifications
            Add<NotYet>(),  // what people in the hotel have to say
-           Add<NotYet>(),  // the end of a win streak
+           Add<ShowWinStreakEnd>(),
            LevelStarter::Instance(),
            &journal,
            quitWindow,

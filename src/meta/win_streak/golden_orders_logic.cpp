@@ -1,3 +1,5 @@
+#include "meta/win_streak/golden_orders_logic.h"
+
 #include <algorithm>
 
 #include "engine/base/random.h"
@@ -29,8 +31,8 @@ static int GetApproximateOrdersLeft() {
   return int(std::ranges::count_if(AtWork<Guest>::All(), mayOrder)) + MinOrdersForNotSpawned * GuestsToCome();
 }
 
-void WinStreakController::GoldenOrdersLogic::HandleOrderAssigned(const PerformOrder::OrderAssigned& event) {
-  const WinStreakController* streak = Instance();
+void GoldenOrdersLogic::HandleOrderAssigned(const PerformOrder::OrderAssigned& event) {
+  const WinStreakController* streak = WinStreakController::Instance();
   if (!streak || streak->CurrentState() != StreakState::InProgress || !event.Order) return;
   const int left = GetApproximateOrdersLeft();
   const float share = left > 0 ? float(goldenOrdersLeft) / float(left) : 0;

@@ -12,6 +12,7 @@
 #include "events/system_events.h"
 #include "level/flow/level_controller.h"
 #include "meta/progress/progress_controller.h"
+#include "meta/win_streak/golden_orders_logic.h"
 #include "scene/tutorials/tutors.h"
 #include "services/analytics/analytics_controller.h"
 
@@ -20,6 +21,10 @@ namespace Corvane {
 using engine::UtcTime;
 
 static const LevelId& PlayersLevel() { return ProgressController::Instance()->LevelId(); }
+
+WinStreakController::WinStreakController(GameState& owner)
+    : StateController(owner), goldenOrders(std::make_unique<GoldenOrdersLogic>()) {}
+WinStreakController::~WinStreakController() = default;
 
 void WinStreakController::Init() {
   EventManager::Subscribe(this, &WinStreakController::HandleLevelPrepare);
@@ -67,8 +72,8 @@ TimeDelta WinStreakController::StreakTimeLeft() const {
   return TimeDelta::FromSpan(std::max(engine::Ticks(), StreakEndDate() - engine::UtcNow()));
 }
 
-bool WinStreakController::NewMilestonePresentationAllowed() const {
-  return levelWon && state.activeStreakConfig && state.activeStreakConfig->IsMilestoneLevel(PlayersLevel().level);
+bool WinStreakController::IsMilestoneLevel() const {
+  return state.activeStreakConfig && state.activeStreakConfig->IsMilestoneLevel(PlayersLevel().level);
 }
 
 bool WinStreakController::IsOnStartedStreakLocation() const {
@@ -164,14 +169,14 @@ void WinStreakController::HandleLevelPrepare(const Level_Prepare&) {
     EventManager::Subscribe(this, &WinStreakController::OnOrderLockChange);
     if (LevelController* level = LevelController::Instance()) level->Start(Tutors::WinStreakLevelStartedTutor());
   }
-  goldenOrders.Reset(state.activeStreakConfig->GetOrdersCount(PlayersLevel().level));
-  EventManager::Subscribe(this, &goldenOrders, &GoldenOrdersLogic::HandleOrderAssigned);
+  goldenOrders->Reset(state.activeStreakConfig->GetOrdersCount(PlayersLevel().level));
+  EventManager::Subscribe(this, goldenOrders.get(), &GoldenOrdersLogic::HandleOrderAssigned);
 }
 
 void WinStreakController::HandleLevelEnd(const Level_End& event) {
   state.streakStartAvailableOnLevel = event.Win;
   EventManager::Unsubscribe(this, &WinStreakController::HandleLevelEnd);
-  EventManager::Unsubscribe(&goldenOrders, &GoldenOrdersLogic::HandleOrderAssigned);
+  EventManager::Unsubscribe(goldenOrders.get(), &GoldenOrdersLogic::HandleOrderAssigned);
   ForgetTutor();
   if (IsOnStartedStreakLocation()) {
     if (CurrentState() == StreakState::InProgress) AnalyticsController::WinStreakLevel();
@@ -182,7 +187,6 @@ void WinStreakController::HandleLevelEnd(const Level_End& event) {
 }
 
 void WinStreakController::ApplyLevelEnd(bool win) {
-  levelWon = win;
   if (!win) return HandleStreakEnd(StreakState::Lose);
   if (CurrentState() == StreakState::Inactive) return;
   if (const RewardContent* reward = state.activeStreakConfig->TryGetLevelReward(PlayersLevel().level))
@@ -220,8 +224,7 @@ void WinStreakController::PlusTime(float hours) {
 }
 
 void WinStreakController::SetStreakStartAvailableDebug() {
-  if (GeneralConfigs::IsCheater() && CurrentState() == StreakState::Inactive)
-    levelWon = state.streakStartAvailableOnLevel = true;
+  if (GeneralConfigs::IsCheater() && CurrentState() == StreakState::Inactive) state.streakStartAvailableOnLevel = true;
 }
 
 }  // namespace Corvane

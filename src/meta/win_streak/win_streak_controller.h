@@ -4,11 +4,11 @@
 #include "core/values/time_delta.h"
 #include "engine/time/routine.h"
 #include "level/orders/order.h"
-#include "level/orders/perform_order.h"
 #include "meta/win_streak/win_streak_state.h"
 
 namespace Corvane {
 
+class GoldenOrdersLogic;
 struct Level_End;
 struct Level_Prepare;
 struct LoadingScreenAction;
@@ -20,17 +20,8 @@ class WinStreakController : public StateController<WinStreakController> {
   struct StartEvent {};
   struct EndEvent {};
 
-  /// Spreads the golden orders that a level has over its guests.
-  class GoldenOrdersLogic {
-   public:
-    void Reset(int count) { goldenOrdersLeft = count; }
-    void HandleOrderAssigned(const PerformOrder::OrderAssigned& event);
-
-   private:
-    int goldenOrdersLeft = 0;
-  };
-
-  using StateController::StateController;
+  explicit WinStreakController(GameState& owner);
+  ~WinStreakController() override;
 
   StreakState CurrentState() const { return state.currentStreakState; }
   /// It has ended, and its chest waits.
@@ -46,8 +37,8 @@ class WinStreakController : public StateController<WinStreakController> {
   /// 1970 without a streak.
   engine::UtcTime StreakEndDate() const;
   TimeDelta StreakTimeLeft() const;
-  /// The last win has reached a milestone.
-  bool NewMilestonePresentationAllowed() const;
+  /// The player stands at one of its milestones.
+  bool IsMilestoneLevel() const;
 
   void StartStreak();
   /// Pays what is in the chest of the ended streak. The next one can begin then.
@@ -87,8 +78,7 @@ class WinStreakController : public StateController<WinStreakController> {
   static engine::Routine TeachGoldenOrder(std::shared_ptr<Order> order);
 
   WinStreakState state;
-  GoldenOrdersLogic goldenOrders;
-  bool levelWon = false;  ///< The last level on the streak's location.
+  const std::unique_ptr<GoldenOrdersLogic> goldenOrders;
 };
 
 }  // namespace Corvane

@@ -4,6 +4,7 @@
 #include "core/text/locale_utils.h"
 #include "engine/system/application.h"
 #include "level/flow/level_controller.h"
+#include "menus/streak/streak_lose_confirm_window.h"
 #include "meta/progress/progress_controller.h"
 #include "ui/level_windows/level_exit_window.h"
 #include "ui/windows/window_manager.h"
@@ -35,7 +36,8 @@ void PauseWindow::OnActivate() {
 void PauseWindow::CheatsToggle(bool on) { settingsController->SetCheats(on && GeneralConfigs::IsCheater()); }
 
 void PauseWindow::ReturnToMenu() {
-  if (LevelController::Playing()) WindowManager::ShowWindow<LevelExitWindow>();
+  if (!LevelController::Playing()) return;
+  StreakLoseConfirmWindow::Ask([] { WindowManager::ShowWindow<LevelExitWindow>(); });
 }
 
 }  // namespace Corvane

@@ -40,11 +40,13 @@ void PlayWindow::OnActivate() {
   SetLook();
   EventManager::Subscribe(this, &PlayWindow::OnLanguageChange);
   EventManager::Subscribe(this, &PlayWindow::OnHide);
+  EventManager::Subscribe(this, &PlayWindow::OnWinStreakEnd);
 }
 
 void PlayWindow::OnDeactivate() {
   EventManager::Unsubscribe(this, &PlayWindow::OnLanguageChange);
   EventManager::Unsubscribe(this, &PlayWindow::OnHide);
+  EventManager::Unsubscribe(this, &PlayWindow::OnWinStreakEnd);
 }
 
 void PlayWindow::SetGoals() {
@@ -78,6 +80,9 @@ void PlayWindow::StartScene() {
   LevelStarter::Instance()->PlayWindowConfirm = true;
   Get<WindowController>()->HideWhenShown();
 }
+
+/// The menu tells of it first.
+void PlayWindow::OnWinStreakEnd(const WinStreakController::EndEvent&) { Get<WindowController>()->HideWhenShown(); }
 
 void PlayWindow::OnHide(const Window_Hide& event) {
   if (event.Window == Get<WindowController>() && !once) BoostersController::Instance()->DeactivateAllBoosters();

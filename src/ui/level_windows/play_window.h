@@ -5,6 +5,7 @@
 #include "engine/scene/component.h"
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
+#include "meta/win_streak/win_streak_controller.h"
 
 namespace Corvane {
 
@@ -30,6 +31,7 @@ class PlayWindow : public engine::Component {
   void SetLook();
   void OnLanguageChange(const Settings_LanguageChange&) { SetLook(); }
   void OnHide(const Window_Hide& event);
+  void OnWinStreakEnd(const WinStreakController::EndEvent&);
 
   engine::Ref<engine::SceneObject> scoreObj, limits, buildObj, noExpired, noTrash, noBanished;
   engine::Ref<engine::Text> scoreText, scoreName, buildText, title;

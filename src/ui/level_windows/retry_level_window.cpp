@@ -10,6 +10,7 @@
 #include "level/objectives/objectives_controller.h"
 #include "menus/additional/additional_window.h"
 #include "meta/lives/lives_controller.h"
+#include "meta/win_streak/win_streak_controller.h"
 #include "ui/level_windows/goal_row.h"
 #include "ui/stage/objective_icon.h"
 #include "ui/windows/window_manager.h"
@@ -26,7 +27,7 @@ void RetryLevelWindow::Describe(engine::Type<RetryLevelWindow>& type) {
       .Field("words", &RetryLevelWindow::words)
       .Field("tryAgainButton", &RetryLevelWindow::tryAgainButton)
       .Field("toJournalButton", &RetryLevelWindow::toJournalButton)
-      .Field("titleImageDefault", &RetryLevelWindow::titleImageDefault)
+      .Field("titleDefault", &RetryLevelWindow::titleDefault)
       .Field("titleObjectStreakLost", &RetryLevelWindow::titleObjectStreakLost);
 }
 
@@ -40,6 +41,9 @@ void RetryLevelWindow::OnActivate() {
   EventManager::Subscribe(this, &RetryLevelWindow::OnTopWindowChange);
   retry = false;
   SetButtons(true);
+  const bool streakLost = WinStreakController::Instance()->CurrentState() == StreakState::Lose;
+  titleDefault->SetActive(!streakLost);
+  titleObjectStreakLost->SetActive(streakLost);
   FillRows();
 }
 

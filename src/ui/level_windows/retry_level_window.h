@@ -2,7 +2,6 @@
 
 #include "engine/scene/component.h"
 #include "engine/ui/button.h"
-#include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "level/objectives/level_objective.h"
 
@@ -32,8 +31,7 @@ class RetryLevelWindow : public engine::Component {
   engine::Ref<engine::SceneObject> scoreObj, buildObj, noExpired, noTrash, noBanished;
   engine::Ref<engine::Text> scoreLabel, words;
   engine::Ref<engine::Button> tryAgainButton, toJournalButton;
-  engine::Ref<engine::Image> titleImageDefault;
-  engine::Ref<engine::SceneObject> titleObjectStreakLost;
+  engine::Ref<engine::SceneObject> titleDefault, titleObjectStreakLost;
   bool retry = false;  ///< Another try has begun, so the menu does not come.
 };
 

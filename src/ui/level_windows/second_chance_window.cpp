@@ -6,6 +6,7 @@
 #include "events/level_events.h"
 #include "level/objectives/level_objective.h"
 #include "menus/store/open_shop.h"
+#include "menus/streak/streak_lose_confirm_window.h"
 #include "meta/balance/balance_controller.h"
 #include "meta/second_chance/second_chance_controller.h"
 
@@ -27,7 +28,7 @@ void SecondChanceWindow::Init() {
   WindowController::Init();
   useChanceButton->click.Add(this, &SecondChanceWindow::UseChance);
   HideButton->click.Remove(static_cast<WindowController*>(this), &WindowController::HideWhenShown);
-  HideButton->click.Add(this, &SecondChanceWindow::RejectSecondChance);
+  HideButton->click.Add(this, &SecondChanceWindow::Decline);
 }
 
 void SecondChanceWindow::HandleWindowShown() {
@@ -68,6 +69,13 @@ void SecondChanceWindow::UseChance() {
   answered = true;
   chances.UseSecondChance();
   HideWhenShown();
+}
+
+void SecondChanceWindow::Decline() {
+  if (answered) return;
+  StreakLoseConfirmWindow::Ask([self = engine::Ref<SecondChanceWindow>(this)] {
+    if (self) self->RejectSecondChance();
+  });
 }
 
 void SecondChanceWindow::RejectSecondChance() {

@@ -23,6 +23,7 @@ class SecondChanceWindow : public WindowController {
  private:
   void AddAction(const SecondChanceConfigs::OfferActionData& action);
   void UseChance();
+  void Decline();
   void RejectSecondChance();
 
   engine::Ref<engine::Button> useChanceButton;

@@ -11,7 +11,9 @@
 #include "events/window_events.h"
 #include "level/objectives/objectives_controller.h"
 #include "menus/balance/balance_widget.h"
+#include "menus/streak/win_streak_level_reward_view.h"
 #include "meta/progress/progress_controller.h"
+#include "meta/win_streak/win_streak_controller.h"
 #include "ui/flying/resource_flying_controller.h"
 #include "ui/level_windows/win_window_gold_counter.h"
 #include "ui/level_windows/win_window_objective_widget.h"
@@ -31,7 +33,10 @@ void WinWindow::Describe(engine::Type<WinWindow>& type) {
       .Field("btn", &WinWindow::btn)
       .Field("content", &WinWindow::content)
       .Field("limitsDictionary", &WinWindow::limitsDictionary)
+      .Field("winStreakReward", &WinWindow::winStreakReward)
+      .Field("openStreakRewardButton", &WinWindow::openStreakRewardButton)
       .Field("coinsTarget", &WinWindow::coinsTarget)
+      .Field("crystalsTarget", &WinWindow::crystalsTarget)
       .Call("X2Func", &WinWindow::X2Func);
 }
 
@@ -56,6 +61,7 @@ void WinWindow::Initialize() {
     canvasGroups.emplace_back(group);
   skipper->click.Add(this, &WinWindow::Skip);
   btn->click.Add(this, &WinWindow::Continue);
+  openStreakRewardButton->click.Add(this, &WinWindow::OpenStreakReward);
   backButtonCommandCreator = std::make_unique<BackButtonCommandCreator>(*this);
 }
 
@@ -80,8 +86,11 @@ void WinWindow::Show(const Coins& additionalCoins, bool isLevelHard) {
   for (const auto& [type, coins] : earnedCoins) totalEarnedCoins += coins;
   if (isHard) totalEarnedCoins *= 2;
   retainedCoins = totalEarnedCoins;
+  SetStreakReward();
   coinsTarget->ClearRetained();
-  coinsTarget->Retain(retainedCoins);
+  coinsTarget->Retain(retainedCoins + streakCoins);
+  crystalsTarget->ClearRetained();
+  crystalsTarget->Retain(streakCrystals);
   goldCounter->Init(totalEarnedCoins);
   goldCounter->SetCurrentValue(0);
 
@@ -97,6 +106,16 @@ void WinWindow::Show(const Coins& additionalCoins, bool isLevelHard) {
   EventManager::Subscribe(this, &WinWindow::OnDisappear);
   Object().SetActive(true);
   Start(ShowRoutine());
+}
+
+void WinWindow::SetStreakReward() {
+  const StreakState streak = WinStreakController::Instance()->CurrentState();
+  winStreakReward->Object().SetActive(streak != StreakState::Inactive && streak != StreakState::Lose);
+  const RewardContent* reward = winStreakReward->Object().ActiveSelf() ? winStreakReward->LevelReward() : nullptr;
+  openStreakRewardButton->interactable = reward;
+  streakCoins = reward ? reward->Coins() : 0;
+  streakCrystals = reward ? reward->Crystals() : 0;
+  crystalsTarget->Object().SetActive(streakCrystals > 0);
 }
 
 namespace {
@@ -142,6 +161,9 @@ engine::Routine WinWindow::ShowRoutine() {
   animator.SetBool("IsStoryLevel", isStory);
   animator.SetBool("IsHardLevel", isHard);
   animator.SetTrigger("Show");
+  if (!winStreakReward->Object().Active()) co_return;
+  co_await engine::RealSeconds(1);
+  winStreakReward->PlayProgressbarAnim();
 }
 
 // Counting
@@ -191,16 +213,22 @@ void WinWindow::X2Func(float seconds) {
   x2Seq = sequence.Play();
 }
 
+/// Of what has been held back there.
+static void Launch(const engine::SceneObject& source, BalanceWidget& target, FlyingResourceType type, int amount) {
+  if (amount <= 0) return;
+  if (ResourceFlyingController* flights = ResourceFlyingController::Instance())
+    flights->Launch(source, target, type, amount, false);
+  else
+    target.Release(amount);
+}
+
 void WinWindow::LaunchCoins(int amount) {
   if (retainedCoins < amount) {
     engine::Log::Warning("Launching more coins than we should! {}", goldCounter->Object().Name());
     amount = std::max(0, retainedCoins);
   }
   retainedCoins -= amount;
-  if (ResourceFlyingController* flights = ResourceFlyingController::Instance())
-    flights->Launch(goldCounter->Object(), *coinsTarget, FlyingResourceType::Gold, amount, false);
-  else
-    coinsTarget->Release(amount);
+  Launch(goldCounter->Object(), *coinsTarget, FlyingResourceType::Gold, amount);
 }
 
 // The end
@@ -227,7 +255,20 @@ void WinWindow::Skip() {
 
 void WinWindow::Finish() { DisableSkipper(); }
 
-void WinWindow::Continue() { Get<WindowController>()->HideWhenShown(); }
+/// Nobody misses what the win streak pays.
+void WinWindow::Continue() {
+  if (openStreakRewardButton->interactable)
+    OpenStreakReward();
+  else
+    Get<WindowController>()->HideWhenShown();
+}
+
+void WinWindow::OpenStreakReward() {
+  if (!std::exchange(openStreakRewardButton->interactable, false)) return;
+  winStreakReward->Open();
+  Launch(winStreakReward->Object(), *coinsTarget, FlyingResourceType::Gold, std::exchange(streakCoins, 0));
+  Launch(winStreakReward->Object(), *crystalsTarget, FlyingResourceType::Crystals, std::exchange(streakCrystals, 0));
+}
 
 void WinWindow::OnDisappear(const Window_Disappear& event) {
   if (event.Window != Get<WindowController>()) return;
@@ -243,7 +284,8 @@ void WinWindow::OnDeactivate() {
   EventManager::Unsubscribe(this, &WinWindow::OnDisappear);
   countersSeq.Kill();
   x2Seq.Kill();
-  if (const int left = std::exchange(retainedCoins, 0); left > 0) coinsTarget->Release(left);
+  if (const int left = std::exchange(retainedCoins, 0) + std::exchange(streakCoins, 0); left > 0)
+    coinsTarget->Release(left);
 }
 
 void WinWindowGoldCounterState::OnEnter(engine::Animator& animator, const engine::AnimatorState&) {

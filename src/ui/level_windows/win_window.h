@@ -16,7 +16,9 @@
 namespace Corvane {
 
 class BalanceCoinsWidget;
+class BalanceCrystalWidget;
 class WinWindowGoldCounter;
+class WinStreakLevelRewardView;
 class WinWindowObjectiveWidget;
 struct Window_Disappear;
 
@@ -54,6 +56,8 @@ class WinWindow : public engine::Component, public ICommandCreatorHolder {
   void DisableSkipper();
   void Skip();
   void Continue();
+  void SetStreakReward();
+  void OpenStreakReward();
   void OnDisappear(const Window_Disappear& event);
 
   engine::Ref<engine::Text> title;
@@ -63,14 +67,18 @@ class WinWindow : public engine::Component, public ICommandCreatorHolder {
   engine::Ref<engine::Button> btn;      ///< Leads on.
   engine::Ref<engine::SceneObject> content;
   engine::OrderedMap<ObjectiveType, engine::Ref<WinWindowObjectiveWidget>> limitsDictionary;
+  engine::Ref<WinStreakLevelRewardView> winStreakReward;
+  engine::Ref<engine::Button> openStreakRewardButton;
   engine::Ref<BalanceCoinsWidget> coinsTarget;
+  engine::Ref<BalanceCrystalWidget> crystalsTarget;
 
   std::vector<engine::Ref<engine::CanvasGroup>> canvasGroups;
   std::unique_ptr<ICommandCreator> backButtonCommandCreator;
   engine::Tween countersSeq, x2Seq;
   Coins earnedCoins;
   int totalEarnedCoins = 0;
-  int retainedCoins = 0;  ///< Paid, but not yet on their way to the balance.
+  int retainedCoins = 0;                    ///< Paid, but not yet on their way to the balance.
+  int streakCoins = 0, streakCrystals = 0;  ///< Held back until the player opens them.
   bool isHard = false, isStory = false;
   bool initialized = false;
   bool skipped = false;  ///< Or everything has been counted.

@@ -2,6 +2,7 @@
 #include "core/game/game_controller.h"
 #include "core/start/project_installer.h"
 #include "core/state/pause_controller.h"
+#include "core/values/time_utils.h"
 #include "core/xml/xml_utils.h"
 #include "engine/scene/rectangle.h"
 #include "engine/ui/text.h"
@@ -14,6 +15,7 @@
 #include "meta/boosters/boosters_controller.h"
 #include "meta/lives/lives_controller.h"
 #include "meta/second_chance/second_chance_controller.h"
+#include "meta/win_streak/win_streak_controller.h"
 #include "services/consent/gdpr.h"
 #include "services/consent/user_id_provider.h"
 #include "support/engine_test.h"
@@ -211,6 +213,62 @@ TEST_F(LevelEnd, ASecondChanceIsPaidOnceAndTheLevelGoesOn) {
     if (use) ObjectivesController::TimeObjective->AddTime(1000);
   }
   Open("RetryLevelWindow");
+}
+
+/// A win streak has begun with the first level.
+class StreakLevelEnd : public LevelEnd {
+ protected:
+  StreakLevelEnd() {
+    pugi::xml_document saved;
+    saved.load_string(
+        ("<win_streak state='1' level_tutor_shown='True' streak_start_time='" +
+         std::to_string(TimeUtils::GetTimeStampSec(engine::UtcNow())) +
+         "'><streak_start_level/><active_streak end_level='4' time_mins='60' event_type='GoldenBell'>"
+         "<level_rewards><reward level='1'><coins>30</coins><crystals>2</crystals></reward></level_rewards>"
+         "</active_streak></win_streak>")
+            .c_str());
+    WinStreakController::Instance()->Load(saved.first_child());
+  }
+};
+
+TEST_F(StreakLevelEnd, TheWindowOfAWinHandsOutWhatTheStreakPays) {
+  const int before = BalanceController::Instance()->Coins();
+  LevelController::Instance()->GameEnd(true);
+  EXPECT_EQ(BalanceController::Instance()->Coins(), before + 30);
+  engine::SceneObject& window = Open("WinWindow");
+  const engine::Text& shown = *window.Find("Content/Balance/Coins/Text")->Get<engine::Text>();
+  Frames(150);
+  EXPECT_EQ(shown.Shown(), std::to_string(before));
+  Tap(window, "Content/Continue/Button");
+  Frames(150);
+  EXPECT_TRUE(window.Active()) << "the first tap only opens it";
+  EXPECT_EQ(shown.Shown(), std::to_string(before + 30));
+  engine::ExpectTextsFit(*engine, [](const std::string&) {});
+  Tap(window, "Content/Continue/Button");
+  Frames(60);
+  EXPECT_EQ(menus, 1);
+}
+
+TEST_F(StreakLevelEnd, NobodyLosesAStreakWithoutBeingAsked) {
+  StageUI::Instance()->onPauseBtnClicked();
+  TapTwice(Open("PauseWindow"), "Content/QuitButton");
+  engine::SceneObject& question = Open("StreakLoseConfirmWindow");
+  engine::ExpectTextsFit(*engine, [](const std::string&) {});
+  TapTwice(question, "Content/ReturnButton");
+  Frames(60);
+  EXPECT_TRUE(LevelController::Playing());
+  TapTwice(*engine->scenes.FindObject("PauseWindow"), "Content/ContinueButton");
+  Frames(60);
+
+  ObjectivesController::TimeObjective->AddTime(-1000);
+  TapTwice(Open("SecondChanceWindow"), "XButton");
+  Open("StreakLoseConfirmWindow");
+  Frames(30);
+  TapTwice(question, "Content/GiveUpButton");
+  engine::SceneObject& retry = Open("RetryLevelWindow");
+  EXPECT_TRUE(retry.Find("Ribbon/StreakLost")->Active());
+  engine::ExpectTextsFit(*engine, [](const std::string&) {});
+  EXPECT_EQ(WinStreakController::Instance()->CurrentState(), StreakState::Lose);
 }
 
 }  // namespace

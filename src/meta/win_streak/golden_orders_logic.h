@@ -1,0 +1,17 @@
+#pragma once
+
+#include "level/orders/perform_order.h"
+
+namespace Corvane {
+
+/// Spreads the golden orders that a level has over its guests, while a win streak runs.
+class GoldenOrdersLogic {
+ public:
+  void Reset(int count) { goldenOrdersLeft = count; }
+  void HandleOrderAssigned(const PerformOrder::OrderAssigned& event);
+
+ private:
+  int goldenOrdersLeft = 0;
+};
+
+}  // namespace Corvane

@@ -1,0 +1,94 @@
+#include "core/configuration/confs_controller.h"
+#include "core/start/project_installer.h"
+#include "engine/ui/button.h"
+#include "game_types.h"
+#include "meta/balance/balance_controller.h"
+#include "meta/progress/progress_controller.h"
+#include "meta/win_streak/win_streak_controller.h"
+#include "services/consent/gdpr.h"
+#include "services/consent/user_id_provider.h"
+#include "support/engine_test.h"
+#include "support/keep_picture.h"
+#include "support/texts_fit.h"
+#include "ui/tutor/tutor_screen.h"
+#include "ui/windows/window_manager.h"
+
+namespace Corvane {
+namespace {
+
+/// The menu of a player who has just won the level before the first win streak of the real game.
+class WinStreakWindows : public engine::EngineTest {
+ protected:
+  WinStreakWindows() : EngineTest(HOTEL_CONTENT) {
+    RegisterGameTypes(engine->types);
+    InstallBindings(engine->services);
+    GDPR::SetPolicyState(PolicyStateType::Accepted);
+    engine->scenes.LoadAlone("EntryPoint");
+    WaitFor("StartMenu");
+    const auto& streaks = ConfsController::Instance()->regions[0].locations[0].winStreakConfigs;
+    ProgressController::Instance()->DebugSetLevel({0, 0, streaks[0].startLevel});
+    pugi::xml_document saved;
+    saved.load_string("<win_streak streak_start_available='True'/>");
+    WinStreakController::Instance()->Load(saved.first_child());
+    ConfsController::Instance()->dailyBonus.rewards.clear();
+    TakeComplaints();
+    engine->scenes.LoadAlone("GameScene");
+  }
+  ~WinStreakWindows() override { UserIdProvider::Reset(); }
+
+  engine::SceneObject& WaitFor(const char* name) {
+    const auto isThere = [&] {
+      const engine::SceneObject* found = engine->scenes.FindObject(name);
+      return found && found->Active();
+    };
+    for (int i = 0; i < 2000 && !isThere(); ++i) Listen(), Frames(1);
+    if (!isThere()) throw std::runtime_error(std::string(name) + " does not come");
+    return *engine->scenes.FindObject(name);
+  }
+  /// Taps away what somebody says.
+  static void Listen() {
+    engine::PointerEvent tap;
+    if (TutorScreen::Shown()) TutorScreen::Instance()->OnPointerClick(tap);
+  }
+  void Answer(const char* window, const char* button) {
+    engine::SceneObject& shown = WaitFor(window);
+    auto* answer = shown.Find(button)->Get<engine::Button>();
+    for (int i = 0; i < 1200 && !(answer->ActiveAndEnabled() && shown.Get<WindowController>()->IsVisible()); ++i)
+      Listen(), Frames(1);
+    Frames(60);
+    engine::ExpectTextsFit(*engine, [&](const std::string& name) {
+      if (!name.ends_with("3840")) engine::KeepPicture(engine->renderer.Shot(), window + ("-" + name));
+    });
+    answer->Invoke();
+    answer->Invoke();
+  }
+};
+
+TEST_F(WinStreakWindows, LeadFromTheInvitationToTheChest) {
+  WinStreakController& streak = *WinStreakController::Instance();
+  Answer("WinStreakStartWindow", "Content/OkBtn");
+  EXPECT_EQ(streak.CurrentState(), StreakState::InProgress);
+  Answer("WinStreakWindow", "Content/OkBtn");
+  EXPECT_TRUE(WaitFor("MainMenu").Find("WinStreak")->Active());
+
+  pugi::xml_document state;
+  streak.Save(state.append_child("win_streak"));
+  state.first_child().attribute("streak_start_time") = 0;
+  streak.Load(state.first_child());
+  const int coins = BalanceController::Instance()->Coins();
+  Answer("WinStreakEndWindow", "Content/OkBtn");
+  engine::SceneObject& chest = WaitFor("ChestWindow");
+  engine::PointerEvent tap;
+  auto* get = chest.Find("Get/Button")->Get<engine::Button>();
+  for (int i = 0; i < 1200 && !get->ActiveAndEnabled(); ++i) {
+    Listen();
+    chest.Get<engine::PointerClickHandler>()->OnPointerClick(tap);
+    Frames(1);
+  }
+  get->Invoke();
+  EXPECT_EQ(BalanceController::Instance()->Coins(), coins + 40);
+  EXPECT_EQ(streak.CurrentState(), StreakState::Inactive);
+}
+
+}  // namespace
+}  // namespace Corvane

@@ -25,12 +25,20 @@ void LevelIntroController::StartScene() {
     PlaceCamera();
     return LevelController::Instance()->BeginLevel();
   }
+  Start(TellGoals());
+}
+
+engine::Routine LevelIntroController::TellGoals() {
   const engine::Ref<LevelIntroController> self = this;
-  Start(WindowManager::ShowWindowRoutine<ObjectivesWindow>([self](ObjectivesWindow& window) {
-    window.Show([self] {
+  const auto told = std::make_shared<bool>(false);
+  co_await WindowManager::ShowWindowRoutine<ObjectivesWindow>([self, told](ObjectivesWindow& window) {
+    window.Show([self, told] {
+      *told = true;
       if (self) self->Start(self->SceneRoutine());
     });
-  }));
+  });
+  // A player whom the window failed is not left between the menu and the level.
+  if (!*told) co_await SceneRoutine();
 }
 
 engine::Routine LevelIntroController::SceneRoutine() {

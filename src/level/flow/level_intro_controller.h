@@ -25,6 +25,7 @@ class LevelIntroController : public SceneSingleton<LevelIntroController> {
   void OnStart() override;
 
  private:
+  engine::Routine TellGoals();
   engine::Routine SceneRoutine();
   /// Puts the camera where its behaviour would have moved it.
   static void PlaceCamera();

@@ -1,5 +1,6 @@
 #include "level/flow/level_controller.h"
 
+#include "level/flow/level_intro_controller.h"
 #include "level/level_test.h"
 
 namespace Corvane {
@@ -53,6 +54,15 @@ TEST_F(LevelEnds, ALostLevelMayGoOnAndIsLostOnce) {
   EXPECT_EQ(told, "lost ");
   EXPECT_EQ(Balance().Coins(), coins + 4) << "half of what was earned";
   EXPECT_EQ(Progress().FailCount(), 1);
+}
+
+TEST_F(LevelEnds, ALevelBeginsAlsoWhenItsGoalsCannotBeTold) {
+  Begin(AnyGoal, "<LevelIntroController/>");
+  Reset();
+  std::filesystem::remove(folder + "/windows");  // Only the link to them.
+  LevelIntroController::Instance()->StartScene();
+  EXPECT_TRUE(Until([] { return LevelController::Playing(); }, 3));
+  EXPECT_NE(TakeComplaints().find("ObjectivesWindow"), std::string::npos);
 }
 
 TEST_F(LevelEnds, WhoLeavesHasNeitherWonNorLost) {

@@ -11,6 +11,7 @@
 #include "game_types.h"
 #include "meta/progress/progress_controller.h"
 #include "meta/win_streak/win_streak_controller.h"
+#include "scene/upgrades/upgrade_shop.h"
 #include "services/consent/gdpr.h"
 #include "services/notifications/notification_button.h"
 #include "services/notifications/notifications_permission_window.h"
@@ -86,6 +87,13 @@ TEST_F(NotificationsTest, ChosenOnesShowTenSecondsApart) {
   EventManager::Fire(State_AppFocus{true});  // The player is back, and need not be told.
   Frames(20, 1);
   EXPECT_EQ(Told("lives"), "push_recieved id=lives\n");
+}
+
+TEST_F(NotificationsTest, EveryDeliveryHasItsWords) {
+  const UpgradeShop& shop = *engine->assets.Load<UpgradeShop>("upgrades/Seaside");
+  for (const auto* item : shop.Items())
+    EXPECT_TRUE(engine->localization.Translate("Notifications/Delivery/" + shop.Name() + "/" + item->Name))
+        << item->Name;
 }
 
 TEST_F(NotificationsTest, ChannelsSpeakThePlayersLanguage) {

@@ -15,7 +15,13 @@ using namespace std::chrono_literals;
 
 namespace {
 
-constexpr int32_t AllKinds = 1;
+// By the SDK's numbers
+constexpr int32_t AllKinds = 1, LocalOnes = 2, RemoteOnes = 3;
+
+std::set<int32_t> KindsOf(const JavaArguments& given) {
+  const auto kind = std::get<int32_t>(given.at(0));
+  return kind == AllKinds ? std::set{LocalOnes, RemoteOnes} : std::set{kind};
+}
 
 class ByTheClock : public engine::Component {
  public:
@@ -82,15 +88,22 @@ LocalNotificationCenter::LocalNotificationCenter(std::filesystem::path file) : j
       {"setRemoteDelegate", Always({})},
       {"areNotificationsEnabled", [this](const JavaArguments&) { return JavaValue(allowed.load()); }},
       {"enableNotifications",
-       [this, number](const JavaArguments& given) {
-         number(given) == AllKinds ? switchedOff.clear() : void(switchedOff.erase(number(given)));
+       [this](const JavaArguments& given) {
+         std::lock_guard guard(lock);
+         for (const int32_t kind : KindsOf(given)) switchedOff.erase(kind);
          return JavaValue();
        }},
       {"disableNotifications",
-       [this, number](const JavaArguments& given) { return switchedOff.insert(number(given)), JavaValue(); }},
+       [this](const JavaArguments& given) {
+         std::lock_guard guard(lock);
+         switchedOff.merge(KindsOf(given));
+         return JavaValue();
+       }},
       {"isNotificationsEnabled",
-       [this, number](const JavaArguments& given) {
-         return JavaValue(!switchedOff.contains(AllKinds) && !switchedOff.contains(number(given)));
+       [this](const JavaArguments& given) {
+         std::lock_guard guard(lock);
+         return JavaValue(
+             std::ranges::none_of(KindsOf(given), [&](int32_t kind) { return switchedOff.contains(kind); }));
        }},
   };
   AddChannelMethods("NotificationChannel", channels);
@@ -147,6 +160,7 @@ std::vector<JavaObject> LocalNotificationCenter::TakeDue(int64_t now) {
       if (time <= now) due.emplace_back(time, entry.second);
       return time <= now;
     });
+    if (switchedOff.contains(LocalOnes)) due.clear();
   }
   std::ranges::stable_sort(due, {}, [](const auto& entry) { return entry.first; });
   std::vector<JavaObject> pushes;

@@ -34,10 +34,10 @@ class LocalNotificationCenter : public JavaTarget {
   void Tell(const std::string& news, const JavaObject& push);
 
   Channels channels, groups;
-  std::set<int32_t> switchedOff;  ///< Kinds of notifications, by the SDK's numbers.
   Journal journal;
 
-  std::mutex lock;  ///< Of the two below.
+  std::mutex lock;                ///< Of the three below.
+  std::set<int32_t> switchedOff;  ///< Kinds of notifications, which are not shown.
   std::map<int32_t, JavaObject> pending;
   JavaObject delegate;
   std::atomic<bool> allowed = false;

@@ -15,6 +15,7 @@
 #include "services/consent/gdpr.h"
 #include "services/notifications/notification_button.h"
 #include "services/notifications/notifications_permission_window.h"
+#include "services/orvis/notifications/orvis_notification_center.h"
 #include "services/orvis/notifications/orvis_notification_manager.h"
 #include "support/engine_test.h"
 #include "support/keep_picture.h"
@@ -85,6 +86,15 @@ TEST_F(NotificationsTest, ChosenOnesShowTenSecondsApart) {
 
   Notifications().SendDebugNotifications({"lives"});
   EventManager::Fire(State_AppFocus{true});  // The player is back, and need not be told.
+  Frames(20, 1);
+  EXPECT_EQ(Told("lives"), "push_recieved id=lives\n");
+
+  auto& center = Orvis::OrvisNotificationCenter::getInstance();
+  center.disableOrvisNotifications();
+  EXPECT_FALSE(center.isOrvisNotificationsEnabled(Orvis::OrvisNotificationsType::Local));
+  Notifications().SendDebugNotifications({"lives"});
+  Frames(20, 1);
+  center.enableOrvisNotifications();
   Frames(20, 1);
   EXPECT_EQ(Told("lives"), "push_recieved id=lives\n");
 }

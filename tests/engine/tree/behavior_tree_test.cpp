@@ -383,6 +383,9 @@ TEST_F(BehaviorTrees, HaveTasksForWhatIsOftenNeeded) {
       {"<Parallel><WaitForEvent eventName='x' storedValue1='$t'/><SendEvent event='x' to='hat/..' with='tea 2'/>"
        "</Parallel><Compare variable='$t' equals='tea'/>",
        true},
+      {"<Parallel><WaitForEvent eventName='x' storedValue3='$t'/><SendEvent event='x' with='1 2 tea 4'/></Parallel>"
+       "<Compare variable='$t' equals='tea'/>",
+       true},
       {"<WaitForEvent/>", false},
   };
   for (const Case& one : cases) {

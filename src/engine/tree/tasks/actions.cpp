@@ -53,7 +53,7 @@ void WaitForEvent::OnStart() {
 void WaitForEvent::Hear(std::span<const Value> arguments) {
   eventReceived = true;
   Shared<Value>* stored[] = {&storedValue1, &storedValue2, &storedValue3};
-  for (size_t i = 0; i < arguments.size(); ++i) stored[i]->Set(arguments[i]);
+  for (size_t i = 0; i < std::min(arguments.size(), std::size(stored)); ++i) stored[i]->Set(arguments[i]);
 }
 
 TaskStatus WaitForEvent::OnTick() {

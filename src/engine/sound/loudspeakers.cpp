@@ -100,9 +100,10 @@ class Loudspeakers final : public SoundDevice {
 
   void DecodeAside(const AudioClip& clip, Playing playing) {
     workers.emplace_back([this, &clip, playing, file = clip.File()] {
-      MainThread::Post([this, &clip, playing, chunk = Decode(file)] {
+      MainThread::Post([this, &clip, playing, chunk = Decode(file), worker = std::this_thread::get_id()] {
         chunks.try_emplace(&clip, chunk);
         Begin(playing, chunks[&clip].get());
+        std::erase_if(workers, [&](const std::jthread& one) { return one.get_id() == worker; });
       });
     });
   }

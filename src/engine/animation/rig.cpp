@@ -135,6 +135,7 @@ void Rig::ReadMoves(Clip& clip, const ContentPlace& place) const {
 
 void Rig::ReadShow(Clip& clip, const ContentPlace& place) const {
   Show show{IndexOf(slots, place.node.attribute("slot").value(), place), {}};
+  if (slots.empty()) return;  // Nor is there a first one in its place.
   std::vector<std::string_view> words = engine::Words(place.node.attribute("keys").value());
   if (words.empty() || words.size() % 2) return place.Error("expected keys such as \"0 open  0.5 closed\"");
   for (size_t i = 0; i < words.size(); i += 2) {

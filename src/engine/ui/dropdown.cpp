@@ -46,7 +46,7 @@ void Dropdown::AddOptions(const std::vector<std::string>& more) {
 }
 
 void Dropdown::Show() {
-  if (caption) caption->SetText(value < 0 || options.empty() ? "" : options[size_t(value)]);
+  if (caption) caption->SetText(size_t(value) < options.size() ? options[size_t(value)] : "");
 }
 
 void Dropdown::OnPointerClick(PointerEvent& event) {

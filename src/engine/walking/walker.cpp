@@ -46,7 +46,7 @@ void Walker::Stroll() {
 }
 
 void Walker::Stop() {
-  if (steps) InChildren<RigPlayer>(Inactive::Include)->Rest();
+  if (RigPlayer* rig = steps ? InChildren<RigPlayer>(Inactive::Include) : nullptr) rig->Rest();
   steps = nullptr;
   walking = false;
   current = 0;

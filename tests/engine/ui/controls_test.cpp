@@ -124,6 +124,8 @@ TEST_F(ControlsTest, DropdownsOfferTheirOptions) {
   dropdown.AddOptions({"two"});
   dropdown.SetValue(7);
   EXPECT_EQ(Heard(), "1 ");
+  SceneObject& beyond = Show(R"(<object template="dropdown"><Dropdown value="3"/></object>)");
+  EXPECT_EQ(beyond.Find("Caption")->Get<Text>()->Shown(), "");
 }
 
 TEST_F(ControlsTest, ListsFollowTheFingerAndSpringBack) {

@@ -1,5 +1,6 @@
 #include "engine/walking/walking.h"
 
+#include "engine/animation/rig_player.h"
 #include "engine/collision/collider.h"
 #include "engine/walking/walk_agent.h"
 #include "engine/walking/walk_shape.h"
@@ -113,6 +114,20 @@ TEST_F(WalkingTest, AWalkerGetsThereAndTellsIt) {
   walker.WalkTo({9000, 9000});
   Frames(3);
   EXPECT_EQ(ear.lost, 1);
+  EXPECT_FALSE(walker.Walking());
+}
+
+TEST_F(WalkingTest, AWalkerStopsAlsoWithoutTheLegsThatItHad) {
+  File("legs.xml", R"(<rig><clip name="walk_W" length="1"/></rig>)");
+  Walker& walker = SceneObject::Make("Ann").Add<Walker>();
+  SceneObject& legs = SceneObject::Make("Legs", &walker.Object());
+  legs.Add<RigPlayer>().SetRig(engine->assets.Load<Rig>("legs"));
+  walker.Object().SetPosition({800, 300});
+  walker.WalkTo({200, 300});
+  Frames(5);
+  EXPECT_TRUE(legs.Get<RigPlayer>()->Current(0));
+  legs.DestroyNow();
+  walker.Stop();
   EXPECT_FALSE(walker.Walking());
 }
 

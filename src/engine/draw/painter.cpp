@@ -1,9 +1,6 @@
 #include "engine/draw/painter.h"
 
-#include <epoxy/gl.h>
-
 #include <cmath>
-#include <cstddef>
 
 #include "engine/draw/sprites.h"
 #include "engine/draw/window.h"
@@ -33,30 +30,20 @@ Rect Within(const Rect& area, Vec2 size, const Rect& part) {
   return {area.x + part.x * k.x, area.y + part.y * k.y, part.width * k.x, part.height * k.y};
 }
 
+/// What a filling with a straight edge shows of the area.
+Rect ShownPart(const Rect& area, const Filling& filling) {
+  if (filling.amount >= 1) return area;
+  Rect shown = area;
+  bool sideways = filling.from == Filling::From::Left || filling.from == Filling::From::Right;
+  (sideways ? shown.width : shown.height) *= filling.amount;
+  if (filling.from == Filling::From::Right) shown.x += area.width - shown.width;
+  if (filling.from == Filling::From::Top) shown.y += area.height - shown.height;
+  return shown;
+}
+
 }  // namespace
 
 Painter::Painter() {
-  Window::Get().StartGraphics();
-  glGenVertexArrays(1, &vertexArray);
-  glGenBuffers(1, &vertexBuffer);
-  glGenBuffers(1, &indexBuffer);
-  glBindVertexArray(vertexArray);
-  glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer);
-  glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indexBuffer);
-  auto attribute = [](GLuint index, GLint count, GLenum type, size_t offset) {
-    glEnableVertexAttribArray(index);
-    glVertexAttribPointer(index, count, type, type != GL_FLOAT, sizeof(DrawList::Vertex),
-                          reinterpret_cast<void*>(offset));
-  };
-  attribute(0, 2, GL_FLOAT, offsetof(DrawList::Vertex, position));
-  attribute(1, 2, GL_FLOAT, offsetof(DrawList::Vertex, spot));
-  attribute(2, 2, GL_UNSIGNED_SHORT, offsetof(DrawList::Vertex, place));
-  attribute(3, 4, GL_UNSIGNED_BYTE, offsetof(DrawList::Vertex, color));
-  glEnableVertexAttribArray(4);
-  glVertexAttribIPointer(4, 1, GL_INT, sizeof(DrawList::Vertex),
-                         reinterpret_cast<void*>(offsetof(DrawList::Vertex, picture)));
-  glEnable(GL_BLEND);
-  glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
   Picture dot(1, 1);
   dot.pixels.assign(4, 255);
   white = std::make_unique<Texture>(dot);
@@ -65,8 +52,6 @@ Painter::Painter() {
 Painter::~Painter() = default;
 
 void Painter::BeginFrame(const Color& color) {
-  if (color != background) backdrop.Forget();
-  background = color;
   const Window& window = Window::Get();
   int width = window.Width(), height = window.Height();
   if (window.Headless() && (!headlessFrame || headlessFrame->Width() != width || headlessFrame->Height() != height)) {
@@ -75,7 +60,9 @@ void Painter::BeginFrame(const Color& color) {
   }
   ++SpritePage::frame;
   piecesSoFar = 0;
-  Begin(headlessFrame ? headlessFrame->Framebuffer() : 0, width, height, &background);
+  if (color != background) plotter.ForgetBackdrop();
+  background = color;
+  Begin({headlessFrame ? headlessFrame->Framebuffer() : 0, width, height}, &background);
   surface.detail = window.Detail();
 }
 
@@ -94,42 +81,37 @@ Picture Painter::FramePicture() const {
 
 void Painter::BeginTarget(Target& target, const Color* background) {
   Flush();
-  backdrop.Forget();  // The frame may show the target.
+  plotter.ForgetBackdrop();  // The frame may show the target.
   outer.push_back(std::move(surface));
-  Begin(target.Framebuffer(), target.Width(), target.Height(), background);
+  Begin({target.Framebuffer(), target.Width(), target.Height()}, background);
 }
 
 void Painter::EndTarget() {
   Flush();
   surface = std::move(outer.back());
   outer.pop_back();
-  glBindFramebuffer(GL_FRAMEBUFFER, surface.framebuffer);
-  glViewport(0, 0, surface.width, surface.height);
+  plotter.GoTo(surface.ground);
 }
 
-void Painter::Begin(unsigned framebuffer, int width, int height, const Color* background) {
-  surface.framebuffer = framebuffer;
-  surface.width = width;
-  surface.height = height;
+void Painter::Begin(const Plotter::Ground& ground, const Color* background) {
+  surface.ground = ground;
   surface.view = {};
   surface.detail = 1;
   surface.replacement = nullptr;
-  surface.clips.assign(1, {0, 0, width, height});
+  surface.clips.assign(1, {0, 0, ground.width, ground.height});
   surface.maskLevel = 0;
   surface.marking = false;
   surface.side = MaskSide::Inside;
-  glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
-  glViewport(0, 0, width, height);
-  glDisable(GL_SCISSOR_TEST);
-  glColorMask(true, true, true, true);
-  glStencilMask(0xff);
-  GLbitfield cleared = GL_STENCIL_BUFFER_BIT;
-  if (background) {
-    const Color& c = *background;
-    glClearColor(c.r * c.a, c.g * c.a, c.b * c.a, c.a);
-    cleared |= GL_COLOR_BUFFER_BIT;
-  }
-  glClear(cleared);
+  plotter.GoTo(ground);
+  plotter.Clear(background);
+}
+
+void Painter::Flush() {
+  if (list.pieces.empty()) return;
+  const bool beginsFrame = piecesSoFar == 0 && outer.empty();
+  plotter.Draw(list, beginsFrame);
+  piecesSoFar += int(list.pieces.size());
+  list.Clear();
 }
 
 void Painter::Prepare(const Texture& picture, const Ink& ink) {
@@ -219,20 +201,18 @@ void Painter::Draw(const Sprite& sprite, const Rect& area, const Affine& place, 
   if (filling.amount < 1 && wheel)
     return AddWheel(area, Within(area, sprite.Size(), visible), placement->part, filling);
 
-  Rect shown = area;
-  if (filling.amount < 1) {
-    bool sideways = filling.from == Filling::From::Left || filling.from == Filling::From::Right;
-    (sideways ? shown.width : shown.height) *= filling.amount;
-    if (filling.from == Filling::From::Right) shown.x += area.width - shown.width;
-    if (filling.from == Filling::From::Top) shown.y += area.height - shown.height;
-  }
-  if (filling.mode == Filling::Mode::Stretched) {
-    Rect drawn = Within(area, sprite.Size(), visible);
-    return AddRect(Common(drawn, shown), area, drawn, placement->part);
-  }
+  const Rect shown = ShownPart(area, filling);
+  if (filling.mode != Filling::Mode::Stretched) return AddSlices(sprite, *placement, area, shown, filling.mode);
+  Rect drawn = Within(area, sprite.Size(), visible);
+  AddRect(Common(drawn, shown), area, drawn, placement->part);
+}
+
+void Painter::AddSlices(const Sprite& sprite, const Sprite::Placement& placement, const Rect& area, const Rect& shown,
+                        Filling::Mode mode) {
+  const Rect &visible = placement.visible, &whole = placement.part;
   const Sprite::Border& border = sprite.border;
-  Divide(columns, filling.mode, sprite.Size().x, border.left, border.right, area.x, area.x + area.width);
-  Divide(rows, filling.mode, sprite.Size().y, border.bottom, border.top, area.y, area.y + area.height);
+  Divide(columns, mode, sprite.Size().x, border.left, border.right, area.x, area.x + area.width);
+  Divide(rows, mode, sprite.Size().y, border.bottom, border.top, area.y, area.y + area.height);
   auto outside = [](float from, float size, float shownFrom, float shownSize) {
     return [=](Stretch& part) {
       return !part.CutSource(from, from + size) || !part.CutPlace(shownFrom, shownFrom + shownSize);
@@ -244,7 +224,6 @@ void Painter::Draw(const Sprite& sprite, const Rect& area, const Affine& place, 
     for (const Stretch& column : columns) {
       Rect drawn = Rect::Between({column.start, row.start}, {column.end, row.end});
       Rect source = Rect::Between({column.from, row.from}, {column.to, row.to});
-      const Rect& whole = placement->part;
       Rect part{whole.x + (source.x - visible.x) / visible.width * whole.width,
                 whole.y + (source.y - visible.y) / visible.height * whole.height,
                 source.width / visible.width * whole.width, source.height / visible.height * whole.height};
@@ -306,29 +285,6 @@ void Painter::AddWheel(const Rect& area, const Rect& visible, const Rect& part, 
   }
 }
 
-void Painter::DrawMesh(const Sprite& sprite, std::span<const Vec2> corners, std::span<const Vec2> spots,
-                       std::span<const uint16_t> triangles, const Affine& place, const Ink& ink) {
-  if (ink.color.a <= 0 || triangles.empty()) return;
-  const auto [placement, source] = Choose(sprite);
-  if (!source) return;
-  Prepare(*source, ink);
-  toPixels = surface.view * place;
-  DrawList::Piece& piece = CurrentPiece();
-  const Rect &visible = placement->visible, &part = placement->part;
-  auto first = uint32_t(list.vertices.size());
-  for (size_t i = 0; i < corners.size(); ++i) {
-    Vec2 on = spots[i] * sprite.Size() - visible.Min();
-    on = {std::clamp(on.x / visible.width, 0.0f, 1.0f), std::clamp(on.y / visible.height, 0.0f, 1.0f)};
-    list.vertices.push_back({toPixels.Point(corners[i]),
-                             part.Min() + on * part.Size(),
-                             {Fraction(spots[i].x), Fraction(spots[i].y)},
-                             color,
-                             picture});
-  }
-  for (uint16_t index : triangles) list.indices.push_back(first + index);
-  piece.count = list.indices.size() - piece.first;
-}
-
 void Painter::DrawRect(const Rect& area, const Affine& place, const Ink& ink) {
   DrawTexture(*white, {0, 0, 1, 1}, area, place, ink);
 }
@@ -368,83 +324,9 @@ void Painter::EndMask() {
   surface.side = MaskSide::Inside;
   Prepare(*white, {});
   state.stencil = Stencil::Erase;
-  Rect all{0, 0, float(surface.width), float(surface.height)};
+  Rect all{0, 0, float(surface.ground.width), float(surface.ground.height)};
   AddRect(all, all, all, {0, 0, 1, 1});
   --surface.maskLevel;
-}
-
-Program& Painter::ProgramOf(const Effect& effect, bool marking) {
-  for (const auto& program : programs)
-    if (program->Is(effect, marking)) return *program;
-  return *programs.emplace_back(std::make_unique<Program>(effect, marking));
-}
-
-void Painter::Apply(const DrawList::Piece& piece) {
-  const DrawList::State& wanted = piece.state;
-  Program& program = ProgramOf(*wanted.effect, wanted.stencil == Stencil::Mark);
-  program.Use({float(surface.width), float(surface.height)}, wanted.values, wanted.parts);
-  auto bind = [](int unit, unsigned bound) {
-    glActiveTexture(GLenum(GL_TEXTURE0 + unit));
-    glBindTexture(GL_TEXTURE_2D, bound);
-  };
-  if (wanted.second) bind(Program::Pictures, wanted.second);
-  for (int i = Program::Pictures - 1; i >= 0; --i) bind(i, piece.textures[size_t(i)]);
-
-  const PixelRect& clip = wanted.clip;
-  if (clip == PixelRect{0, 0, surface.width, surface.height}) {
-    glDisable(GL_SCISSOR_TEST);
-  } else {
-    glEnable(GL_SCISSOR_TEST);
-    glScissor(clip.left, clip.bottom, clip.right - clip.left, clip.top - clip.bottom);
-  }
-
-  bool shows = wanted.stencil != Stencil::Mark && wanted.stencil != Stencil::Erase;
-  glColorMask(shows, shows, shows, shows);
-  if (wanted.stencil == Stencil::Ignore) {
-    glDisable(GL_STENCIL_TEST);
-    return;
-  }
-  glEnable(GL_STENCIL_TEST);
-  glStencilFunc(wanted.stencil == Stencil::AtLeast ? GL_LEQUAL : GL_EQUAL, wanted.level, 0xff);
-  glStencilOp(GL_KEEP, GL_KEEP,
-              wanted.stencil == Stencil::Mark    ? GL_INCR
-              : wanted.stencil == Stencil::Erase ? GL_DECR
-                                                 : GL_KEEP);
-}
-
-void Painter::Finish() { glFinish(); }
-
-void Painter::DrawPart(size_t from, size_t to, bool masksOnly) {
-  for (const DrawList::Piece& piece : list.pieces) {
-    const size_t begin = std::max(piece.first, from), end = std::min(piece.first + piece.count, to);
-    if (begin >= end || (masksOnly && !piece.Hidden())) continue;
-    Apply(piece);
-    glDrawElements(GL_TRIANGLES, GLsizei(end - begin), GL_UNSIGNED_INT,
-                   reinterpret_cast<void*>(begin * sizeof(uint32_t)));
-  }
-}
-
-void Painter::Flush() {
-  if (list.pieces.empty()) return;
-  glBindVertexArray(vertexArray);
-  glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer);
-  glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(list.vertices.size() * sizeof(DrawList::Vertex)), list.vertices.data(),
-               GL_STREAM_DRAW);
-  glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(list.indices.size() * sizeof(uint32_t)), list.indices.data(),
-               GL_STREAM_DRAW);
-  size_t drawn = 0;
-  if (piecesSoFar == 0 && outer.empty() && !Window::Get().HasGraphicsCard()) {
-    drawn = backdrop.Show(list, surface.framebuffer, surface.width, surface.height);
-    DrawPart(0, drawn, true);
-    if (const size_t still = backdrop.Wanted(); still > drawn) {
-      DrawPart(drawn, still);
-      backdrop.Keep(surface.framebuffer);
-      drawn = still;
-    }
-  }
-  DrawPart(drawn, list.indices.size());
-  piecesSoFar += int(list.pieces.size());
-  list.Clear();
 }
 
 }  // namespace engine

@@ -6,10 +6,10 @@
 
 #include "engine/base/math.h"
 #include "engine/base/single.h"
-#include "engine/draw/backdrop.h"
 #include "engine/draw/draw_list.h"
 #include "engine/draw/mask_side.h"
 #include "engine/draw/material.h"
+#include "engine/draw/plotter.h"
 #include "engine/draw/sprite.h"
 #include "engine/draw/stretch.h"
 #include "engine/draw/texture.h"
@@ -23,7 +23,7 @@ struct Ink {
   bool additive = false;               ///< Adds its light to what is there.
 };
 
-/// Draws pictures. Everything is collected and handed to the graphics card in as few pieces as order allows.
+/// Draws pictures. Everything is collected, and plotted in as few pieces as order allows.
 /// Units are free: the view says how they map to pixels, from the lower left corner, y up.
 class Painter : public Single<Painter> {
  public:
@@ -41,7 +41,7 @@ class Painter : public Single<Painter> {
   void EndTarget();
 
   /// The size of what is drawn into, in pixels.
-  Vec2 Size() const { return {float(surface.width), float(surface.height)}; }
+  Vec2 Size() const { return {float(surface.ground.width), float(surface.ground.height)}; }
   void SetView(const Affine& toPixels) { surface.view = toPixels; }
   const Affine& View() const { return surface.view; }
   /// Chooses the pictures for that many pixels a layout unit; a frame begins with what the whole layout needs.
@@ -52,9 +52,6 @@ class Painter : public Single<Painter> {
   /// The sprite in its own size around its pivot.
   void Draw(const Sprite& sprite, const Affine& place, const Ink& ink = {});
   void Draw(const Sprite& sprite, const Rect& area, const Affine& place, const Ink& ink, const Filling& filling = {});
-  /// A sprite bent into a mesh: `corners` are drawn at, `spots` say where on the sprite each one is (0 to 1, y up).
-  void DrawMesh(const Sprite& sprite, std::span<const Vec2> corners, std::span<const Vec2> spots,
-                std::span<const uint16_t> triangles, const Affine& place, const Ink& ink = {});
   void DrawRect(const Rect& area, const Affine& place, const Ink& ink);
   /// A part of a texture, between (0, 0), where its first row of pixels begins, and (1, 1).
   void DrawTexture(const Texture& texture, const Rect& part, const Rect& area, const Affine& place, const Ink& ink);
@@ -71,7 +68,7 @@ class Painter : public Single<Painter> {
   void EndMask();
 
   /// Waits until all that was drawn is there, for measurements.
-  void Finish();
+  void Finish() { plotter.Finish(); }
   /// Pieces handed to the graphics card in the last frame.
   int Pieces() const { return pieces; }
 
@@ -79,8 +76,7 @@ class Painter : public Single<Painter> {
   using PixelRect = DrawList::PixelRect;
   using Stencil = DrawList::Stencil;
   struct Surface {
-    unsigned framebuffer = 0;
-    int width = 0, height = 0;
+    Plotter::Ground ground;
     Affine view;
     float detail = 1;
     const Material* replacement = nullptr;
@@ -90,12 +86,8 @@ class Painter : public Single<Painter> {
     MaskSide side = MaskSide::Inside;
   };
 
-  void Begin(unsigned framebuffer, int width, int height, const Color* background);
+  void Begin(const Plotter::Ground& ground, const Color* background);
   void Flush();
-  void Apply(const DrawList::Piece& piece);
-  /// Draws a part of the list's indices, or only the masks in it.
-  void DrawPart(size_t from, size_t to, bool masksOnly = false);
-  Program& ProgramOf(const Effect& effect, bool marking);
   /// Where the sprite is at the present detail, and the texture there; null when it cannot be read.
   std::pair<const Sprite::Placement*, const Texture*> Choose(const Sprite& sprite) const;
   /// Readies the state for what is drawn next.
@@ -103,6 +95,8 @@ class Painter : public Single<Painter> {
   void AddPolygon(std::span<const Vec2> corners, const Rect& area, const Rect& visible, const Rect& part);
   void AddRect(const Rect& rect, const Rect& area, const Rect& visible, const Rect& part);
   void AddCrossFade(const Sprite& sprite, const Sprite::Placement& first, const Rect& area, const Sprite& second);
+  void AddSlices(const Sprite& sprite, const Sprite::Placement& placement, const Rect& area, const Rect& shown,
+                 Filling::Mode mode);
   void AddWheel(const Rect& area, const Rect& visible, const Rect& part, const Filling& filling);
   DrawList::Piece& CurrentPiece() { return list.PieceFor(state, texture, picture); }
   bool Outside(const Rect& pixels) const;
@@ -115,13 +109,11 @@ class Painter : public Single<Painter> {
   uint32_t color = 0;  ///< The same thing's.
   std::vector<Surface> outer;
   DrawList list;
-  Backdrop backdrop;
+  Plotter plotter;
   Color background;
-  std::vector<std::unique_ptr<Program>> programs;
   std::unique_ptr<Target> headlessFrame;
   std::unique_ptr<Texture> white;
   std::vector<Stretch> columns, rows;
-  unsigned vertexArray = 0, vertexBuffer = 0, indexBuffer = 0;
   int pieces = 0, piecesSoFar = 0;
 };
 

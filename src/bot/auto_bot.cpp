@@ -2,6 +2,7 @@
 
 #include "core/state/pause_controller.h"
 #include "engine/base/format.h"
+#include "engine/draw/window.h"
 #include "engine/time/clock.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
@@ -28,6 +29,7 @@ void AutoBot::ApplyConfigState(const ConfigState& state) {
 }
 
 void AutoBot::OnActivate() {
+  engine::Window::Get().SetKeepsAwake(true);
   const ConfigState& config = sharedParams.Config;
   sharedParams.Journal.Create("AutoBotEnabled")
       .SetParameter(CustomParameter::Details,
@@ -39,6 +41,7 @@ void AutoBot::OnActivate() {
 }
 
 void AutoBot::OnDeactivate() {
+  engine::Window::Get().SetKeepsAwake(false);
   EventManager::Unsubscribe(this, &AutoBot::OnLevelEnd);
   EventManager::Fire(BotDisabledEvent{this});
 }

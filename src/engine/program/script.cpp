@@ -10,6 +10,7 @@
 #include "engine/describe/operation.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/renderer.h"
+#include "engine/draw/window.h"
 #include "engine/input/event_system.h"
 #include "engine/input/input.h"
 #include "engine/program/checks.h"
@@ -40,8 +41,7 @@ float NumberOf(const std::string& word) {
 /// Points are those of the layout, which stands in the middle of the screen.
 Vec2 PointOf(const std::string& x, const std::string& y) {
   const Vec2 screen = Screen::Size(), layout = Canvas::Layout;
-  const float scale = std::min(screen.x / layout.x, screen.y / layout.y);
-  return screen / 2 + (Vec2{NumberOf(x), NumberOf(y)} - layout / 2) * scale;
+  return screen / 2 + (Vec2{NumberOf(x), NumberOf(y)} - layout / 2) * Window::Get().Detail();
 }
 
 bool IsPoint(const std::vector<std::string>& words) {

@@ -1,7 +1,6 @@
 #include "engine/ui/canvas.h"
 
-#include <algorithm>
-
+#include "engine/draw/window.h"
 #include "engine/scene/rectangle.h"
 #include "engine/ui/interface.h"
 #include "engine/ui/screen.h"
@@ -32,8 +31,7 @@ Camera* Canvas::SeenBy() const {
 
 float Canvas::ScaleFactor() const {
   if (Root().inWorld) return ToPixels().x.Length();
-  Vec2 size = Screen::Size();
-  return std::min(size.x / Layout.x, size.y / Layout.y);
+  return Window::Get().Detail();
 }
 
 Affine Canvas::ToPixels() const {

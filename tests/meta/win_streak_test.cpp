@@ -159,7 +159,7 @@ TEST_F(WinStreakTest, TurnsAsManyOrdersGoldenAsThereAreToBe) {
   };
   BeginStreak();
   EventManager::Fire(Level_Prepare{});
-  ObjectivesController::TimeObjective->EndNow();
+  ObjectivesController::ScoreObjective->SetGoldScore(1000);
   EXPECT_FALSE(turnsGolden("secret")) << "it has no bubble that could shine";
   EXPECT_TRUE(turnsGolden("cake")) << "nobody else will come";
   EXPECT_FALSE(turnsGolden("cake")) << "there was one";

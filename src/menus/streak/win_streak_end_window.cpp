@@ -26,10 +26,13 @@ engine::Routine WinStreakEndWindow::PlayStreakEnd() {
   if (top && top->Type == WindowType::WinStreakWindow) top->HideWhenShown();
   co_await WindowManager::ShowWindowRoutine<WinStreakEndWindow>();
 
-  const WinStreakController& streak = *WinStreakController::Instance();
+  WinStreakController& streak = *WinStreakController::Instance();
   const std::shared_ptr<RewardContent> reward = streak.EndedStreakReward();
   const WinStreakContent* content = reward ? WinStreakContent::Find(streak.EndedStreakConfig()->eventType) : nullptr;
-  if (!content) co_return;
+  if (!content) {
+    streak.ApplyEndedStreakReward();  // Without a chest.
+    co_return;
+  }
   const engine::Template* chest =
       streak.CurrentState() == StreakState::Win ? content->chestWindowWinChest : content->chestWindowLoseChest;
   co_await WindowManager::ShowWindowRoutine<ChestWindow>([chest, reward](ChestWindow& window) {

@@ -13,14 +13,14 @@ namespace Corvane {
 
 /// How many orders a guest who has not come yet is counted for.
 static constexpr int MinOrdersForNotSpawned = 3;
-/// Between two guests, where a level has no number of them: in seconds.
-static constexpr float UsualGuestInterval = 10;
+/// A level without a number of guests ends with its goal. So many come until then.
+static constexpr float UsualGuests = 4;
 
 static int GuestsToCome() {
   const IGuestObjective& guests = *ObjectivesController::GuestsObjective;
   if (guests.IsActive()) return std::max(0, guests.TotalGuests() - guests.GuestsSpawned());
-  const ITimeObjective& time = *ObjectivesController::TimeObjective;
-  return int(std::max(0.0f, time.MaxTime() - time.Time()) / UsualGuestInterval);
+  const IScoreObjective& score = *ObjectivesController::ScoreObjective;
+  return int(std::max(0.0f, 1 - float(score.CurrentScore()) / float(std::max(1, score.CurrentGoal()))) * UsualGuests);
 }
 
 static int GetApproximateOrdersLeft() {

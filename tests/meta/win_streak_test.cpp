@@ -110,7 +110,11 @@ TEST_F(WinStreakTest, EndsWithALostLevelOrItsTime) {
   EXPECT_EQ(Collect(), 7);
 
   Play(true);
+  Noon(86400);
   Streak().StartStreak();
+  Noon(0);
+  state->Update();
+  EXPECT_EQ(Streak().StreakTimeLeft().Sec(), 3600) << "the clock was set back";
   Noon(3600);
   state->Update();
   EXPECT_EQ(Streak().CurrentState(), StreakState::InProgress);

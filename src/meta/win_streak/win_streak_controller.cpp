@@ -123,7 +123,10 @@ void WinStreakController::CheckWinStreakEndByLevel() {
 }
 
 void WinStreakController::CheckWinStreakEndByTime() {
-  if (CurrentState() != StreakState::InProgress || engine::UtcNow() <= StreakEndDate()) return;
+  if (CurrentState() != StreakState::InProgress) return;
+  // Nobody gains time by setting the clock back.
+  state.streakStartDate = std::min(state.streakStartDate, engine::UtcNow());
+  if (engine::UtcNow() <= StreakEndDate()) return;
   // Not between the player's wish to play and the level.
   const LevelStarter* starter = LevelStarter::Instance();
   if (!starter || !starter->PlayWindowConfirm) HandleStreakEnd(StreakState::TimeOver);

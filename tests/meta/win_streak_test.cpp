@@ -136,6 +136,13 @@ TEST_F(WinStreakTest, LosesALevelThatTheProgramDidNotSeeToItsEnd) {
   EXPECT_EQ(Streak().CurrentState(), StreakState::InProgress) << "the next streak knows nothing of that level";
 }
 
+TEST_F(WinStreakTest, ForgetsOneThatWasSavedInPart) {
+  Streak().Load(Xml("<e><streak_start_level region='0' location='0' level='1'/></e>"));
+  EventManager::Fire(LoadingScreenAction{LoadingScreenAction::Subject::Shown});
+  EXPECT_EQ(Streak().CurrentState(), StreakState::Inactive);
+  BeginStreak();
+}
+
 TEST_F(WinStreakTest, PausesWhileThePlayerIsInAnotherHotel) {
   BeginStreak();
   const auto moveTo = [](int location) {

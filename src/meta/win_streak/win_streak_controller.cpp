@@ -98,8 +98,9 @@ void WinStreakController::StartStreak() {
 
 void WinStreakController::HandleLoading(const LoadingScreenAction& event) {
   if (event.Subj != LoadingScreenAction::Subject::Shown) return;
-  if (CurrentState() > StreakState::Inactive && !state.activeStreakConfig) {
-    engine::Log::Error("Active streak config == null, but winStreak state is {}!", engine::EnumName(CurrentState()));
+  if (!state.activeStreakConfig) {
+    if (CurrentState() > StreakState::Inactive)
+      engine::Log::Error("Active streak config == null, but winStreak state is {}!", engine::EnumName(CurrentState()));
     ResetStreak();
   }
   FollowPlayer();

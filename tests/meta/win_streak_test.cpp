@@ -137,9 +137,12 @@ TEST_F(WinStreakTest, LosesALevelThatTheProgramDidNotSeeToItsEnd) {
 }
 
 TEST_F(WinStreakTest, ForgetsOneThatWasSavedInPart) {
-  Streak().Load(Xml("<e><streak_start_level region='0' location='0' level='1'/></e>"));
-  EventManager::Fire(LoadingScreenAction{LoadingScreenAction::Subject::Shown});
-  EXPECT_EQ(Streak().CurrentState(), StreakState::Inactive);
+  for (const char* saved :
+       {"<e><streak_start_level region='0' location='0' level='1'/></e>", "<e><active_streak/></e>"}) {
+    Streak().Load(Xml(saved));
+    EventManager::Fire(LoadingScreenAction{LoadingScreenAction::Subject::Shown});
+    EXPECT_EQ(Streak().CurrentState(), StreakState::Inactive);
+  }
   BeginStreak();
 }
 

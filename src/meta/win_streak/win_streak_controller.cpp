@@ -31,8 +31,6 @@ void WinStreakController::Init() {
   EventManager::Subscribe(this, &WinStreakController::HandleLoading);
 }
 
-void WinStreakController::Stop() { EventManager::Drop(this); }
-
 void WinStreakController::PostLoad() {
   // A level that the program did not see to its end is a lost one.
   if (std::exchange(state.levelInProgress, false)) HandleStreakEnd(StreakState::Lose);
@@ -98,11 +96,11 @@ void WinStreakController::StartStreak() {
 
 void WinStreakController::HandleLoading(const LoadingScreenAction& event) {
   if (event.Subj != LoadingScreenAction::Subject::Shown) return;
-  if (!state.activeStreakConfig) {
-    if (CurrentState() > StreakState::Inactive)
-      engine::Log::Error("Active streak config == null, but winStreak state is {}!", engine::EnumName(CurrentState()));
-    ResetStreak();
-  }
+  if (CurrentState() > StreakState::Inactive && !state.activeStreakConfig)
+    engine::Log::Error("Active streak config == null, but winStreak state is {}!", engine::EnumName(CurrentState()));
+  // What is left of one that nobody can finish would keep the next one from beginning.
+  const bool canEnd = IsRewardAvailable() || !state.streakStartLevel.IsUnknown();
+  if (!state.activeStreakConfig || !canEnd) ResetStreak();
   FollowPlayer();
   CheckWinStreakEndByLevel();
 }

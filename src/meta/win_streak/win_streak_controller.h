@@ -50,7 +50,6 @@ class WinStreakController : public StateController<WinStreakController> {
   void SetStreakStartAvailableDebug();
 
   void Init() override;
-  void Stop() override;
   void Load(pugi::xml_node node) override { state.Load(node); }
   void PostLoad() override;
   void Save(pugi::xml_node element) override { state.Save(element); }

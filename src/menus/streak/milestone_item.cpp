@@ -1,6 +1,5 @@
 #include "menus/streak/milestone_item.h"
 
-#include "core/sound/sound_manager.h"
 #include "core/text/locale_utils.h"
 #include "menus/streak/win_streak_content.h"
 

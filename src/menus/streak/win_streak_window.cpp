@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/sound/sound_manager.h"
 #include "core/text/locale_utils.h"
 #include "engine/system/preferences.h"
 #include "engine/time/moves.h"

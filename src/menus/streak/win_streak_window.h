@@ -44,7 +44,6 @@ class WinStreakWindow : public WindowController {
 
   std::vector<engine::Ref<MilestoneItem>> items;
   std::vector<engine::Ref<StreakLevelPoints>> segments;
-  engine::RoutineHandle showing;
 };
 
 }  // namespace Corvane

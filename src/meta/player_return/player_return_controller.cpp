@@ -6,6 +6,7 @@
 #include "core/configuration/confs_controller.h"
 #include "core/game/main_menu_controller.h"
 #include "core/state/game_state.h"
+#include "core/values/time_delta.h"
 #include "core/xml/xml_utils.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
@@ -120,7 +121,7 @@ void PlayerReturnController::OnRewardConfirmed() {
 }
 
 void PlayerReturnController::PlusTime(float hours) {
-  const auto span = std::chrono::duration_cast<engine::Ticks>(std::chrono::duration<double, std::ratio<3600>>(hours));
+  const engine::Ticks span = TimeDelta::FromHours(hours).Span();
   state.lastSessionTime -= span;
   lastSessionTime -= span;
   Owner.Save();

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/configuration/confs_controller.h"
+#include "core/values/time_delta.h"
 #include "engine/base/log.h"
 #include "engine/base/text.h"
 #include "engine/text/localization.h"
@@ -19,7 +20,6 @@ namespace Corvane {
 
 using namespace std::chrono;
 using engine::LocalTime;
-using engine::Ticks;
 using engine::UtcNow;
 using engine::UtcTime;
 using Plan = NotificationScheduler::Plan;
@@ -36,8 +36,6 @@ std::string Translated(std::string term, const std::vector<std::string>& argumen
   engine::Log::Error("Missing translation for {}", term);
   return term;
 }
-
-Ticks Minutes(float count) { return duration_cast<Ticks>(duration<double, std::ratio<60>>(count)); }
 
 bool Runs(const OffTimer& timer) { return timer.isActive && !timer.IsComplete(); }
 
@@ -182,8 +180,8 @@ Plan NotificationScheduler::PrepareScheduledNotifications() {
   std::vector<Slot> slots{{.end = morning}};
   if (dataSet)
     for (const PushNotificationTimeSlotData& data : dataSet->timeSlotsList) {
-      const UtcTime start = now + Minutes(data.startTime);
-      Slot slot{.end = now + Minutes(data.endTime)};
+      const UtcTime start = now + TimeDelta::FromMin(data.startTime).Span();
+      Slot slot{.end = now + TimeDelta::FromMin(data.endTime).Span()};
       std::erase_if(scheduledNotifications, [&](const ScheduledNotificationData& planned) {
         if (!PushEnabled && planned.pushNotificationData->canBeDisabled) return false;
         if (planned.scheduleTime < start || planned.scheduleTime > slot.end) return false;

@@ -36,6 +36,11 @@ class NotYet final : public IActivityGenerator {
 };
 
 class ShowQuitWindow final : public RequirableActivityGenerator {
+  /// Whoever has opened something else by now goes on playing.
+  bool TryGetActivity(FocusActivity& activity) override {
+    if (WindowManager::Exists() && WindowManager::Instance().HasWindows()) Cancel();
+    return RequirableActivityGenerator::TryGetActivity(activity);
+  }
   engine::Routine Activity() override { return WindowManager::ShowWindowRoutine<QuitGameWindow>(); }
 };
 

@@ -96,8 +96,15 @@ TEST_F(BackKey, LeavesTheQuestionToTheMenuOverTheHotel) {
   menu.PauseActivities = true;
   Press();
   EXPECT_FALSE(Asks()) << "not yet";
+  auto& other = engine::SceneObject::Make("other").Add<engine::Rectangle>().Object().Add<WindowController>();
+  TakeComplaints();  // It is of no kind.
+  other.Show();
   menu.PauseActivities = false;
   Frames(30);
+  other.Hide(true);
+  Frames(30);
+  EXPECT_FALSE(Asks()) << "the player went on with something else";
+  Press();
   EXPECT_TRUE(Asks());
 }
 

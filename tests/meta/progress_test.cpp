@@ -90,6 +90,7 @@ TEST_F(ProgressTest, MakesTheBestOfOldSaves) {
       {"<region name='Coast' coins='7'/>", {0, 0, 0}, 7},
       {"<region name='Coast' coins='-7'><location name='Pier' region='9' level='-3'/></region>", {0, 0, 0}, 0},
       {"<region coins='7'><location level='1'/><location level='4'/><location level='2'/></region>", {1, 0, 0}, 500},
+      {"<region><location/></region><region><location level='2147483647'/></region>", {1, 0, 1'000'000}, 0},
       {"<region coins='7'><location level='1'/></region><region coins='8'><location/></region><region/>",
        {1, 0, 0},
        8}};

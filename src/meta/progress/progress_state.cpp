@@ -55,10 +55,11 @@ Location* State::FindLocation(int region, int location) {
 
 State& State::Load(pugi::xml_node node) {
   regions = XmlUtils::LoadNodeList<Region>(node, "region");
+  constexpr int mostLevels = 1'000'000;  // There is always a next one.
   // A record's place says which location it is, whatever was written there.
   for (int region = 0; region < int(regions.size()); ++region)
     for (int location = 0; Location* found = FindLocation(region, location); ++location)
-      found->levelId = {region, location, std::max(0, found->levelId.level)};
+      found->levelId = {region, location, std::clamp(found->levelId.level, 0, mostLevels)};
   return *this;
 }
 

@@ -32,7 +32,10 @@ class NotificationScheduler {
   bool PushEnabled = true;  ///< The player wants to hear even of what can be switched off.
 
   /// Nothing so far: none of the rules below is asked.
-  Plan ScheduleNotifications() { return {}; }
+  Plan ScheduleNotifications() {
+    scheduledNotifications.clear();
+    return {};
+  }
   /// For testers: these, ten seconds apart.
   Plan ScheduleDebugNotifications(const std::vector<std::string>& ids);
 

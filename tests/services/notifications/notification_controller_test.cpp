@@ -224,6 +224,10 @@ TEST_F(PlansTest, FewAreLeftOfADay) {
     scheduler.PushEnabled = enabled;
     EXPECT_EQ(Prepared(), left);
   }
+  scheduler.PushEnabled = true;
+  Plan("lives", 3);
+  EXPECT_TRUE(scheduler.ScheduleNotifications().empty());
+  EXPECT_EQ(Prepared(), "") << "each plan begins anew";
 }
 
 TEST_F(PlansTest, EachRuleKnowsItsTime) {

@@ -160,7 +160,16 @@ void DeliveryWindow::GetItems() {
   TryClose();
 }
 
+void DeliveryWindow::ShowAllTogether() {
+  float needed = 0;
+  for (const auto& item : pushedItems) needed += item->InterfaceRectangle()->Size().x;
+  if (needed > content->Parent()->InterfaceRectangle()->Size().x) return;
+  engine::MoveLocalXTo(*content, 0, 0.2f).Ease(engine::Easing::OutQuad).Play();
+  for (const auto& arrow : {arrowLeft, arrowRight}) arrow->Object().SetActive(false);
+}
+
 void DeliveryWindow::FinishFlying() {
+  ShowAllTogether();
   animDone = true;
   TryClose();
 }

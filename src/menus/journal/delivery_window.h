@@ -37,6 +37,7 @@ class DeliveryWindow : public engine::Component, public ICommandCreatorHolder, I
   /// The next picture leaves the box for its place.
   engine::Tween TakeOut(float seconds);
   engine::Routine TakeOutAll();
+  void ShowAllTogether();
   void FinishFlying();
 
   void ScrollLeft() { SetHead(head - 1); }

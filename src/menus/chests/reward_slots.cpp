@@ -82,7 +82,7 @@ float RewardSlots::FlyMoney(const RewardContent& reward, BalanceCoinsWidget& coi
     if (amount <= 0) return;
     if (ResourceFlyingController* flights = ResourceFlyingController::Instance())
       flights->Launch(slot ? *slot->FLY : Object(), target, type, amount, true);
-    seconds += 1;
+    seconds = 1;
   };
   fly(crystalsSlot, crystals, FlyingResourceType::Crystals, reward.Crystals());
   fly(coinsSlot, coins, FlyingResourceType::Gold, reward.Coins());

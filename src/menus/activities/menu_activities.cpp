@@ -127,7 +127,7 @@ class ShowWinStreak final : public IActivityGenerator {
     return true;
   }
   static engine::Routine Show(bool isNew) {
-    if (isNew) co_await WindowManager::ShowWindowRoutine<WinStreakStartWindow>();
+    if (isNew) co_await WindowManager::ShowUntilLeaving<WinStreakStartWindow>();
     co_await WindowManager::ShowWindowRoutine<WinStreakWindow>();
   }
 };

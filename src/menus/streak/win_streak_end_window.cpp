@@ -24,7 +24,7 @@ void WinStreakEndWindow::Describe(engine::Type<WinStreakEndWindow>& type) {
 engine::Routine WinStreakEndWindow::PlayStreakEnd() {
   WindowController* top = WindowManager::Instance().CurrentWindow();
   if (top && top->Type == WindowType::WinStreakWindow) top->HideWhenShown();
-  co_await WindowManager::ShowWindowRoutine<WinStreakEndWindow>();
+  co_await WindowManager::ShowUntilLeaving<WinStreakEndWindow>();
 
   WinStreakController& streak = *WinStreakController::Instance();
   const std::shared_ptr<RewardContent> reward = streak.EndedStreakReward();

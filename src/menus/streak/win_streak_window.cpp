@@ -97,9 +97,11 @@ engine::Routine WinStreakWindow::ShowAnimRoutine(std::string eventType) {
   scrollRect->SetHorizontalPosition(hasJustBegun           ? 1
                                     : hasArrived && at > 0 ? ScrollPositionOf(items[at - 1]->Object())
                                                            : target);
+  messageLabel->Object().SetActive(!hasJustBegun);  // Who speaks would stand on it.
   if (hasJustBegun) {
     co_await DialogueHelper::DialogueIterator(
         DialogueHelper::BellboyAndHostess("WinStreak/StartDialogue/" + eventType));
+    messageLabel->Object().SetActive(true);
     co_await engine::RealSeconds(0.3f);
   }
   if (std::abs(scrollRect->HorizontalPosition() - target) > 0.001f) {

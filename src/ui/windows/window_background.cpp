@@ -40,7 +40,11 @@ void WindowBackground::Hide(bool instant) {
   FinishFade();
   if (shown) {
     shown = false;
-    fade = engine::FadeTo(*group, 0, fadeTime).OnComplete(this, &WindowBackground::BecomeHidden).Play();
+    // The light comes back when the window has nearly gone, and not at all when another one follows at once.
+    fade = engine::FadeTo(*group, 0, fadeTime)
+               .Ease(engine::Easing::InQuad)
+               .OnComplete(this, &WindowBackground::BecomeHidden)
+               .Play();
   } else if (instant) {
     Object().SetActive(false);
   }

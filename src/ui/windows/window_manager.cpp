@@ -164,11 +164,16 @@ void WindowManager::Place(WindowController& window, const Opener& init) {
 
 namespace {
 
-/// Notices when a window of the kind that was opened has closed.
+/// Notices when a window of the kind that was opened has closed, or begins to.
 struct ClosedWindow {
-  ClosedWindow() { EventManager::Subscribe(this, &ClosedWindow::OnHide); }
+  explicit ClosedWindow(bool untilLeaving) {
+    EventManager::Subscribe(this, &ClosedWindow::OnHide);
+    if (untilLeaving) EventManager::Subscribe(this, &ClosedWindow::OnDisappear);
+  }
   ~ClosedWindow() { EventManager::Drop(this); }
-  void OnHide(const Window_Hide& event) { over = over || (event.Window && event.Window->Type == type); }
+  void OnHide(const Window_Hide& event) { See(event.Window.Get()); }
+  void OnDisappear(const Window_Disappear& event) { See(event.Window.Get()); }
+  void See(const WindowController* window) { over = over || (window && window->Type == type); }
 
   WindowType type = WindowType::None;
   bool over = false;
@@ -176,8 +181,8 @@ struct ClosedWindow {
 
 }  // namespace
 
-engine::Routine WindowManager::ShowAndWait(std::string name, Opener init) {
-  auto closed = std::make_shared<ClosedWindow>();
+engine::Routine WindowManager::ShowAndWait(std::string name, Opener init, bool untilLeaving) {
+  auto closed = std::make_shared<ClosedWindow>(untilLeaving);
   Opener open = [closed, init](WindowController& window) {
     closed->type = window.Type;
     if (init)

@@ -52,6 +52,11 @@ class WindowManager : public engine::Component {
   static engine::Routine ShowWindowRoutine(Setup<T> init = {}) {
     return ShowAndWait(engine::TypeOf<T>().name, SetupOf<T>(std::move(init)));
   }
+  /// Ends as soon as the window begins to leave, so that another one can follow without a flash of light in between.
+  template <class T>
+  static engine::Routine ShowUntilLeaving() {
+    return ShowAndWait(engine::TypeOf<T>().name, {}, true);
+  }
 
   /// The top window and, if it is of class `T`, its content.
   template <class T>
@@ -90,7 +95,7 @@ class WindowManager : public engine::Component {
   }
   static bool IsClosing();
   static bool NetworkReachable();
-  static engine::Routine ShowAndWait(std::string name, Opener init);
+  static engine::Routine ShowAndWait(std::string name, Opener init, bool untilLeaving = false);
 
   Request Open(const std::string& name, Opener init, std::function<void()> failed = {});
   void Show(const std::string& name, Opener init);

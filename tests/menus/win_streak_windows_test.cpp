@@ -1,6 +1,7 @@
 #include "core/configuration/confs_controller.h"
 #include "core/start/project_installer.h"
 #include "engine/ui/button.h"
+#include "engine/ui/canvas_group.h"
 #include "game_types.h"
 #include "meta/balance/balance_controller.h"
 #include "meta/progress/progress_controller.h"
@@ -68,6 +69,9 @@ TEST_F(WinStreakWindows, LeadFromTheInvitationToTheChest) {
   WinStreakController& streak = *WinStreakController::Instance();
   Answer("WinStreakStartWindow", "Content/OkBtn");
   EXPECT_EQ(streak.CurrentState(), StreakState::InProgress);
+  // The hotel does not flash up before the next window.
+  const auto* dark = engine->scenes.FindObject("BlackScreen")->Get<engine::CanvasGroup>();
+  for (int i = 0; i < 30; ++i, Frames(1)) ASSERT_GT(dark->alpha, 0.9f) << "after " << i << " frames";
   Answer("WinStreakWindow", "Content/OkBtn");
   EXPECT_TRUE(WaitFor("MainMenu").Find("WinStreak")->Active());
 

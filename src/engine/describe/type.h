@@ -224,7 +224,11 @@ class PropertyField final : public Field {
 template <class T>
 Value ReadArgument(std::string_view text, const ContentPlace& place) {
   T value{};
-  ReadValue(value, text, place);
+  // What a path leads to is only known when the whole file has been read.
+  if constexpr (std::is_void_v<RefTargetOf<T>>)
+    ReadValue(value, text, place);
+  else
+    place.Error("objects cannot be written as arguments, found \"{}\"", text);
   return Value(std::move(value));
 }
 

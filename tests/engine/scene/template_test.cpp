@@ -130,6 +130,7 @@ TEST_F(Templates, SayWhatIsWrongWhere) {
     <Shopp/>
     <object position="here"/>
     <object template="rule"/>
+    <Button click="Walker.FaceTo(../x)"/>
   </object>)x");
   File("rule.xml", "<terms/>");
   File("broken.xml", "<object>\n<object></object>");
@@ -145,6 +146,7 @@ TEST_F(Templates, SayWhatIsWrongWhere) {
            "wrong.xml:3: <Shopp> there is no class of this name",
            "wrong.xml:4: <object position> expected two or three numbers, found \"here\"",
            "wrong.xml:5: <object template> \"rule\" is an asset of another kind",
+           "wrong.xml:6: <Button click> objects cannot be written as arguments, found \"../x\"",
            "broken.xml:2: ",
        })
     EXPECT_NE(said.find(part), std::string::npos) << part << "\nin\n" << said;

@@ -87,11 +87,6 @@ std::unique_ptr<Asset> Assets::LoadDescribed(const std::string& path) {
   return asset;
 }
 
-void Assets::ResetAll() {
-  for (auto& [key, asset] : assets)
-    if (asset) asset->Reset();
-}
-
 Asset* ReadAsset(const std::type_info& kind, std::string_view path, const ContentPlace& place) {
   Asset* found = Assets::Get().Load(kind, path);
   if (!found) place.Error("there is no {} \"{}\"", ClassName(kind), path);

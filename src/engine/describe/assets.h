@@ -21,8 +21,6 @@ class Asset : public Described {
   const std::string& Path() const { return path; }
   /// All its fields have been read.
   virtual void OnLoaded() {}
-  /// Back to the state after loading, for tests and new games.
-  virtual void Reset() {}
 
  private:
   friend class Assets;
@@ -85,8 +83,6 @@ class Assets : public Single<Assets> {
     Keep(loaders.contains(typeid(T)) ? typeid(T) : typeid(Asset), std::move(path), std::move(asset));
     return kept;
   }
-  /// Resets the state that rules wrote into assets.
-  void ResetAll();
 
   /// The file of a path with one of the endings, or an empty text. Paths that lead out of the folder find nothing.
   std::string FileOf(std::string_view path, std::initializer_list<const char*> endings) const;

@@ -122,21 +122,12 @@ void Window::SetTitle(const std::string& title) {
   if (!Headless()) SDL_SetWindowTitle(Handle(window), title.c_str());
 }
 
-void Window::SetFullScreen(bool fullScreen) {
-  if (!Headless()) SDL_SetWindowFullscreen(Handle(window), fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
-}
-
-bool Window::FullScreen() const {
-  return !Headless() && (SDL_GetWindowFlags(Handle(window)) & SDL_WINDOW_FULLSCREEN) != 0;
-}
-
 void Window::ComeForward() {
   if (SDL_GetWindowFlags(Handle(window)) & SDL_WINDOW_MINIMIZED) SDL_RestoreWindow(Handle(window));
   SDL_RaiseWindow(Handle(window));
 }
 
 void Window::SetKeepsAwake(bool value) {
-  keepsAwake = value;
   if (!Headless()) value ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
 }
 

@@ -32,12 +32,9 @@ class Window : public Single<Window> {
   /// What the system shows for the game in its lists of windows.
   void SetIcon(const Picture& picture);
   void SetTitle(const std::string& title);
-  void SetFullScreen(bool fullScreen);
-  bool FullScreen() const;
   void ComeForward();
 
   /// Whether the screen stays on while nobody touches anything.
-  bool KeepsAwake() const { return keepsAwake; }
   void SetKeepsAwake(bool value);
 
   bool HasGraphics() const { return context != nullptr; }
@@ -58,7 +55,6 @@ class Window : public Single<Window> {
   void* window = nullptr;
   void* context = nullptr;
   bool hasGraphicsCard = false;
-  bool keepsAwake = false;
 };
 
 }  // namespace engine

@@ -27,7 +27,6 @@ struct HttpReply {
   std::string exception{};  ///< Empty when the exchange itself went well, whatever the status.
 
   bool Success() const { return status >= 200 && status < 300; }
-  bool HasContent() const { return !text.empty(); }
   /// Such as "InternalServerError"; the number when it has no name.
   std::string StatusName() const;
 };

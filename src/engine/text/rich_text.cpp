@@ -101,7 +101,6 @@ class Reader {
     if (ReadNumber(value, number)) {
       if (!pictures || number >= pictures->sprites.size()) return false;
       look.picture = pictures->sprites[number];
-      look.sheet = pictures;
     } else if (Sprites::Exists()) {
       look.picture = Sprites::Get().Find(value);
     }

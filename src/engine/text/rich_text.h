@@ -22,9 +22,8 @@ struct TextLook {
   FontWeight weight = FontWeight::Medium;
   float size = 0;
   Color color;
-  int link = -1;                        ///< Which of the links it belongs to.
-  const Sprite* picture = nullptr;      ///< Shown in place of the character.
-  const TextPictures* sheet = nullptr;  ///< Where a picture given by number came from.
+  int link = -1;                    ///< Which of the links it belongs to.
+  const Sprite* picture = nullptr;  ///< Shown in place of the character.
   bool operator==(const TextLook&) const = default;
 };
 

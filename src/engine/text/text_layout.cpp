@@ -324,7 +324,6 @@ void TextLayout::PlaceLine(const Line& line, Vec2 start, int number) {
       character.line = number;
       character.link = look.link;
       character.picture = look.picture;
-      character.sheet = look.sheet;
       if (look.picture) {
         float height = look.size * PictureHeight * shrink;
         character.box = {x, start.y + look.size * LetterMiddle * shrink - height / 2,

@@ -49,9 +49,8 @@ struct TextCharacter {
   float baseline = 0;
   int line = 0;
   int link = -1;
-  const Sprite* picture = nullptr;      ///< Set when it is a picture in the text.
-  const TextPictures* sheet = nullptr;  ///< Where a picture given by number came from.
-  Affine bend;                          ///< Moves it on top of the layout, until the text is laid out again.
+  const Sprite* picture = nullptr;  ///< Set when it is a picture in the text.
+  Affine bend;                      ///< Moves it on top of the layout, until the text is laid out again.
 };
 
 /// A text laid out in an area: wrapped, aligned, right-to-left where its script is. It is worked out when something is

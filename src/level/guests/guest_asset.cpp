@@ -40,11 +40,6 @@ void GuestAsset::Describe(engine::Type<GuestAsset>& type) {
       .Field("skinLuggage", &GuestAsset::skinLuggage);
 }
 
-void GuestAsset::Reset() {
-  skinsDeck.clear();
-  counter = 1;
-}
-
 SceneObject* GuestAsset::SpawnGuest(const Vec3& position, bool) {
   const HotelConfig* config = HotelConfig::Instance();
   if (!config || !config->guestBase) return engine::Log::Error("{}: the hotel has no guestBase", Path()), nullptr;
@@ -78,11 +73,6 @@ void GuestAsset::Dress(SceneObject& object, SceneObject& looks) {
 
 void GuestDeck::Describe(engine::Type<GuestDeck>& type) {
   type.Field("options", &GuestDeck::options).Field("options2D", &GuestDeck::options2D);
-}
-
-void GuestDeck::Reset() {
-  deck.clear();
-  deck2D.clear();
 }
 
 void GuestDeck::Shuffle() {

@@ -31,7 +31,6 @@ class GuestAsset : public GuestAssetBase {
  public:
   static void Describe(engine::Type<GuestAsset>& type);
   engine::SceneObject* SpawnGuest(const engine::Vec3& position, bool isometric) override;
-  void Reset() override;
 
  private:
   void Dress(engine::SceneObject& guest, engine::SceneObject& looks);
@@ -52,7 +51,6 @@ class GuestDeck : public GuestAssetBase {
   static void Describe(engine::Type<GuestDeck>& type);
   engine::SceneObject* SpawnGuest(const engine::Vec3& position, bool isometric) override;
   GuestAssetBase* Determine(bool isometric) override;
-  void Reset() override;
 
  private:
   void Shuffle();

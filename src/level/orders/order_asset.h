@@ -90,7 +90,6 @@ class OrderDeck : public OrderAsset {
  public:
   static void Describe(engine::Type<OrderDeck>& type);
   std::shared_ptr<Order> CreateOrder(Guest& guest) override;
-  void Reset() override { deck.reset(); }
 
  private:
   std::vector<OrderAsset*> options;
@@ -122,7 +121,6 @@ class AvailableOrderDeck : public OrderAsset {
 
   static void Describe(engine::Type<AvailableOrderDeck>& type);
   std::shared_ptr<Order> CreateOrder(Guest& guest) override;
-  void Reset() override { deck.reset(); }
 
  private:
   std::vector<Option> options;

@@ -122,7 +122,7 @@ class UpgradeShop : public engine::Asset {
 
   void OnLoaded() override;
   /// Binds all items to the records of the current location.
-  void Reset() override;
+  void Reset();
 
   Recommendations recommendations;
 

@@ -92,7 +92,6 @@ TEST_F(TextLayoutTest, ShowsPicturesInItsLines) {
   layout.Set("5 <sprite=0/>!", style, {0, 0, 500, 100});
   const TextCharacter& picture = layout.Characters()[2];
   EXPECT_EQ(picture.picture, &coin);
-  EXPECT_EQ(picture.sheet, &pictures);
   EXPECT_FLOAT_EQ(picture.box.width, 2 * picture.box.height);
   EXPECT_GE(layout.Characters()[3].box.x, picture.box.Max().x);
 }

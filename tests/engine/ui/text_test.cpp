@@ -76,7 +76,6 @@ TEST_F(LabelTest, ShowsPicturesOfItsSheet) {
                      .Get<Text>();
   const TextCharacter& last = label.Laid().Characters().back();
   EXPECT_EQ(last.picture, engine->sprites.Find("ui/heart"));
-  EXPECT_EQ(last.sheet, engine->assets.Load<TextPictureSheet>("goals"));
 }
 
 }  // namespace

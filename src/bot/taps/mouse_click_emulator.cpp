@@ -33,10 +33,9 @@ bool CanvasClicker::EmulateClick(engine::Vec2 point) {
 void WorldClicker::EmulateClick(engine::Vec2 point) {
   using engine::MouseMessages;
   static MouseMessages messages;
-  const bool held = engine::Input::Get().Held(engine::PointerButton::Left);
-  for (const auto step :
-       {MouseMessages::Step::Other, MouseMessages::Step::Press, MouseMessages::Step::Other, MouseMessages::Step::Other})
-    messages.Send(MouseMessages::At(point), step, held);
+  using Button = MouseMessages::Button;
+  const Button own = engine::Input::Get().Held(engine::PointerButton::Left) ? Button::Held : Button::Up;
+  for (const Button button : {own, Button::Pressed, own, own}) messages.Send(MouseMessages::At(point), button);
 }
 
 }  // namespace Corvane

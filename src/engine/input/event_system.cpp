@@ -144,10 +144,13 @@ void EventSystem::Hover(int number, Pointer& pointer, const RaycastHit& hit) {
 }
 
 void EventSystem::SendMouseMessages(const MouseMessages::Hit& hit) {
-  const Input& input = Input::Get();
-  const bool pressed = input.Pressed(PointerButton::Left), held = input.Held(PointerButton::Left);
-  if (pressed) messages.Send(hit, MouseMessages::Step::Press, held);
-  if (!pressed || !held) messages.Send(hit, MouseMessages::Step::Other, held);
+  using Button = MouseMessages::Button;
+  const bool pressed = Input::Get().Pressed(PointerButton::Left), held = Input::Get().Held(PointerButton::Left);
+  if (pressed) messages.Send(hit, Button::Pressed);
+  if (!held)
+    messages.Send(hit, Button::Up);
+  else if (!pressed)
+    messages.Send(hit, Button::Held);
 }
 
 }  // namespace engine

@@ -19,14 +19,14 @@ MouseMessages::Hit MouseMessages::At(Vec2 screenPoint) {
   return hit;
 }
 
-void MouseMessages::Send(const Hit& hit, Step step, bool held) {
+void MouseMessages::Send(const Hit& hit, Button button) {
   auto tell = [](const Hit& to, MouseMessage message) {
     if (to) Tell<MouseMessageHandler>(*to.target, [&](auto& handler) { handler.OnMouseMessage(message); });
   };
-  if (step == Step::Press) {
+  if (button == Button::Pressed) {
     if (hit) pressed = hit;
     tell(hit, MouseMessage::Pressed);
-  } else if (held) {
+  } else if (button == Button::Held) {
     tell(pressed, MouseMessage::Dragged);
   } else if (pressed) {
     const Hit released = std::exchange(pressed, {});

@@ -26,8 +26,8 @@ class MouseMessages {
   /// What the mouse hits at a point of the screen, whatever the interface shows there.
   static Hit At(Vec2 screenPoint);
 
-  enum class Step { Press, Other };
-  void Send(const Hit& hit, Step step, bool held);
+  enum class Button { Pressed, Held, Up };
+  void Send(const Hit& hit, Button button);
 
  private:
   Hit pressed, last;

@@ -49,6 +49,9 @@ class Sprite {
   Vec2 size;
 };
 
+/// A sprite out of the sheets for those who keep theirs: it needs nobody for that.
+inline std::shared_ptr<const Sprite> Lasting(const Sprite* sprite) { return {std::shared_ptr<const Sprite>(), sprite}; }
+
 /// Places all over the solid part of a sprite, from its pivot. Reads the picture anew.
 std::vector<Vec2> SolidPlaces(const Sprite& sprite);
 

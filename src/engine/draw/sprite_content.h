@@ -27,10 +27,6 @@ struct Content<std::shared_ptr<const Sprite>> {
     value = Lasting(found);
     return true;
   }
-  /// For a sprite out of the sheets, which needs nobody to keep it.
-  static std::shared_ptr<const Sprite> Lasting(const Sprite* sprite) {
-    return {std::shared_ptr<const Sprite>(), sprite};
-  }
 };
 
 }  // namespace engine

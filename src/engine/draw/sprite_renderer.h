@@ -20,7 +20,7 @@ class SpriteRenderer : public Renderable {
   Filling::Mode mode = Filling::Mode::Stretched;
 
   const engine::Sprite* Sprite() const { return sprite.get(); }
-  void SetSprite(const engine::Sprite* value) { sprite = {std::shared_ptr<const engine::Sprite>(), value}; }
+  void SetSprite(const engine::Sprite* value) { sprite = Lasting(value); }
   /// One that was made while the game runs, which is then kept.
   void SetSprite(std::shared_ptr<const engine::Sprite> value) { sprite = std::move(value); }
 

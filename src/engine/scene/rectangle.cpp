@@ -61,6 +61,10 @@ Rect Rectangle::Local() const {
   return {-pivot.x * size.x, -pivot.y * size.y, size.x, size.y};
 }
 
+bool Rectangle::Contains(Vec2 worldPoint) const {
+  return Object().World().Determinant() != 0 && Local().Contains(Object().ToLocal(Vec3(worldPoint)).Flat());
+}
+
 std::array<Vec3, 4> Rectangle::WorldCorners() const {
   Rect rect = Local();
   auto corner = [&](float x, float y) { return Object().ToWorld({x, y}); };

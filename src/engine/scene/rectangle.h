@@ -28,6 +28,8 @@ class Rectangle : public Component {
   Vec2 Size() const;
   /// In the object's own space, where the pivot is the origin.
   Rect Local() const;
+  /// Whether a point of the world lies in it; none does while it is scaled to nothing.
+  bool Contains(Vec2 worldPoint) const;
   /// Bottom left, top left, top right, bottom right.
   std::array<Vec3, 4> WorldCorners() const;
   /// The smallest upright rectangle in the world that holds it.

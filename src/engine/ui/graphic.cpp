@@ -18,8 +18,7 @@ void Graphic::Draw(Painter& painter, const Appearance& appearance) {
 
 bool Graphic::HitBy(Vec2 point) const {
   const Rectangle* rectangle = Object().InterfaceRectangle();
-  if (!takesTouches || !rectangle || Object().World().Determinant() == 0) return false;
-  return rectangle->Local().Contains(Object().ToLocal(Vec3(point)).Flat());
+  return takesTouches && rectangle && rectangle->Contains(point);
 }
 
 void Graphic::SizeChanged() const {

@@ -17,9 +17,7 @@ void Image::Describe(Type<Image>& type) {
       .Call("SetNativeSize", &Image::SetNativeSize);
 }
 
-void Image::SetSprite(const engine::Sprite* value) {
-  SetSprite(Content<std::shared_ptr<const engine::Sprite>>::Lasting(value));
-}
+void Image::SetSprite(const engine::Sprite* value) { SetSprite(Lasting(value)); }
 
 void Image::SetSprite(std::shared_ptr<const engine::Sprite> value) {
   if (value == sprite) return;

@@ -15,7 +15,7 @@ void RectMask::DrawEnd(Painter& painter) { painter.EndClip(); }
 
 bool RectMask::LetsThrough(Vec2 point) const {
   const Rectangle* rectangle = Object().InterfaceRectangle();
-  return rectangle && rectangle->Local().Contains(Object().ToLocal(Vec3(point)).Flat());
+  return rectangle && rectangle->Contains(point);
 }
 
 void Mask::Draw(Painter& painter, const Appearance& appearance) {

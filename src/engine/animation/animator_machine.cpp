@@ -112,9 +112,7 @@ AnimatorMachine::State AnimatorMachine::ReadState(const ContentPlace& place) {
       state.clip = std::move(own);
       continue;
     }
-    auto made =
-        MakeNamed(place.At(node), [](Described& one) { return dynamic_cast<StateBehaviour*>(&one) != nullptr; });
-    if (made) state.behaviours.emplace_back(dynamic_cast<StateBehaviour*>(made.release()));
+    if (auto behaviour = MakeNamed<StateBehaviour>(place.At(node))) state.behaviours.push_back(std::move(behaviour));
   }
   if (state.clip) {
     state.length = state.clip->length;

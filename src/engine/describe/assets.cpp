@@ -75,14 +75,7 @@ void Assets::Keep(std::type_index kind, std::string path, std::unique_ptr<Asset>
 }
 
 std::unique_ptr<Asset> Assets::LoadDescribed(const std::string& path) {
-  std::string name = FileOf(path, {".xml"});
-  if (name.empty()) return nullptr;
-  ContentFile file(name);
-  if (!file.Root()) return nullptr;
-  ContentPlace place{file, file.Root(), nullptr};
-  auto made = MakeNamed(place, [](Described& one) { return dynamic_cast<Asset*>(&one) != nullptr; });
-  file.Finish();
-  std::unique_ptr<Asset> asset(dynamic_cast<Asset*>(made.release()));
+  std::unique_ptr<Asset> asset = ReadOnce<Asset>(path);
   if (asset) asset->OnLoaded();
   return asset;
 }

@@ -69,6 +69,17 @@ class Assets : public Single<Assets> {
     return dynamic_cast<T*>(Load(typeid(T), path));
   }
   Asset* Load(const std::type_info& kind, std::string_view path);
+  /// Reads a described file without keeping it.
+  template <class T>
+  std::unique_ptr<T> ReadOnce(const std::string& path) const {
+    const std::string name = FileOf(path, {".xml"});
+    if (name.empty()) return nullptr;
+    ContentFile file(name);
+    if (!file.Root()) return nullptr;
+    std::unique_ptr<T> read = MakeNamed<T>({file, file.Root()});
+    file.Finish();
+    return read;
+  }
 
   /// Kinds that are not described files, such as pictures and sounds, have a loader; it returns null for "none there".
   using Loader = std::function<std::unique_ptr<Asset>(const std::string& path)>;

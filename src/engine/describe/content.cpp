@@ -107,12 +107,6 @@ void ReadDescribed(Described& object, const ContentPlace& place, std::string_vie
     ReadFields(dynamic_cast<void*>(&object), object.Description(), place, skip);
 }
 
-std::unique_ptr<Described> MakeNamed(const ContentPlace& place, bool (*fits)(Described&)) {
-  std::unique_ptr<Described> made = ChooseNamed(place, fits);
-  if (made) ReadDescribed(*made, place);
-  return made;
-}
-
 std::unique_ptr<Described> CopyDescribed(const Described& from, const Copier& copier) {
   std::unique_ptr<Described> copy(from.Description().make());
   from.Description().CopyFields(dynamic_cast<void*>(copy.get()), dynamic_cast<const void*>(&from), copier);

@@ -260,11 +260,21 @@ class ReadsItself {
   virtual void Read(const ContentPlace& place) = 0;
 };
 
+void ReadDescribed(Described& object, const ContentPlace& place, std::string_view skip = {});
 /// Makes an object of the class that the element is named after; null and an error when there is none that fits.
 std::unique_ptr<Described> ChooseNamed(const ContentPlace& place, bool (*fits)(Described&));
-void ReadDescribed(Described& object, const ContentPlace& place, std::string_view skip = {});
-/// Both together.
-std::unique_ptr<Described> MakeNamed(const ContentPlace& place, bool (*fits)(Described&));
+template <class T>
+std::unique_ptr<T> ChooseNamed(const ContentPlace& place) {
+  auto made = ChooseNamed(place, [](Described& one) { return dynamic_cast<T*>(&one) != nullptr; });
+  return std::unique_ptr<T>(dynamic_cast<T*>(made.release()));
+}
+/// The same, and reads it.
+template <class T>
+std::unique_ptr<T> MakeNamed(const ContentPlace& place) {
+  std::unique_ptr<T> made = ChooseNamed<T>(place);
+  if (made) ReadDescribed(dynamic_cast<Described&>(*made), place);
+  return made;
+}
 std::unique_ptr<Described> CopyDescribed(const Described& from, const Copier& copier);
 
 /// A choice: the element's name is the class that was chosen.
@@ -272,8 +282,7 @@ template <class Base>
 struct ContentOfChoice {
   template <class Pointer>
   static void Make(Pointer& value, const ContentPlace& place) {
-    auto made = MakeNamed(place, [](Described& one) { return dynamic_cast<Base*>(&one) != nullptr; });
-    if (made) value = Pointer(dynamic_cast<Base*>(made.release()));
+    if (auto made = MakeNamed<std::remove_const_t<Base>>(place)) value = std::move(made);
   }
   template <class Pointer>
   static void MakeInner(Pointer& value, const ContentPlace& place) {

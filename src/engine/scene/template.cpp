@@ -178,9 +178,9 @@ void Template::ReadComponent(SceneObject& object, const ContentPlace& place, boo
   Component* component =
       changes || place.node.name() == std::string_view("Rectangle") ? FindChanged(object, place) : nullptr;
   if (!component) {
-    auto made = ChooseNamed(place, [](Described& one) { return dynamic_cast<Component*>(&one) != nullptr; });
+    std::unique_ptr<Component> made = ChooseNamed<Component>(place);
     if (!made) return;
-    component = &object.Attach(std::unique_ptr<Component>(dynamic_cast<Component*>(made.release())));
+    component = &object.Attach(std::move(made));
   }
   if (pugi::xml_attribute enabled = place.node.attribute("enabled"))
     ReadValue(component->enabled, enabled.value(), place);

@@ -55,20 +55,8 @@ void TermTable::ReadGroup(const std::string& prefix, const ContentPlace& place) 
   }
 }
 
-/// Read without being kept, since its texts go into the tables of the whole language.
-template <class T>
-static std::unique_ptr<T> ReadOnce(const std::string& path) {
-  std::string name = Assets::Get().FileOf(path, {".xml"});
-  if (name.empty()) return nullptr;
-  ContentFile file(name);
-  if (!file.Root()) return nullptr;
-  auto read = MakeNamed({file, file.Root()}, [](Described& one) { return dynamic_cast<T*>(&one) != nullptr; });
-  file.Finish();
-  return std::unique_ptr<T>(dynamic_cast<T*>(read.release()));
-}
-
 void Localization::Load() {
-  if (auto list = ReadOnce<LanguageList>("terms/languages"); list && !list->languages.empty())
+  if (auto list = Assets::Get().ReadOnce<LanguageList>("terms/languages"); list && !list->languages.empty())
     languages = list->languages;
   texts.assign(languages.size(), {});
   order.clear();
@@ -89,7 +77,7 @@ void Localization::LoadTables(size_t language) {
     if (entry.path().extension() == ".xml") files.push_back(folder + "/" + entry.path().stem().string());
   std::ranges::sort(files);
   for (const std::string& file : files) {
-    auto table = ReadOnce<TermTable>(file);
+    auto table = Assets::Get().ReadOnce<TermTable>(file);
     if (!table) continue;
     for (const auto& [term, text] : table->entries) {
       if (!texts[language].emplace(term, text).second) Log::Error("{} gives the term {} once more", file, term);

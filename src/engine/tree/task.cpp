@@ -64,9 +64,8 @@ void Task::Retire() {
 }
 
 void TaskList::Read(const ContentPlace& place) {
-  auto made = ChooseNamed(place, [](Described& one) { return dynamic_cast<Task*>(&one) != nullptr; });
-  if (!made) return;
-  std::unique_ptr<Task> task(dynamic_cast<Task*>(made.release()));
+  std::unique_ptr<Task> task = ChooseNamed<Task>(place);
+  if (!task) return;
   task->line = place.file.LineOf(place.node);
   if (pugi::xml_attribute enabled = place.node.attribute("enabled")) ReadValue(task->enabled, enabled.value(), place);
   ReadDescribed(*task, place, "enabled");

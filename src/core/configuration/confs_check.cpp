@@ -62,8 +62,7 @@ constexpr Form Forms[] = {{"int", "a whole number", Reads<int>},
 constexpr std::string_view BundleFields =
     "coins:count crystals:count superstaff:count doubleincome:count superstation:count djinntonic:count rocket:count "
     "superstafftokens:count doubleincometokens:count superstationtokens:count djinntonictokens:count "
-    "rockettokens:count "
-    "immortality:count autosuperstaff:count autosuperstation:count autodoubleincome:count";
+    "rockettokens:count immortality:count autosuperstaff:count autosuperstation:count autodoubleincome:count";
 
 /// What an element may hold. A field is "name:form" or, for a child with a rule of another name, "name=rule"; "!" at
 /// its end says that it has to be there. An attribute without a form may hold any text, and a child of the form "any"

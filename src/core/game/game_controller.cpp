@@ -141,7 +141,7 @@ void GameController::StartLevel() {
   if (Scene* scene = Scenes::Get().Find(locationScene)) Scenes::Get().SetActive(*scene);
   LevelController* level = LevelController::Instance();
   if (!level || !level->Prepare()) {
-    // The player is not left without both, even while the menu is locked.
+    // Without a level there has to be the menu, even while it is locked.
     ResetLevel();
     return ShowMenu();
   }

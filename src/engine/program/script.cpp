@@ -175,9 +175,9 @@ Routine Script::Do(Line line) {
     co_await (*own)(line.words);
   } else {
     Fail(
-        "expected wait, reach, tap, twice, drag, wheel, key, type, away, sleep, shot, call or expect, and what belongs "
-        "to "
-        "it");
+        "expected wait, reach, tap, twice, drag, wheel, key, type, away, sleep, shot, call or expect, with what "
+        "belongs "
+        "to it");
   }
 }
 

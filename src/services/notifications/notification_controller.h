@@ -26,7 +26,7 @@ class NotificationController : public StateController<NotificationController> {
   bool PushEnabled() const { return state.enablePush; }
   void SetPushEnabled(bool enabled);
 
-  /// An empty answer is asked for in vain.
+  /// `answer` may be empty.
   void IsDeviceNotificationsEnabled(const Answer& answer);
   /// The player has answered the question for them, in whatever way.
   void SetDeviceNotificationsEnabled(bool enabled);

@@ -14,6 +14,8 @@ enum class OrvisIDFATrackingAuthorizationStatus { NotDetermined, Restricted, Den
 /// What the SDK knows of the device.
 class OrvisDevice : public OrvisFacade<OrvisDevice> {
  public:
+  using Status = OrvisIDFATrackingAuthorizationStatus;
+
   virtual std::string GetCountry() = 0;
   virtual std::string GetModel() = 0;
   /// Answers on the main thread.
@@ -22,10 +24,13 @@ class OrvisDevice : public OrvisFacade<OrvisDevice> {
   virtual bool isDeviceJailbroken() = 0;
   /// Where the player decides what the game may do.
   virtual void openSystemSettingsOfApplication() = 0;
-  virtual OrvisIDFATrackingAuthorizationStatus CurrentTrackingAuthorizationStatus() = 0;
-  virtual void requestTrackingAuthorizationWithCompletionHandler(
-      const OrvisCompletion<OrvisIDFATrackingAuthorizationStatus>& completion) = 0;
-  virtual bool shouldShowTrackingAuthorizationDialog() = 0;
+
+  // Only iOS asks the player
+  virtual Status CurrentTrackingAuthorizationStatus() { return Status::NotDetermined; }
+  virtual void requestTrackingAuthorizationWithCompletionHandler(const OrvisCompletion<Status>& completion) {
+    completion(Status::NotDetermined);
+  }
+  virtual bool shouldShowTrackingAuthorizationDialog() { return false; }
 
   /// "de" for "German"; empty for a language that is not known.
   static std::string SystemLanguageToISO(std::string_view language);

@@ -14,14 +14,6 @@ class OrvisDeviceAndroid final : public OrvisDevice {
   bool isDeviceJailbroken() override { return false; }
   void openSystemSettingsOfApplication() override { Device().Call("openSystemSettingsOfApplication"); }
 
-  // Android has no such question
-  using Status = OrvisIDFATrackingAuthorizationStatus;
-  Status CurrentTrackingAuthorizationStatus() override { return Status::NotDetermined; }
-  void requestTrackingAuthorizationWithCompletionHandler(const OrvisCompletion<Status>& completion) override {
-    completion(Status::NotDetermined);
-  }
-  bool shouldShowTrackingAuthorizationDialog() override { return false; }
-
  private:
   static JavaObject Device() { return OrvisHelper::Class("OrvisDevice").Call<JavaObject>("instance"); }
   static std::string Text(const char* method) {

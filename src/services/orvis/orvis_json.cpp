@@ -86,6 +86,12 @@ Number ReadNumber(const Value& dictionary, const char* key, Number baseValue) {
 
 }  // namespace
 
+Value ValueOf(const Texts& texts) {
+  Value dictionary = Value::object();
+  for (const auto& [key, text] : texts) dictionary[key] = text;
+  return dictionary;
+}
+
 std::string TextOf(const Value& value) {
   if (value.is_null()) return "";
   return value.is_string() ? value.get<std::string>() : Json::Serialize(value);

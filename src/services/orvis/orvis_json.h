@@ -15,6 +15,7 @@ using Value = nlohmann::ordered_json;
 using Texts = engine::OrderedMap<std::string, std::string>;
 
 inline Value ValueOf(const std::optional<std::string>& text) { return text ? Value(*text) : Value(); }
+Value ValueOf(const Texts& texts);
 
 /// The SDK's own form of JSON.
 struct Json {

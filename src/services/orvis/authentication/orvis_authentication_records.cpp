@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "engine/time/date_time.h"
+#include "core/values/time_utils.h"
 
 namespace Orvis {
 
@@ -45,7 +45,7 @@ std::optional<std::string> OrvisAuthenticationUser::displayName() const {
 }
 
 bool Token::isExpired() const {
-  const auto now = std::chrono::floor<std::chrono::seconds>(engine::UtcNow()).time_since_epoch().count();
+  const auto now = Corvane::TimeUtils::ConvertToUnixTimestamp(engine::UtcNow());
   return std::abs(ExpirationDate) >= 0.01 && ExpirationDate < double(now);
 }
 

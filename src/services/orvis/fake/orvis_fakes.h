@@ -96,8 +96,6 @@ class OrvisVantrellEditor final : public OrvisVantrell {
 
 class OrvisDeviceEditor final : public OrvisDevice {
  public:
-  using Status = OrvisIDFATrackingAuthorizationStatus;
-
   std::string GetCountry() override { return "ru"; }
   std::string GetModel() override { return "Editor"; }
   void getOpenUDID(OrvisCompletion<std::string> onOpenUDIDReceived) override {
@@ -106,11 +104,6 @@ class OrvisDeviceEditor final : public OrvisDevice {
   std::string getPlatform() override { return "Editor"; }
   bool isDeviceJailbroken() override { return false; }
   void openSystemSettingsOfApplication() override {}
-  Status CurrentTrackingAuthorizationStatus() override { return Status::NotDetermined; }
-  void requestTrackingAuthorizationWithCompletionHandler(const OrvisCompletion<Status>& completion) override {
-    completion(Status::NotDetermined);
-  }
-  bool shouldShowTrackingAuthorizationDialog() override { return false; }
 };
 
 /// All of them know the same player.
@@ -137,12 +130,6 @@ class OrvisNotificationManagerEditor final : public OrvisNotificationManager {
   void areNotificationsEnabled() override {}
   void getNotificationsSettings() override {}
   void setCategories(const std::vector<std::string>&) override {}
-  void createNotificationChannel(const OrvisNotificationChannel&) override {}
-  void createNotificationChannelGroup(const OrvisNotificationChannelGroup&) override {}
-  std::vector<OrvisNotificationChannel> getNotificationChannels() override { return {}; }
-  std::vector<OrvisNotificationChannelGroup> getNotificationChannelGroups() override { return {}; }
-  void deleteNotificationChannel(const std::string&) override {}
-  void deleteNotificationChannelGroup(const std::string&) override {}
 };
 
 }  // namespace Orvis::Fake

@@ -24,9 +24,7 @@ IosHandle OrvisHelper::allocUnmanagedMemory(int32_t cb) {
 
 IosText OrvisHelper::stringDictionaryToJSON(const std::optional<Texts>& dictionary) {
   if (!dictionary) return std::nullopt;
-  Value object = Value::object();
-  for (const auto& [key, value] : *dictionary) object[key] = value;
-  return object.dump(-1, ' ', false, Value::error_handler_t::replace);
+  return ValueOf(*dictionary).dump(-1, ' ', false, Value::error_handler_t::replace);
 }
 
 int32_t OrvisHelper::appNumber(const std::string& appId) {

@@ -36,7 +36,6 @@ Value Renamed(const Value& dictionary, int (*letter)(int)) {
   return renamed;
 }
 
-const char* YesOrNo(bool value) { return value ? "YES" : "NO"; }
 bool IsYes(const Value& form, const char* key) { return form.value(key, Value()) == "YES"; }
 
 Value FormOf(const Trigger& trigger) {

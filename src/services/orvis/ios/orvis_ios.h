@@ -86,8 +86,6 @@ class OrvisGDPRiOS final : public OrvisGDPR {
 
 class OrvisDeviceiOS final : public OrvisDevice {
  public:
-  using Status = OrvisIDFATrackingAuthorizationStatus;
-
   std::string GetCountry() override { return sdk.Call<std::string>("orvisDeviceGetCountryNative"); }
   std::string GetModel() override { return sdk.Call<std::string>("orvisDeviceGetModelNative"); }
   void getOpenUDID(OrvisCompletion<std::string> onOpenUDIDReceived) override {

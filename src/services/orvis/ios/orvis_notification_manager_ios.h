@@ -5,7 +5,6 @@
 
 namespace Orvis::iOS {
 
-/// iOS has no channels.
 class OrvisNotificationManageriOS final : public OrvisNotificationManager {
  public:
   void SetDelegate(std::shared_ptr<IOrvisNotificationDelegate> value) override;
@@ -19,12 +18,6 @@ class OrvisNotificationManageriOS final : public OrvisNotificationManager {
   void setCategories(const std::vector<std::string>& categories) override {
     sdk.Call("orvisNotificationsSetCategoriesNative", Json::Serialize(categories));
   }
-  void createNotificationChannel(const OrvisNotificationChannel&) override {}
-  void createNotificationChannelGroup(const OrvisNotificationChannelGroup&) override {}
-  std::vector<OrvisNotificationChannel> getNotificationChannels() override { return {}; }
-  std::vector<OrvisNotificationChannelGroup> getNotificationChannelGroups() override { return {}; }
-  void deleteNotificationChannel(const std::string&) override {}
-  void deleteNotificationChannelGroup(const std::string&) override {}
 
  private:
   static constexpr IosClass sdk{"OrvisNotificationManageriOS"};

@@ -8,12 +8,6 @@ static void AddNew(Texts& texts, const std::string& view, const std::string& val
   if (!texts.Add(view, value)) throw std::invalid_argument("the view \"" + view + "\" was filled already");
 }
 
-static Value DictionaryOf(const Texts& texts) {
-  Value dictionary = Value::object();
-  for (const auto& [key, value] : texts) dictionary[key] = value;
-  return dictionary;
-}
-
 void OrvisNotificationExtraOptionsAndroid::SetCustomViewText(const std::string& textView, const std::string& text) {
   AddNew(customViewTextStrings, textView, text);
 }
@@ -39,9 +33,9 @@ Value OrvisNotificationExtraOptionsAndroid::ToDictionary() const {
           {"Icon", Icon},
           {"LargeIcon", LargeIcon},
           {"CustomView", CustomView},
-          {"CustomViewImages", DictionaryOf(customViewImages)},
-          {"CustomViewTexts", DictionaryOf(customViewTexts)},
-          {"CustomViewTextStrings", DictionaryOf(customViewTextStrings)}};
+          {"CustomViewImages", ValueOf(customViewImages)},
+          {"CustomViewTexts", ValueOf(customViewTexts)},
+          {"CustomViewTextStrings", ValueOf(customViewTextStrings)}};
 }
 
 std::vector<std::string> RecordField<std::vector<std::string>>::Read(const Value& dictionary, const char* key,

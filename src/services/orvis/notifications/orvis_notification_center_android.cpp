@@ -1,5 +1,6 @@
 #include "services/orvis/notifications/orvis_notification_center_android.h"
 
+#include "core/values/time_utils.h"
 #include "engine/base/read_text.h"
 
 namespace Orvis {
@@ -55,7 +56,7 @@ OrvisNotification ReadPush(const JavaObject& push) {
 
 OrvisNotification NotificationOf(const AndroidPush::News& news) {
   Value payload = ReadPayload(news.payload);
-  const auto now = std::chrono::floor<std::chrono::seconds>(engine::UtcNow()).time_since_epoch().count();
+  const auto now = Corvane::TimeUtils::ConvertToUnixTimestamp(engine::UtcNow());
   const Trigger trigger = news.isLocal ? TakeTrigger(payload, now) : Trigger{.TriggerType = kOrvisRemoteTrigger};
   OrvisNotification notification = OrvisNotification::Create(news.title, news.text, news.id, trigger);
   notification.DeveloperPayload = std::move(payload);

@@ -41,7 +41,7 @@ class OrvisNotificationCenterAndroid final : public OrvisNotificationCenter {
     void Tell(const OrvisNotification& notification, bool clicked, bool isLocal) const;
   };
   std::vector<OrvisNotification> Pending() const;
-  /// The SDK hears of the game's ear with the first delegate.
+  /// With the first delegate the SDK is given the game's listener.
   template <class T>
   void Set(std::shared_ptr<T> Delegates::* place, std::shared_ptr<T> delegate);
 

@@ -44,12 +44,13 @@ class OrvisNotificationManager : public OrvisFacade<OrvisNotificationManager> {
   virtual void areNotificationsEnabled() = 0;
   virtual void getNotificationsSettings() = 0;
   virtual void setCategories(const std::vector<std::string>& categories) = 0;
-  virtual void createNotificationChannel(const OrvisNotificationChannel& channel) = 0;
-  virtual void createNotificationChannelGroup(const OrvisNotificationChannelGroup& group) = 0;
-  virtual std::vector<OrvisNotificationChannel> getNotificationChannels() = 0;
-  virtual std::vector<OrvisNotificationChannelGroup> getNotificationChannelGroups() = 0;
-  virtual void deleteNotificationChannel(const std::string& id) = 0;
-  virtual void deleteNotificationChannelGroup(const std::string& id) = 0;
+  // Only Android has channels
+  virtual void createNotificationChannel(const OrvisNotificationChannel& /*channel*/) {}
+  virtual void createNotificationChannelGroup(const OrvisNotificationChannelGroup& /*group*/) {}
+  virtual std::vector<OrvisNotificationChannel> getNotificationChannels() { return {}; }
+  virtual std::vector<OrvisNotificationChannelGroup> getNotificationChannelGroups() { return {}; }
+  virtual void deleteNotificationChannel(const std::string& /*id*/) {}
+  virtual void deleteNotificationChannelGroup(const std::string& /*id*/) {}
 };
 
 }  // namespace Orvis

@@ -64,8 +64,6 @@ UtcTime NextMomentOf(const DateComponents& components) {
   return engine::UtcOf(time);
 }
 
-const char* YesOrNo(bool value) { return value ? "YES" : "NO"; }
-
 }  // namespace
 
 DateComponents DateComponents::FromDictionary(const Value& dictionary) {

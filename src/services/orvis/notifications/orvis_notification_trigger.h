@@ -16,6 +16,9 @@ enum class OrvisNotificationTriggerType : int32_t {
   kOrvisRemoteTrigger,
 };
 
+/// How a trigger's dictionary says it.
+inline const char* YesOrNo(bool value) { return value ? "YES" : "NO"; }
+
 /// When a notification is to be shown.
 struct OrvisNotificationTrigger {
   struct OrvisLocation {

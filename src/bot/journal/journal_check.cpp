@@ -6,20 +6,12 @@
 #include <vector>
 
 #include "core/configuration/general_configs.h"
+#include "engine/base/text.h"
 #include "engine/system/application.h"
 #include "meta/balance/balance_controller.h"
 #include "meta/progress/progress_controller.h"
 
 namespace Corvane {
-
-static std::vector<std::string> Fields(const std::string& line) {
-  std::vector<std::string> fields;
-  for (size_t at = 0, end = 0; end != std::string::npos; at = end + 1) {
-    end = line.find(';', at);
-    fields.push_back(line.substr(at, end - at));
-  }
-  return fields;
-}
 
 std::string CompareJournalWithState() {
   enum Column { Name, Time, Coins, Crystals, Location, Level, Details };
@@ -29,7 +21,8 @@ std::string CompareJournalWithState() {
   std::vector<std::string> row;
   int coins = GeneralConfigs::InitialCoins(0), crystals = GeneralConfigs::InitialCryst, wins = 0;
   while (std::getline(file, line)) {
-    row = Fields(line);
+    const auto fields = engine::Split(line, ';');
+    row.assign(fields.begin(), fields.end());
     wins += row[Name] == "LevelWin";
     const size_t diff = row[Details].rfind("Diff: ");
     if (diff == std::string::npos) continue;

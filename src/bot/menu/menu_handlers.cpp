@@ -209,7 +209,7 @@ class JournalWindowHandler final : public MenuHandler {
     return found == journal.Items().end() ? nullptr : found->Get();
   }
   static void GrantPrice(UpgradeShop::Item& item) {
-    const UpgradeShop::TierData& next = item.tiers[size_t(item.NextTier())];
+    const UpgradeShop::TierData& next = item.Next();
     BalanceController& balance = *BalanceController::Instance();
     if (const int coins = next.PriceCoins - balance.Coins(); coins > 0)
       balance.AddCoins(coins, {AnalyticsUtils::Source::Debug});

@@ -101,10 +101,7 @@ void JournalCard::ShowPicture(UpgradeShop::Item& item, int tier) {
 
 // Buying
 
-const UpgradeShop::TierData& JournalCard::NextTier() const {
-  UpgradeShop::Item& item = *curItem->Item();
-  return item.tiers[size_t(item.NextTier())];
-}
+const UpgradeShop::TierData& JournalCard::NextTier() const { return curItem->Item()->Next(); }
 
 bool JournalCard::HasResourcesForUpgrade() const {
   return curItem && BalanceController::Instance()->CanAfford(NextTier().PriceCoins, NextTier().PriceCryst);

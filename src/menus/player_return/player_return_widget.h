@@ -11,8 +11,6 @@ struct PlayerReturn_Start;
 /// Stands in the menu while a welcomed player collects wins, and tells how many there are.
 class PlayerReturnWidget : public engine::Component, public engine::PointerClickHandler {
  public:
-  static void Describe(engine::Type<PlayerReturnWidget>&) {}
-
   void OnPointerClick(engine::PointerEvent&) override;
   void OnCreate() override;
   void OnDestroy() override;

@@ -23,7 +23,6 @@ class WinStreakWidget : public engine::Component {
 /// The time that the win streak has left, on the label of its object.
 class WinStreakTimer : public engine::Component {
  public:
-  static void Describe(engine::Type<WinStreakTimer>&) {}
   void OnFrame() override;
 };
 

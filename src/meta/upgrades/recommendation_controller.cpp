@@ -38,7 +38,7 @@ bool RecommendationController::IsRecommendedAvailable() {
   if (key.empty()) return false;
   UpgradeShop::Item* item = FindShop()->GetItem(key);
   if (!item || item->IsJournalLocked()) return false;
-  const UpgradeShop::TierData& next = item->tiers[size_t(item->NextTier())];
+  const UpgradeShop::TierData& next = item->Next();
   return BalanceController::Instance()->CanAfford(next.PriceCoins, next.PriceCryst);
 }
 

@@ -8,8 +8,6 @@ namespace Corvane {
 /// Opens for whoever comes as near as the collider on its object.
 class AutomaticDoor : public engine::Component, public engine::TriggerHandler {
  public:
-  static void Describe(engine::Type<AutomaticDoor>&) {}
-
   void OnTriggerEnter(engine::Collider&) override {
     if (auto* wings = Get<engine::Animator>()) wings->SetTrigger("Open");
   }

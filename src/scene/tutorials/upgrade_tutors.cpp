@@ -27,7 +27,7 @@ using Portrait = Talker::Portrait;
 
 /// What an upgrade costs next can be paid, without crystals in place of coins.
 static bool CanPay(UpgradeShop::Item& item) {
-  const UpgradeShop::TierData& next = item.tiers[size_t(item.NextTier())];
+  const UpgradeShop::TierData& next = item.Next();
   return BalanceController::Instance()->CanAfford(next.PriceCoins, next.PriceCryst);
 }
 

@@ -59,6 +59,8 @@ class UpgradeShop : public engine::Asset {
     /// also when the player has them already.
     int Tier();
     int NextTier();
+    /// What that one costs and brings.
+    const TierData& Next() { return tiers[size_t(NextTier())]; }
     int NextUnlockLevel() { return Next().UnlocksAtLevel; }
     /// The next tier comes by itself at a later level.
     bool IsLocked();
@@ -79,8 +81,6 @@ class UpgradeShop : public engine::Asset {
     bool OverrideJournalLock = false;  ///< The journal offers it as soon as its next tier can be had.
 
    private:
-    const TierData& Next() { return tiers[size_t(NextTier())]; }
-
     std::weak_ptr<Progress::Upgrade> upData;  ///< Dies with the player's state when that is loaded anew.
   };
 

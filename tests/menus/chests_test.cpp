@@ -1,10 +1,8 @@
 #include "core/configuration/confs_controller.h"
 #include "core/game/main_menu_controller.h"
-#include "core/start/project_installer.h"
 #include "engine/ui/text.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
-#include "game_types.h"
 #include "menus/chests/chest_reward_place_holder.h"
 #include "menus/chests/chest_window.h"
 #include "menus/chests/daily_bonus_window.h"
@@ -17,9 +15,7 @@
 #include "meta/chests/chapter_chest_controller.h"
 #include "meta/player_return/player_return_controller.h"
 #include "meta/progress/progress_controller.h"
-#include "services/consent/gdpr.h"
-#include "services/consent/user_id_provider.h"
-#include "support/engine_test.h"
+#include "support/real_game_test.h"
 #include "support/texts_fit.h"
 #include "ui/windows/window_manager.h"
 
@@ -27,19 +23,12 @@ namespace Corvane {
 namespace {
 
 /// The windows of the real game that hand out rewards.
-class Chests : public engine::EngineTest {
+class Chests : public RealGameTest {
  protected:
-  Chests() : EngineTest(HOTEL_CONTENT) {
-    RegisterGameTypes(engine->types);
-    InstallBindings(engine->services);
-    GDPR::SetPolicyState(PolicyStateType::Accepted);
-    engine->scenes.LoadAlone("EntryPoint");
-    Until([&] { return engine->scenes.FindObject("StartMenu"); });
-    engine->scenes.LoadAlone("GameScene");
-    Until([&] { return engine->scenes.FindObject("MainMenu"); });
+  Chests() {
+    EnterHotel();
     MainMenuController::Instance()->PauseActivities = true;
   }
-  ~Chests() override { UserIdProvider::Reset(); }
 
   template <class Condition>
   void Until(Condition met) {

@@ -1,7 +1,4 @@
 #include "core/game/main_menu_controller.h"
-#include "core/start/project_installer.h"
-#include "engine/scene/rectangle.h"
-#include "game_types.h"
 #include "menus/journal/delivery_window.h"
 #include "menus/journal/exchange_window.h"
 #include "menus/journal/journal_window.h"
@@ -9,9 +6,7 @@
 #include "meta/progress/progress_controller.h"
 #include "meta/upgrades/upgrades_controller.h"
 #include "scene/upgrades/upgrade_shop.h"
-#include "services/consent/gdpr.h"
-#include "services/consent/user_id_provider.h"
-#include "support/engine_test.h"
+#include "support/real_game_test.h"
 #include "support/texts_fit.h"
 #include "ui/windows/window_manager.h"
 
@@ -19,46 +14,22 @@ namespace Corvane {
 namespace {
 
 /// The journal over the menu of the real game.
-class Journal : public engine::EngineTest {
+class Journal : public RealGameTest {
  protected:
-  Journal() : EngineTest(HOTEL_CONTENT) {
-    RegisterGameTypes(engine->types);
-    InstallBindings(engine->services);
-    GDPR::SetPolicyState(PolicyStateType::Accepted);
-    engine->scenes.LoadAlone("EntryPoint");
-    WaitFor("StartMenu");
-    engine->scenes.LoadAlone("GameScene");
-    WaitFor("MainMenu");
+  Journal() {
+    EnterHotel();
     Frames(30);
   }
-  ~Journal() override { UserIdProvider::Reset(); }
 
-  engine::SceneObject& WaitFor(const char* name) {
-    for (int i = 0; i < 1200 && !engine->scenes.FindObject(name); ++i) Frames(1);
-    engine::SceneObject* found = engine->scenes.FindObject(name);
-    if (!found) throw std::runtime_error(std::string(name) + " does not come");
-    return *found;
-  }
   template <class Window>
   Window& Opened() {
-    const std::string& name = engine::TypeOf<Window>().name;
-    auto& content = *WaitFor(name.c_str()).template Get<Window>();
-    for (int i = 0; i < 600 && !content.template Get<WindowController>()->IsVisible(); ++i) Frames(1);
-    return content;
+    return *RealGameTest::Opened(engine::TypeOf<Window>().name).template Get<Window>();
   }
   JournalWindow& OpenAt(const std::string& key) {
     ShowJournal& journal = MainMenuController::Instance()->ShowJournalActivityGenerator();
     journal.RecommendedId = key;
     journal.Require(false);
     return Opened<JournalWindow>();
-  }
-  void TapTwice(engine::SceneObject& button) {
-    for (int i = 0; i < 2; ++i) {
-      const engine::Vec2 place = button.InterfaceRectangle()->WorldBounds().Center();
-      engine->input.Add({.kind = engine::InputEvent::Kind::Press, .position = place});
-      engine->input.Add({.kind = engine::InputEvent::Kind::Release, .position = place});
-      Frames(1);
-    }
   }
 
   static BalanceController& Balance() { return *BalanceController::Instance(); }

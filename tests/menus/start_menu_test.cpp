@@ -1,18 +1,14 @@
 #include "core/settings/settings_controller.h"
 #include "core/sound/sound_manager.h"
 #include "core/sound/sound_switches.h"
-#include "core/start/project_installer.h"
 #include "engine/ui/button.h"
-#include "game_types.h"
 #include "menus/notices/new_update_window.h"
 #include "menus/notices/no_internet_window.h"
 #include "menus/settings/language_window.h"
 #include "menus/settings/settings_window.h"
 #include "menus/start_menu/quit_game_window.h"
-#include "services/consent/gdpr.h"
-#include "services/consent/user_id_provider.h"
 #include "services/logs/logs_controller.h"
-#include "support/engine_test.h"
+#include "support/real_game_test.h"
 #include "support/texts_fit.h"
 #include "ui/loading/interface_blocker.h"
 #include "ui/loading/loading_screen.h"
@@ -23,19 +19,12 @@ namespace {
 
 using engine::InputEvent;
 
-/// The real start menu, for a player who has agreed before.
-class StartMenuTest : public engine::EngineTest {
+class StartMenuTest : public RealGameTest {
  protected:
-  StartMenuTest() : EngineTest(HOTEL_CONTENT) {
+  StartMenuTest() {
     engine->random.Seed(7);
-    RegisterGameTypes(engine->types);
-    InstallBindings(engine->services);
-    GDPR::SetPolicyState(PolicyStateType::Accepted);
-    engine->scenes.LoadAlone("EntryPoint");
-    for (int i = 0; i < 600 && !engine->scenes.FindObject("StartMenu"); ++i) Frames(1);
     Frames(60);
   }
-  ~StartMenuTest() override { UserIdProvider::Reset(); }
 
   /// As fast as a finger can, wherever the object is just now.
   void Tap(const engine::SceneObject& object) {

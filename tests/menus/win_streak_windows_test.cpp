@@ -1,15 +1,11 @@
 #include "core/configuration/confs_controller.h"
-#include "core/start/project_installer.h"
 #include "engine/ui/button.h"
 #include "engine/ui/canvas_group.h"
-#include "game_types.h"
 #include "meta/balance/balance_controller.h"
 #include "meta/progress/progress_controller.h"
 #include "meta/win_streak/win_streak_controller.h"
-#include "services/consent/gdpr.h"
-#include "services/consent/user_id_provider.h"
-#include "support/engine_test.h"
 #include "support/keep_picture.h"
+#include "support/real_game_test.h"
 #include "support/texts_fit.h"
 #include "ui/tutor/tutor_screen.h"
 #include "ui/windows/window_manager.h"
@@ -18,14 +14,9 @@ namespace Corvane {
 namespace {
 
 /// The menu of a player who has just won the level before the first win streak of the real game.
-class WinStreakWindows : public engine::EngineTest {
+class WinStreakWindows : public RealGameTest {
  protected:
-  WinStreakWindows() : EngineTest(HOTEL_CONTENT) {
-    RegisterGameTypes(engine->types);
-    InstallBindings(engine->services);
-    GDPR::SetPolicyState(PolicyStateType::Accepted);
-    engine->scenes.LoadAlone("EntryPoint");
-    WaitFor("StartMenu");
+  WinStreakWindows() {
     const auto& streaks = ConfsController::Instance()->regions[0].locations[0].winStreakConfigs;
     ProgressController::Instance()->DebugSetLevel({0, 0, streaks[0].startLevel});
     pugi::xml_document saved;
@@ -35,9 +26,8 @@ class WinStreakWindows : public engine::EngineTest {
     TakeComplaints();
     engine->scenes.LoadAlone("GameScene");
   }
-  ~WinStreakWindows() override { UserIdProvider::Reset(); }
 
-  engine::SceneObject& WaitFor(const char* name) {
+  engine::SceneObject& ListenUntil(const char* name) {
     const auto isThere = [&] {
       const engine::SceneObject* found = engine->scenes.FindObject(name);
       return found && found->Active();
@@ -52,7 +42,7 @@ class WinStreakWindows : public engine::EngineTest {
     if (TutorScreen::Shown()) TutorScreen::Instance()->OnPointerClick(tap);
   }
   void Answer(const char* window, const char* button) {
-    engine::SceneObject& shown = WaitFor(window);
+    engine::SceneObject& shown = ListenUntil(window);
     auto* answer = shown.Find(button)->Get<engine::Button>();
     for (int i = 0; i < 1200 && !(answer->ActiveAndEnabled() && shown.Get<WindowController>()->IsVisible()); ++i)
       Listen(), Frames(1);
@@ -73,7 +63,7 @@ TEST_F(WinStreakWindows, LeadFromTheInvitationToTheChest) {
   const auto* dark = engine->scenes.FindObject("BlackScreen")->Get<engine::CanvasGroup>();
   for (int i = 0; i < 30; ++i, Frames(1)) ASSERT_GT(dark->alpha, 0.9f) << "after " << i << " frames";
   Answer("WinStreakWindow", "Content/OkBtn");
-  EXPECT_TRUE(WaitFor("MainMenu").Find("WinStreak")->Active());
+  EXPECT_TRUE(ListenUntil("MainMenu").Find("WinStreak")->Active());
 
   pugi::xml_document state;
   streak.Save(state.append_child("win_streak"));
@@ -81,7 +71,7 @@ TEST_F(WinStreakWindows, LeadFromTheInvitationToTheChest) {
   streak.Load(state.first_child());
   const int coins = BalanceController::Instance()->Coins();
   Answer("WinStreakEndWindow", "Content/OkBtn");
-  engine::SceneObject& chest = WaitFor("ChestWindow");
+  engine::SceneObject& chest = ListenUntil("ChestWindow");
   engine::PointerEvent tap;
   auto* get = chest.Find("Get/Button")->Get<engine::Button>();
   for (int i = 0; i < 1200 && !get->ActiveAndEnabled(); ++i) {

@@ -1,14 +1,11 @@
 #include "core/configuration/confs_controller.h"
 #include "core/game/game_controller.h"
-#include "core/start/project_installer.h"
 #include "core/state/pause_controller.h"
 #include "core/values/time_utils.h"
 #include "core/xml/xml_utils.h"
-#include "engine/scene/rectangle.h"
 #include "engine/ui/text.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
-#include "game_types.h"
 #include "level/flow/level_controller.h"
 #include "level/objectives/objectives_controller.h"
 #include "meta/balance/balance_controller.h"
@@ -16,9 +13,7 @@
 #include "meta/lives/lives_controller.h"
 #include "meta/second_chance/second_chance_controller.h"
 #include "meta/win_streak/win_streak_controller.h"
-#include "services/consent/gdpr.h"
-#include "services/consent/user_id_provider.h"
-#include "support/engine_test.h"
+#include "support/real_game_test.h"
 #include "support/texts_fit.h"
 #include "ui/stage/stage_ui.h"
 #include "ui/windows/window_manager.h"
@@ -27,56 +22,26 @@ namespace Corvane {
 namespace {
 
 /// A level of the real game. Whatever could be taken along is open, and no gift waits in the menu.
-class LevelEnd : public engine::EngineTest {
+class LevelEnd : public RealGameTest {
  protected:
-  LevelEnd() : EngineTest(HOTEL_CONTENT) {
-    RegisterGameTypes(engine->types);
-    InstallBindings(engine->services);
-    GDPR::SetPolicyState(PolicyStateType::Accepted);
-    engine->scenes.LoadAlone("EntryPoint");
-    WaitFor("StartMenu");
+  LevelEnd() {
     for (const char* lock : {"PlayWindow", "SuperStaff", "Rocket", "SecondChance"})
       ConfsController::Instance()->locks.Remove(lock);
-    engine->scenes.LoadAlone("GameScene");
-    WaitFor("MainMenu");
+    EnterHotel();
     Frames(30);
     Begin();
     EventManager::Subscribe(this, &LevelEnd::CountMenus);
   }
-  ~LevelEnd() override {
-    EventManager::Drop(this);
-    UserIdProvider::Reset();
-  }
+  ~LevelEnd() override { EventManager::Drop(this); }
 
   void Begin() {
     GameController::Instance()->StartLevel();
     for (int i = 0; i < 1200 && !LevelController::Playing(); ++i) Frames(1);
     ASSERT_TRUE(LevelController::Playing());
   }
-  engine::SceneObject& WaitFor(const char* name) {
-    for (int i = 0; i < 1200 && !engine->scenes.FindObject(name); ++i) Frames(1);
-    engine::SceneObject* found = engine->scenes.FindObject(name);
-    if (!found) throw std::runtime_error(std::string(name) + " does not come");
-    return *found;
-  }
-  engine::SceneObject& Open(const char* window) {
-    engine::SceneObject& object = WaitFor(window);
-    for (int i = 0; i < 600 && !object.Get<WindowController>()->IsVisible(); ++i) Frames(1);
-    return object;
-  }
-  /// As fast as a finger can, wherever the button is just now.
-  void TapTwice(engine::SceneObject& window, const char* button) {
-    for (int i = 0; i < 2; ++i) Tap(window, button);
-  }
-  void Tap(engine::SceneObject& window, const char* button) {
-    const engine::Vec2 place = window.Find(button)->InterfaceRectangle()->WorldBounds().Center();
-    engine->input.Add({.kind = engine::InputEvent::Kind::Press, .position = place});
-    engine->input.Add({.kind = engine::InputEvent::Kind::Release, .position = place});
-    Frames(1);
-  }
   /// Confirms in the play window, which still moves.
   void Confirm() {
-    TapTwice(WaitFor("PlayWindow"), "Content/PlayButton");
+    TapTwice(*WaitFor("PlayWindow").Find("Content/PlayButton"));
     for (int i = 0; i < 1200 && !LevelController::Playing(); ++i) Frames(1);
     EXPECT_TRUE(LevelController::Playing());
   }
@@ -97,16 +62,16 @@ TEST_F(LevelEnd, AWonLevelPaysOnceAndItsCoinsArriveInTheBalance) {
   LevelController::Instance()->GameEnd(true);
   const int after = before + 46 + 3 * GeneralConfigs::ObjectivesCoins(ObjectiveType::Likes);
   EXPECT_EQ(BalanceController::Instance()->Coins(), after);
-  engine::SceneObject& window = Open("WinWindow");
+  engine::SceneObject& window = Opened("WinWindow");
   const engine::Text& shown = *window.Find("Content/Balance/Coins/Text")->Get<engine::Text>();
   EXPECT_EQ(SavedCoins(), after) << "whatever happens while it is still being counted";
   EXPECT_EQ(shown.Shown(), std::to_string(before));
   Frames(100);
-  TapTwice(window, "Skipper");
+  TapTwice(*window.Find("Skipper"));
   Frames(150);
   EXPECT_EQ(shown.Shown(), std::to_string(after));
   engine::ExpectTextsFit(*engine, [](const std::string&) {});
-  TapTwice(window, "Content/Continue/Button");
+  TapTwice(*window.Find("Content/Continue/Button"));
   Frames(60);
   EXPECT_EQ(menus, 1);
   EXPECT_EQ(engine->scenes.FindObject("MainMenu/PlayButton/Button/Number/Text")->Get<engine::Text>()->Shown(), "2");
@@ -114,7 +79,7 @@ TEST_F(LevelEnd, AWonLevelPaysOnceAndItsCoinsArriveInTheBalance) {
 
   Begin();
   LevelController::Instance()->GameEnd(true);
-  Open("WinWindow");
+  Opened("WinWindow");
   EXPECT_TRUE(window.Find("Skipper")->Active()) << "the second time as well";
 }
 
@@ -122,7 +87,7 @@ TEST_F(LevelEnd, AnotherTryCostsOneLife) {
   const int lives = LivesController::Instance()->Lives();
   LevelController::Instance()->GameEnd(false);
   engine::SceneObject& window = WaitFor("RetryLevelWindow");
-  TapTwice(window, "Content/TryAgainButton");  // It still slides in.
+  TapTwice(*window.Find("Content/TryAgainButton"));  // It still slides in.
   Confirm();
   EXPECT_FALSE(window.Active());
   EXPECT_EQ(LivesController::Instance()->Lives(), lives - 1);
@@ -133,11 +98,11 @@ TEST_F(LevelEnd, EveryLevelCanBeLeftFromItsPause) {
   for (int round = 1; round <= 2; ++round) {
     StageUI::Instance()->onPauseBtnClicked();
     StageUI::Instance()->onPauseBtnClicked();
-    engine::SceneObject& pause = Open("PauseWindow");
+    engine::SceneObject& pause = Opened("PauseWindow");
     EXPECT_TRUE(PauseController::Instance()->IsPaused());
     engine::ExpectTextsFit(*engine, [](const std::string&) {});
-    TapTwice(pause, "Content/QuitButton");
-    TapTwice(Open("LevelExitWindow"), "Content/QuitButton");
+    TapTwice(*pause.Find("Content/QuitButton"));
+    TapTwice(*Opened("LevelExitWindow").Find("Content/QuitButton"));
     Frames(90);
     EXPECT_FALSE(WindowManager::Instance().HasWindows());
     EXPECT_FALSE(PauseController::Instance()->IsPaused());
@@ -149,24 +114,24 @@ TEST_F(LevelEnd, EveryLevelCanBeLeftFromItsPause) {
 
 TEST_F(LevelEnd, ALifeIsBoughtOnce) {
   LevelController::Instance()->GameEnd(false);
-  engine::SceneObject& retry = Open("RetryLevelWindow");
+  engine::SceneObject& retry = Opened("RetryLevelWindow");
   LivesController& lives = *LivesController::Instance();
   while (lives.Lives() > 0) lives.DropLive();
-  TapTwice(retry, "Content/TryAgainButton");
-  engine::SceneObject& offer = Open("AdditionalWindow");
+  TapTwice(*retry.Find("Content/TryAgainButton"));
+  engine::SceneObject& offer = Opened("AdditionalWindow");
   engine::ExpectTextsFit(*engine, [](const std::string&) {});
   BalanceController& balance = *BalanceController::Instance();
   const int price = GeneralConfigs::LivePrice;
   balance.AddCryst(2 * price - 1 - balance.Cryst(), {"gift"});
   balance.RemoveCryst(price, {"gift"});
-  TapTwice(offer, "Content/BuyButton");
+  TapTwice(*offer.Find("Content/BuyButton"));
   EXPECT_EQ(lives.Lives(), 0) << "one crystal is missing";
   balance.AddCryst(price + 1, {"gift"});
-  TapTwice(offer, "Content/BuyButton");
+  TapTwice(*offer.Find("Content/BuyButton"));
   Frames(60);
   EXPECT_EQ(lives.Lives(), 1);
   EXPECT_EQ(balance.Cryst(), price);
-  TapTwice(retry, "Content/TryAgainButton");
+  TapTwice(*retry.Find("Content/TryAgainButton"));
   Confirm();
 }
 
@@ -174,18 +139,18 @@ TEST_F(LevelEnd, BoostersAreTakenAlongAndSpentOnlyByALevel) {
   BoostersController& boosters = *BoostersController::Instance();
   boosters.AddBooster(BoosterName::SuperStaff, 2, {"gift"});
   LevelController::Instance()->GameEnd(false);
-  TapTwice(Open("RetryLevelWindow"), "Content/TryAgainButton");
-  engine::SceneObject& window = Open("PlayWindow");
+  TapTwice(*Opened("RetryLevelWindow").Find("Content/TryAgainButton"));
+  engine::SceneObject& window = Opened("PlayWindow");
   engine::ExpectTextsFit(*engine, [](const std::string&) {});
-  Tap(window, "Content/Boosters/SuperStaff");
+  TapOnce(*window.Find("Content/Boosters/SuperStaff"));
   EXPECT_TRUE(boosters.IsBoosterActive(BoosterName::SuperStaff));
-  TapTwice(window, "XButton");
+  TapTwice(*window.Find("XButton"));
   Frames(60);
   EXPECT_FALSE(boosters.IsBoosterActive(BoosterName::SuperStaff));
   EXPECT_EQ(menus, 1);
 
-  TapTwice(WaitFor("MainMenu"), "PlayButton/Button");
-  Tap(Open("PlayWindow"), "Content/Boosters/SuperStaff");
+  TapTwice(*WaitFor("MainMenu").Find("PlayButton/Button"));
+  TapOnce(*Opened("PlayWindow").Find("Content/Boosters/SuperStaff"));
   Confirm();
   EXPECT_EQ(boosters.GetBoosterCount(BoosterName::SuperStaff), 1);
   EXPECT_TRUE(boosters.IsBoosterActive(BoosterName::SuperStaff));
@@ -202,9 +167,9 @@ TEST_F(LevelEnd, ASecondChanceIsPaidOnceAndTheLevelGoesOn) {
   const int crystals = balance.Cryst(), price = SecondChanceController::Instance()->Cost();
   for (const bool use : {true, false}) {
     ObjectivesController::TimeObjective->AddTime(-1000);
-    engine::SceneObject& offer = Open("SecondChanceWindow");
+    engine::SceneObject& offer = Opened("SecondChanceWindow");
     if (use) engine::ExpectTextsFit(*engine, [](const std::string&) {});
-    TapTwice(offer, use ? "Content/UseButton" : "XButton");
+    TapTwice(*offer.Find(use ? "Content/UseButton" : "XButton"));
     Frames(60);
     EXPECT_FALSE(offer.Active());
     EXPECT_EQ(balance.Cryst(), crystals - price);
@@ -212,7 +177,7 @@ TEST_F(LevelEnd, ASecondChanceIsPaidOnceAndTheLevelGoesOn) {
     // The time that was taken away comes back, as far as it was not bought.
     if (use) ObjectivesController::TimeObjective->AddTime(1000);
   }
-  Open("RetryLevelWindow");
+  Opened("RetryLevelWindow");
 }
 
 /// A win streak has begun with the first level.
@@ -235,37 +200,37 @@ TEST_F(StreakLevelEnd, TheWindowOfAWinHandsOutWhatTheStreakPays) {
   const int before = BalanceController::Instance()->Coins();
   LevelController::Instance()->GameEnd(true);
   EXPECT_EQ(BalanceController::Instance()->Coins(), before + 30);
-  engine::SceneObject& window = Open("WinWindow");
+  engine::SceneObject& window = Opened("WinWindow");
   const engine::Text& shown = *window.Find("Content/Balance/Coins/Text")->Get<engine::Text>();
   Frames(150);
   EXPECT_EQ(shown.Shown(), std::to_string(before));
-  Tap(window, "Content/Continue/Button");
+  TapOnce(*window.Find("Content/Continue/Button"));
   Frames(150);
   EXPECT_TRUE(window.Active()) << "the first tap only opens it";
   EXPECT_EQ(shown.Shown(), std::to_string(before + 30));
   engine::ExpectTextsFit(*engine, [](const std::string&) {});
-  Tap(window, "Content/Continue/Button");
+  TapOnce(*window.Find("Content/Continue/Button"));
   Frames(60);
   EXPECT_EQ(menus, 1);
 }
 
 TEST_F(StreakLevelEnd, NobodyLosesAStreakWithoutBeingAsked) {
   StageUI::Instance()->onPauseBtnClicked();
-  TapTwice(Open("PauseWindow"), "Content/QuitButton");
-  engine::SceneObject& question = Open("StreakLoseConfirmWindow");
+  TapTwice(*Opened("PauseWindow").Find("Content/QuitButton"));
+  engine::SceneObject& question = Opened("StreakLoseConfirmWindow");
   engine::ExpectTextsFit(*engine, [](const std::string&) {});
-  TapTwice(question, "Content/ReturnButton");
+  TapTwice(*question.Find("Content/ReturnButton"));
   Frames(60);
   EXPECT_TRUE(LevelController::Playing());
-  TapTwice(*engine->scenes.FindObject("PauseWindow"), "Content/ContinueButton");
+  TapTwice(*engine->scenes.FindObject("PauseWindow")->Find("Content/ContinueButton"));
   Frames(60);
 
   ObjectivesController::TimeObjective->AddTime(-1000);
-  TapTwice(Open("SecondChanceWindow"), "XButton");
-  Open("StreakLoseConfirmWindow");
+  TapTwice(*Opened("SecondChanceWindow").Find("XButton"));
+  Opened("StreakLoseConfirmWindow");
   Frames(30);
-  TapTwice(question, "Content/GiveUpButton");
-  engine::SceneObject& retry = Open("RetryLevelWindow");
+  TapTwice(*question.Find("Content/GiveUpButton"));
+  engine::SceneObject& retry = Opened("RetryLevelWindow");
   EXPECT_TRUE(retry.Find("Ribbon/StreakLost")->Active());
   engine::ExpectTextsFit(*engine, [](const std::string&) {});
   EXPECT_EQ(WinStreakController::Instance()->CurrentState(), StreakState::Lose);

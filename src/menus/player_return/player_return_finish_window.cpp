@@ -19,14 +19,12 @@ void PlayerReturnFinishWindow::Describe(engine::Type<PlayerReturnFinishWindow>& 
 void PlayerReturnFinishWindow::Init() {
   WindowController::Init();
   reward = PlayerReturnController::Instance()->GetReward();
-  HideButton->click.Remove(static_cast<WindowController*>(this), &WindowController::HideWhenShown);
-  for (const auto& button : {HideButton, closeScrenButton})
-    button->click.Add(this, &PlayerReturnFinishWindow::OnOkClick);
+  closeScrenButton->click.Add(this, &PlayerReturnFinishWindow::OnHideClick);
 }
 
 void PlayerReturnFinishWindow::HandleWindowShown() { message->SetTerm(PlayerReturnProgressWindow::Message()); }
 
-void PlayerReturnFinishWindow::OnOkClick() { windowAnimator->SetTrigger("OkPressed"); }
+void PlayerReturnFinishWindow::OnHideClick() { windowAnimator->SetTrigger("OkPressed"); }
 
 void PlayerReturnFinishWindow::OnChestAnimationFinished() {
   WindowManager::ShowWindow<ChestWindow>([chest = rewardTemplate, reward = reward](ChestWindow& window) {

@@ -19,9 +19,9 @@ class PlayerReturnFinishWindow : public WindowController {
  protected:
   void Init() override;
   void HandleWindowShown() override;
+  void OnHideClick() override;
 
  private:
-  void OnOkClick();
   void OnChestAnimationFinished();
 
   engine::Template* rewardTemplate = nullptr;    ///< A `RewardChestAnimator`.

@@ -18,8 +18,6 @@ void PlayerReturnStartWindow::Describe(engine::Type<PlayerReturnStartWindow>& ty
 void PlayerReturnStartWindow::Init() {
   WindowController::Init();
   reward = PlayerReturnController::Instance()->GetReward();
-  HideButton->click.Remove(static_cast<WindowController*>(this), &WindowController::HideWhenShown);
-  HideButton->click.Add(this, &PlayerReturnStartWindow::OnOkClick);
 }
 
 void PlayerReturnStartWindow::HandleWindowShown() {
@@ -35,7 +33,7 @@ void PlayerReturnStartWindow::HandleWindowShown() {
   unpacking.Play();
 }
 
-void PlayerReturnStartWindow::OnOkClick() {
+void PlayerReturnStartWindow::OnHideClick() {
   const auto taken = std::exchange(reward, nullptr);
   if (!taken) return;
   // The menu goes on by telling how the chest is earned.

@@ -15,10 +15,9 @@ class PlayerReturnStartWindow : public WindowController {
  protected:
   void Init() override;
   void HandleWindowShown() override;
+  void OnHideClick() override;
 
  private:
-  void OnOkClick();
-
   engine::Ref<RewardSlots> rewards;
   engine::Ref<BalanceCoinsWidget> coinsTarget;
   engine::Ref<BalanceCrystalWidget> crystalTarget;

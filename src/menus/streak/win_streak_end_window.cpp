@@ -41,12 +41,6 @@ engine::Routine WinStreakEndWindow::PlayStreakEnd() {
   });
 }
 
-void WinStreakEndWindow::Init() {
-  WindowController::Init();
-  HideButton->click.Remove(static_cast<WindowController*>(this), &WindowController::HideWhenShown);
-  HideButton->click.Add(this, &WinStreakEndWindow::OnHideClick);
-}
-
 void WinStreakEndWindow::HandleWindowShown() {
   const WinStreakController& streak = *WinStreakController::Instance();
   const WinStreakConfig* config = streak.EndedStreakConfig();

@@ -16,12 +16,11 @@ class WinStreakEndWindow : public WindowController {
   static engine::Routine PlayStreakEnd();
 
  protected:
-  void Init() override;
   void HandleWindowShown() override;
+  void OnHideClick() override;
 
  private:
   engine::Routine Talk(std::string terms);
-  void OnHideClick();
   engine::Routine HideRoutine();
 
   engine::Ref<engine::Text> messageLabel, endTypeTitleLabel;

@@ -27,8 +27,6 @@ void SecondChanceWindow::Describe(engine::Type<SecondChanceWindow>& type) {
 void SecondChanceWindow::Init() {
   WindowController::Init();
   useChanceButton->click.Add(this, &SecondChanceWindow::UseChance);
-  HideButton->click.Remove(static_cast<WindowController*>(this), &WindowController::HideWhenShown);
-  HideButton->click.Add(this, &SecondChanceWindow::Decline);
 }
 
 void SecondChanceWindow::HandleWindowShown() {
@@ -71,7 +69,7 @@ void SecondChanceWindow::UseChance() {
   HideWhenShown();
 }
 
-void SecondChanceWindow::Decline() {
+void SecondChanceWindow::OnHideClick() {
   if (answered) return;
   StreakLoseConfirmWindow::Ask([self = engine::Ref<SecondChanceWindow>(this)] {
     if (self) self->RejectSecondChance();

@@ -19,11 +19,11 @@ class SecondChanceWindow : public WindowController {
  protected:
   void Init() override;
   void HandleWindowShown() override;
+  void OnHideClick() override;
 
  private:
   void AddAction(const SecondChanceConfigs::OfferActionData& action);
   void UseChance();
-  void Decline();
   void RejectSecondChance();
 
   engine::Ref<engine::Button> useChanceButton;

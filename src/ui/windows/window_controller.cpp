@@ -61,7 +61,7 @@ void WindowController::InitOnce() {
 void WindowController::Init() {
   canvasGroup = &Object().GetOrAdd<engine::CanvasGroup>();
   ownAlpha = canvasGroup->alpha;
-  if (HideButton) HideButton->click.Add(this, &WindowController::HideWhenShown);
+  if (HideButton) HideButton->click.Add(this, &WindowController::OnHideClick);
 }
 
 // States

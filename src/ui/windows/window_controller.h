@@ -95,6 +95,8 @@ class WindowController : public engine::Component, public ICommandCreatorHolder 
   virtual void Init();
   virtual std::unique_ptr<ICommandCreator> CreateCommandCreator();
   virtual void HandleWindowShown() {}
+  /// What the hide button does.
+  virtual void OnHideClick() { HideWhenShown(); }
 
  private:
   /// The hide button, else a tap beside the window; its content decides alone when it has something to say.

@@ -44,21 +44,26 @@ class ShowQuitWindow final : public RequirableActivityGenerator {
   engine::Routine Activity() override { return WindowManager::ShowWindowRoutine<QuitGameWindow>(); }
 };
 
-/// Opens a window whenever there is a reason to.
-template <class Window>
+/// Shows something whenever there is a reason to.
 class ShowWhen final : public IActivityGenerator {
  public:
-  explicit ShowWhen(bool (*due)()) : due(due) {}
+  ShowWhen(bool (*due)(), engine::Routine (*show)()) : due(due), show(show) {}
 
  private:
   bool TryGetActivity(FocusActivity& activity) override {
     if (!due()) return false;
-    activity = [] { return WindowManager::ShowWindowRoutine<Window>(); };
+    activity = show;
     return true;
   }
 
   bool (*due)();
+  engine::Routine (*show)();
 };
+
+template <class Window>
+engine::Routine Open() {
+  return WindowManager::ShowWindowRoutine<Window>();
+}
 
 bool IsBonusDue() {
   const DailyBonusController* bonus = DailyBonusController::Instance();
@@ -79,18 +84,15 @@ bool IsReturnRewardDue() {
 }
 
 /// The window leads to the chest.
-class ShowPlayerReturnFinish final : public IActivityGenerator {
-  bool TryGetActivity(FocusActivity& activity) override {
-    if (!IsReturnRewardDue<true>()) return false;
-    activity = &Finish;
-    return true;
-  }
+engine::Routine FinishPlayerReturn() {
+  co_await WindowManager::ShowWindowRoutine<PlayerReturnFinishWindow>();
+  co_await engine::Until([] { return !WindowManager::Instance().IsPrevWindow(WindowType::ChestWindow); });
+}
 
-  static engine::Routine Finish() {
-    co_await WindowManager::ShowWindowRoutine<PlayerReturnFinishWindow>();
-    co_await engine::Until([] { return !WindowManager::Instance().IsPrevWindow(WindowType::ChestWindow); });
-  }
-};
+bool HasStreakEnded() {
+  const WinStreakController* streak = WinStreakController::Instance();
+  return streak && streak->IsRewardAvailable();
+}
 
 /// What the player's level has to teach in the menu: once, right after the level before was won, or each time.
 class ShowTutor final : public IActivityGenerator {
@@ -129,15 +131,6 @@ class ShowWinStreak final : public IActivityGenerator {
   static engine::Routine Show(bool isNew) {
     if (isNew) co_await WindowManager::ShowUntilLeaving<WinStreakStartWindow>();
     co_await WindowManager::ShowWindowRoutine<WinStreakWindow>();
-  }
-};
-
-class ShowWinStreakEnd final : public IActivityGenerator {
-  bool TryGetActivity(FocusActivity& activity) override {
-    const WinStreakController* streak = WinStreakController::Instance();
-    if (!streak || !streak->IsRewardAvailable()) return false;
-    activity = &WinStreakEndWindow::PlayStreakEnd;
-    return true;
   }
 };
 
@@ -184,9 +177,9 @@ class StartActivities final : public RequirableActivityGenerator {
 
   MainMenuController& menu;
   ShowTutor tutor;
-  ShowPlayerReturnFinish returnFinish;
+  ShowWhen returnFinish{&IsReturnRewardDue<true>, &FinishPlayerReturn};
   ShowWinStreak winStreak;
-  ShowWinStreakEnd winStreakEnd;
+  ShowWhen winStreakEnd{&HasStreakEnded, &WinStreakEndWindow::PlayStreakEnd};
   ShowChestReward chestReward{menu};
   std::vector<IActivityGenerator*> steps;
 };
@@ -207,20 +200,20 @@ engine::Routine ShowPlayerReturnProgress::Activity() {
 MenuActivities::MenuActivities(MainMenuController& menu) {
   start = Add<StartActivities>(menu, returnProgress);
   quitWindow = Add<ShowQuitWindow>();
-  dailyBonus = Add<ShowWhen<DailyBonusWindow>>(&IsBonusDue);
+  dailyBonus = Add<ShowWhen>(&IsBonusDue, &Open<DailyBonusWindow>);
   order = {dailyBonus,
-           Add<ShowWhen<PlayerReturnStartWindow>>(&IsReturnRewardDue<false>),
+           Add<ShowWhen>(&IsReturnRewardDue<false>, &Open<PlayerReturnStartWindow>),
            start,
            Add<NotYet>(),  // offers
            Add<NotYet>(),  // special offers
            Add<NotYet>(),  // holiday offers
-           Add<ShowWhen<DeliveryWindow>>(&HasDeliveries),
+           Add<ShowWhen>(&HasDeliveries, &Open<DeliveryWindow>),
            Add<ShowUpgrades>(),
            Add<NotYet>(),  // the request to rate the game
            &recommendation,
            Add<NotYet>(),  // the permission for notifications
            Add<NotYet>(),  // what people in the hotel have to say
-           Add<ShowWinStreakEnd>(),
+           Add<ShowWhen>(&HasStreakEnded, &WinStreakEndWindow::PlayStreakEnd),
            LevelStarter::Instance(),
            &journal,
            quitWindow,

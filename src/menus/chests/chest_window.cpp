@@ -37,20 +37,11 @@ void ChestWindow::Describe(engine::Type<ChestWindow>& type) {
       .Call("Open", &ChestWindow::Open);
 }
 
-/// First it opens the chest, then it takes the rewards.
-class ChestWindow::BackButtonCommandCreator final : public ICommandCreator {
- public:
-  explicit BackButtonCommandCreator(ChestWindow& window) : window(window) {}
-
-  BackCommand CreateCommand() override {
-    if (window.tapText->Active() && !window.openedOnce) return [&window = window] { window.Open(); };
-    if (window.GetBtnEnabled() && window.getBtn->interactable) return [button = window.getBtn] { button->Invoke(); };
-    return {};
-  }
-
- private:
-  ChestWindow& window;
-};
+BackCommand ChestWindow::CreateCommand() {
+  if (tapText->Active() && !openedOnce) return [this] { Open(); };
+  if (GetBtnEnabled() && getBtn->interactable) return [button = getBtn] { button->Invoke(); };
+  return {};
+}
 
 void ChestWindow::Initialize(const engine::Template* chest, std::shared_ptr<RewardContent> content,
                              std::function<void()> receive) {
@@ -63,7 +54,6 @@ void ChestWindow::Initialize(const engine::Template* chest, std::shared_ptr<Rewa
   chestAnimator = made.Get<RewardChestAnimator>();
   reward = std::move(content);
   receiveButtonAction = std::move(receive);
-  backButtonCommandCreator = std::make_unique<BackButtonCommandCreator>(*this);
 }
 
 void ChestWindow::Show() {

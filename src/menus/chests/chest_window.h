@@ -24,7 +24,10 @@ class RewardChestAnimator;
 
 /// A chest comes in and is tapped open, its rewards rise out of it, and a button takes them. Whoever opens the window
 /// pays them, when `receive` is called.
-class ChestWindow : public engine::Component, public ICommandCreatorHolder, public engine::PointerClickHandler {
+class ChestWindow : public engine::Component,
+                    public engine::PointerClickHandler,
+                    public ICommandCreatorHolder,
+                    ICommandCreator {
  public:
   static void Describe(engine::Type<ChestWindow>& type);
 
@@ -46,11 +49,11 @@ class ChestWindow : public engine::Component, public ICommandCreatorHolder, publ
 
   bool TutorControl = false;
 
-  ICommandCreator* CommandCreator() override { return backButtonCommandCreator.get(); }
+  ICommandCreator* CommandCreator() override { return this; }
 
  private:
-  class BackButtonCommandCreator;
-
+  /// First it opens the chest, then it takes the rewards.
+  BackCommand CreateCommand() override;
   /// The first chest with tokens explains them.
   void TeachTokens();
   /// They lie in the chest.
@@ -84,7 +87,6 @@ class ChestWindow : public engine::Component, public ICommandCreatorHolder, publ
   std::function<void()> receiveButtonAction;
   engine::Ref<RewardChestAnimator> chestAnimator;
   engine::RoutineHandle animation;
-  std::unique_ptr<ICommandCreator> backButtonCommandCreator;
 };
 
 }  // namespace Corvane

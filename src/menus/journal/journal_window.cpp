@@ -113,14 +113,12 @@ void JournalWindow::OnDisappear(const Window_Disappear& event) {
 }
 
 void JournalWindow::OnActivate() {
-  EventManager::Subscribe(this, &JournalWindow::OnDelivered);
   EventManager::Subscribe(this, &JournalWindow::OnShown);
   EventManager::Subscribe(this, &JournalWindow::OnDisappear);
   FadeMenuBalances(0);
 }
 
 void JournalWindow::OnDeactivate() {
-  EventManager::Unsubscribe(this, &JournalWindow::OnDelivered);
   EventManager::Unsubscribe(this, &JournalWindow::OnShown);
   EventManager::Unsubscribe(this, &JournalWindow::OnDisappear);
 }

@@ -11,7 +11,6 @@
 
 namespace Corvane {
 
-struct Upgrades_UpgradeDelivered;
 struct Window_Disappear;
 struct Window_Show;
 
@@ -41,7 +40,6 @@ class JournalWindow : public engine::Component {
 
  private:
   JournalItem& TakeView(size_t index);
-  void OnDelivered(const Upgrades_UpgradeDelivered&) { ShowDeliveries(); }
   void OnShown(const Window_Show& event);
   void OnDisappear(const Window_Disappear& event);
   void ShowDeliveries();

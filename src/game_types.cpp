@@ -1,24 +1,40 @@
 #include "game_types.h"
 
+#include "boosters/register_types.h"
 #include "bot/register_types.h"
-#include "core/register_types.h"
+#include "configuration/register_types.h"
+#include "hotel/register_types.h"
 #include "level/register_types.h"
-#include "menus/register_types.h"
-#include "meta/register_types.h"
-#include "scene/register_types.h"
+#include "menu/register_types.h"
+#include "player/register_types.h"
+#include "rewards/register_types.h"
 #include "services/register_types.h"
-#include "ui/register_types.h"
+#include "shop/register_types.h"
+#include "sound/register_types.h"
+#include "start/register_types.h"
+#include "streak/register_types.h"
+#include "tutor/register_types.h"
+#include "upgrades/register_types.h"
+#include "windows/register_types.h"
 
 namespace Corvane {
 
 void RegisterGameTypes(engine::Types& types) {
-  RegisterCoreTypes(types);
-  RegisterMetaTypes(types);
-  RegisterSceneTypes(types);
+  RegisterConfigurationTypes(types);
+  RegisterSoundTypes(types);
+  RegisterWindowsTypes(types);
+  RegisterPlayerTypes(types);
+  RegisterHotelTypes(types);
+  RegisterBoostersTypes(types);
+  RegisterUpgradesTypes(types);
   RegisterLevelTypes(types);
-  RegisterUiTypes(types);
+  RegisterRewardsTypes(types);
+  RegisterShopTypes(types);
+  RegisterStreakTypes(types);
+  RegisterTutorTypes(types);
   RegisterMenuTypes(types);
-  RegisterServiceTypes(types);
+  RegisterServicesTypes(types);
+  RegisterStartTypes(types);
   RegisterBotTypes(types);
 }
 

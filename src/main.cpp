@@ -1,13 +1,13 @@
 #include "bot/bot_line.h"
 #include "bot/follow_line.h"
 #include "bot/journal/journal_check.h"
-#include "core/start/game_checks.h"
-#include "core/start/project_installer.h"
 #include "engine/engine.h"
 #include "engine/program/checks.h"
 #include "engine/program/program.h"
 #include "engine/program/script_lines.h"
 #include "game_types.h"
+#include "start/game_checks.h"
+#include "start/project_installer.h"
 
 /// Reads the pictures that are seen first while all the rest begins.
 static void ReadFirstSheets(engine::Engine& engine) {

@@ -5,8 +5,8 @@
 #include "engine/tree/tree_asset.h"
 #include "level/flow/level_controller.h"
 #include "level/guests/guest_asset.h"
+#include "level/hud/guest_bubble.h"
 #include "support/played_game.h"
-#include "ui/stage/guest_bubble.h"
 
 namespace Corvane {
 

@@ -8,12 +8,12 @@
 #include <string>
 
 #include "bot/bot_line.h"
-#include "core/start/project_installer.h"
 #include "engine/engine.h"
 #include "engine/program/checks.h"
 #include "engine/program/script.h"
 #include "engine/program/script_lines.h"
 #include "game_types.h"
+#include "start/project_installer.h"
 
 namespace Corvane {
 

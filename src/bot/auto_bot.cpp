@@ -1,14 +1,14 @@
 #include "bot/auto_bot.h"
 
-#include "core/state/pause_controller.h"
 #include "engine/base/format.h"
 #include "engine/draw/window.h"
 #include "engine/time/clock.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "level/flow/level_controller.h"
-#include "meta/progress/progress_controller.h"
-#include "ui/tutor/tutor_screen.h"
+#include "player/progress/progress_controller.h"
+#include "tutor/tutor_screen.h"
+#include "windows/pause_controller.h"
 
 namespace Corvane {
 

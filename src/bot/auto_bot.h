@@ -5,13 +5,13 @@
 #include "bot/menu/menu_auto_bot.h"
 #include "bot/shared_params.h"
 #include "bot/tutor_auto_bot.h"
-#include "core/start/scene_singleton.h"
+#include "engine/scene/scene_singleton.h"
 
 namespace Corvane {
 
 /// Plays the game by itself, by taps like those of a player. It dies with its scene; `InstanceProvider` lets another
 /// one go on.
-class AutoBot : public SceneSingleton<AutoBot> {
+class AutoBot : public engine::SceneSingleton<AutoBot> {
  public:
   /// Nothing happens when one plays already.
   static void Create(const ConfigState& state);

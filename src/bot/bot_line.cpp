@@ -5,7 +5,6 @@
 #include "bot/auto_bot.h"
 #include "bot/standstill.h"
 #include "bot/taps/click_helper.h"
-#include "core/values/game_answers.h"
 #include "engine/base/text.h"
 #include "engine/program/script_lines.h"
 #include "engine/scene/scenes.h"
@@ -14,10 +13,11 @@
 #include "events/level_events.h"
 #include "level/flow/level_stats.h"
 #include "level/objectives/objectives_controller.h"
-#include "menus/consent/agreement_window.h"
-#include "menus/start_menu/start_menu.h"
-#include "meta/lives/lives_controller.h"
-#include "meta/progress/progress_controller.h"
+#include "menu/start_menu.h"
+#include "player/lives/lives_controller.h"
+#include "player/progress/progress_controller.h"
+#include "services/consent/agreement_window.h"
+#include "values/game_answers.h"
 
 namespace Corvane {
 

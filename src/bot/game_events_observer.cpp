@@ -6,8 +6,8 @@
 #include "events/meta_events.h"
 #include "level/flow/level_stats.h"
 #include "level/objectives/objectives_controller.h"
-#include "meta/progress/progress_controller.h"
-#include "meta/upgrades/upgrades_controller.h"
+#include "player/progress/progress_controller.h"
+#include "upgrades/upgrades_controller.h"
 
 namespace Corvane {
 

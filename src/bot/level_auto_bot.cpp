@@ -8,7 +8,7 @@
 #include "engine/time/clock.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
-#include "level/configuration/hotel_config.h"
+#include "hotel/hotel_config.h"
 #include "level/rooms/suite.h"
 #include "level/stations/item_consumer.h"
 
@@ -79,7 +79,7 @@ void LevelAutoBot::UpdateHandlers() {
 void LevelAutoBot::ServeGuests() {
   std::array<float, roles> orderTimeLeft;
   orderTimeLeft.fill(std::numeric_limits<float>::max());
-  for (Guest* guest : AtWork<Guest>::All()) Consider(*guest, orderTimeLeft);
+  for (Guest* guest : engine::AtWork<Guest>::All()) Consider(*guest, orderTimeLeft);
   ApplyBestTargets();
 }
 
@@ -107,9 +107,9 @@ void LevelAutoBot::Consider(Guest& guest, std::array<float, roles>& orderTimeLef
 
 void LevelAutoBot::CleanRooms() {
   engine::OrderedMap<std::string, int> cleanRooms;
-  for (const Suite* suite : AtWork<Suite>::All()) cleanRooms[suite->type.key] += suite->IsFree();
+  for (const Suite* suite : engine::AtWork<Suite>::All()) cleanRooms[suite->type.key] += suite->IsFree();
   const Suite* chosen = nullptr;
-  for (const Suite* suite : AtWork<Suite>::All()) {
+  for (const Suite* suite : engine::AtWork<Suite>::All()) {
     if (suite->Owner() || suite->IsClean()) continue;
     if (!chosen || cleanRooms[chosen->type.key] >= cleanRooms[suite->type.key]) chosen = suite;
   }

@@ -1,8 +1,8 @@
 #include "bot/shared_params.h"
 
-#include "core/state/game_state.h"
-#include "core/values/time_delta.h"
 #include "engine/base/format.h"
+#include "save/game_state.h"
+#include "values/time_delta.h"
 
 namespace Corvane {
 

@@ -4,15 +4,15 @@
 
 #include <stdexcept>
 
-#include "core/game/main_menu_controller.h"
 #include "engine/time/clock.h"
-#include "level/characters/guest.h"
 #include "level/flow/level_controller.h"
+#include "level/guests/guest.h"
 #include "level/interactables/interactable.h"
 #include "level/objectives/objectives_controller.h"
-#include "meta/balance/balance_controller.h"
-#include "meta/progress/progress_controller.h"
-#include "ui/windows/window_manager.h"
+#include "menu/main_menu_controller.h"
+#include "player/money/balance_controller.h"
+#include "player/progress/progress_controller.h"
+#include "windows/window_manager.h"
 
 namespace Corvane {
 
@@ -64,7 +64,7 @@ void Standstill::Watch() {
 /// A level's time runs out in any case, also for guests whom nobody can help.
 void Standstill::WatchGuests() {
   constexpr double patience = 100;
-  for (Guest* guest : AtWork<Guest>::All()) {
+  for (Guest* guest : engine::AtWork<Guest>::All()) {
     const engine::Vec3 place = guest->Object().Position();
     std::string state = fmt::format("{:.0f} {:.0f} {} {}", place.x, place.y, fmt::ptr(guest->order.get()),
                                     guest->order ? int(guest->order->GetState()) : -1);

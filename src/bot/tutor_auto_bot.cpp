@@ -3,7 +3,7 @@
 #include "bot/auto_bot.h"
 #include "bot/taps/tutor_taps.h"
 #include "engine/time/clock.h"
-#include "menus/play_button/play_button_widget.h"
+#include "menu/play_button_widget.h"
 
 namespace Corvane {
 

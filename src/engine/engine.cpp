@@ -1,8 +1,11 @@
 #include "engine/engine.h"
 
 #include "engine/animation/types.h"
+#include "engine/collections/object_pool.h"
 #include "engine/draw/picture.h"
 #include "engine/draw/types.h"
+#include "engine/scene/dont_destory_on_load.h"
+#include "engine/scene/notes.h"
 #include "engine/scene/rectangle.h"
 #include "engine/scene/template.h"
 #include "engine/sound/audio_clip.h"
@@ -17,6 +20,10 @@ namespace engine {
 static void RegisterEngineTypes(Types& types) {
   types.AddAs<Template>("object");
   types.AddAs<Template>("scene");
+  types.Add<ObjectPool>();
+  types.Add<ObjectPool::PooledObject>();
+  types.Add<DontDestoryOnLoad>();
+  types.Add<Notes>();
   types.Add<Rectangle>();
   RegisterAnimationTypes(types);
   types.Add<AudioSource>();

@@ -1,7 +1,7 @@
 #include "events/meta_events.h"
 
-#include "core/configuration/confs_holder.h"
-#include "core/values/game_answers.h"
+#include "configuration/confs_holder.h"
+#include "values/game_answers.h"
 
 namespace Corvane {
 

@@ -2,9 +2,9 @@
 
 #include <string>
 
-#include "core/configuration/feature_infos.h"
-#include "core/values/off_timer.h"
-#include "core/values/time_delta.h"
+#include "configuration/feature_infos.h"
+#include "values/off_timer.h"
+#include "values/time_delta.h"
 
 namespace Corvane {
 

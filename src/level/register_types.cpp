@@ -1,38 +1,60 @@
 #include "level/register_types.h"
 
+#include "engine/describe/assets.h"
 #include "engine/scene/template.h"
 #include "engine/tree/tree_asset.h"
-#include "level/characters/generosity.h"
-#include "level/characters/guest.h"
-#include "level/characters/servant.h"
-#include "level/configuration/bonus_order_reward_config.h"
-#include "level/configuration/coins_resources.h"
-#include "level/configuration/hotel_config.h"
-#include "level/desk/dual_reception_desk.h"
-#include "level/desk/reception_desk.h"
-#include "level/flow/feature_decision.h"
+#include "level/flow/game_controller.h"
 #include "level/flow/level_controller.h"
 #include "level/flow/level_director.h"
 #include "level/flow/level_intro_controller.h"
 #include "level/flow/level_stats.h"
+#include "level/guests/character_queue.h"
+#include "level/guests/generosity.h"
+#include "level/guests/guest.h"
 #include "level/guests/guest_asset.h"
+#include "level/guests/guest_queue.h"
 #include "level/guests/guest_tasks.h"
+#include "level/guests/mood.h"
+#include "level/guests/patience.h"
 #include "level/guests/spawn_guest.h"
+#include "level/hud/canvas_pin.h"
+#include "level/hud/guest_bubble.h"
+#include "level/hud/hourglass.h"
+#include "level/hud/obj_widget.h"
+#include "level/hud/objective_icon.h"
+#include "level/hud/score_obj_widget.h"
+#include "level/hud/score_script.h"
+#include "level/hud/stage_timer.h"
+#include "level/hud/stage_ui.h"
+#include "level/hud/timer.h"
 #include "level/interactables/custom_interactable.h"
-#include "level/interactables/failed_interactable.h"
 #include "level/interactables/interactable_composite.h"
 #include "level/items/item.h"
 #include "level/items/item_heap.h"
 #include "level/items/item_keeper.h"
+#include "level/items/item_type.h"
 #include "level/objectives/objectives_asset.h"
+#include "level/orders/bonus_order_reward_config.h"
 #include "level/orders/directed_orders.h"
 #include "level/orders/item_order.h"
 #include "level/orders/move_in_order.h"
-#include "level/orders/patience.h"
-#include "level/orders/rocket_booster.h"
-#include "level/queues/guest_queue.h"
+#include "level/orders/order.h"
+#include "level/orders/order_asset.h"
+#include "level/orders/order_queue.h"
+#include "level/orders/perform_order.h"
+#include "level/rooms/dual_reception_desk.h"
+#include "level/rooms/reception_desk.h"
 #include "level/rooms/seat_pool.h"
 #include "level/rooms/suite.h"
+#include "level/second_chance/second_chance_window.h"
+#include "level/staff/hint.h"
+#include "level/staff/hint_controller.h"
+#include "level/staff/inventory_test.h"
+#include "level/staff/selector.h"
+#include "level/staff/servant.h"
+#include "level/staff/servant_states.h"
+#include "level/staff/servant_tasks.h"
+#include "level/staff/task_queue.h"
 #include "level/stations/auto_producer.h"
 #include "level/stations/exchange_station.h"
 #include "level/stations/fuel_tank.h"
@@ -43,144 +65,200 @@
 #include "level/stations/routine_station.h"
 #include "level/stations/souvenir_feeder.h"
 #include "level/stations/station_tasks.h"
-#include "level/tree/register_tasks.h"
-#include "level/work/hint.h"
-#include "level/work/hint_controller.h"
-#include "level/work/inventory_test.h"
-#include "level/work/selector.h"
-#include "level/work/servant_tasks.h"
-#include "level/work/task_queue.h"
+#include "level/tree/camera_tasks.h"
+#include "level/tree/level_tasks.h"
+#include "level/tree/player_tasks.h"
+#include "level/tree/scene_tasks.h"
+#include "level/tree/waiting_tasks.h"
+#include "level/tree/walking_tasks.h"
+#include "level/windows/level_exit_window.h"
+#include "level/windows/level_failed_window.h"
+#include "level/windows/objectives_window.h"
+#include "level/windows/pause_window.h"
+#include "level/windows/play_window.h"
+#include "level/windows/retry_level_window.h"
+#include "level/windows/win_window.h"
+#include "level/windows/win_window_gold_counter.h"
+#include "level/windows/win_window_objective_widget.h"
 
 namespace Corvane {
 
-static void RegisterFlow(engine::Types& types) {
-  types.Add<BonusOrderRewardConfig>();
-  types.Add<CoinsResourcesAsset>();
-  types.Add<ConfigurableCoinAssetProvider>();
+void RegisterLevelTypes(engine::Types& types) {
   types.Add<CutsceneController>();
-  types.Add<HotelConfig>();
-  types.Add<HotelConfigHolder>();
+  types.Add<GameController>();
   types.Add<LevelController>();
   types.Add<LevelDirector>();
   types.Add<LevelIntroController>();
   types.Add<LevelStats>();
-  types.Add<ObjectivesAssetBase>();
-  types.Add<DecisionFeatureUnlocked>();
-}
 
-static void RegisterPeople(engine::Types& types) {
   types.Add<CharacterQueue>();
+  types.Add<ConvertToGuest>();
   types.Add<CustomGuestAsset>();
+  types.Add<EvictGuest>();
+  types.Add<ExitFromCar>();
   types.Add<Generosity>();
   types.Add<Guest>();
   types.Add<GuestAsset>();
   types.Add<GuestDeck>();
   types.Add<GuestQueue>();
+  types.Add<InstantMoveIn>();
+  types.Add<InstantMoveOut>();
   types.Add<Mood>();
   types.Add<Patience>();
   types.Add<RandomGuest>();
-  types.Add<RocketBooster>();
-  types.Add<SeatPool>();
-  types.Add<Servant>();
-  types.Add<Suite>();
-
-  types.Add<ConvertToGuest>();
-  types.Add<EvictGuest>();
-  types.Add<ExitFromCar>();
-  types.Add<InstantMoveIn>();
-  types.Add<InstantMoveOut>();
   types.Add<RoomMask>();
   types.Add<SitToCar>();
   types.Add<SpawnGuest>();
   types.Add<WaitTriggerEnter>();
   types.Add<WaitUntilInRoom>();
-}
 
-static void RegisterOrders(engine::Types& types) {
+  types.Add<BuildObjWidget>();
+  types.Add<CanvasPin>();
+  types.Add<GuestBubble>();
+  types.Add<GuestCounter>();
+  types.Add<Hourglass>();
+  types.Add<NoBanishedObjWidget>();
+  types.Add<NoExpiredObjWidget>();
+  types.Add<NoTrashObjWidget>();
+  types.Add<ObjectiveIcon>();
+  types.Add<ObjectiveToggle>();
+  types.Add<ScoreFabEndState>();
+  types.Add<ScoreFlyTo>();
+  types.Add<ScoreObjWidget>();
+  types.Add<ScoreScript_Gold>();
+  types.Add<ScoreScript_Keys>();
+  types.Add<ScoreScript_Likes>();
+  types.Add<ScoreScript_MatchKeys>();
+  types.Add<ScoreScript_Smiles>();
+  types.Add<ScoresSamplePool>();
+  types.Add<ShowScoreState>();
+  types.Add<StageTimer>();
+  types.Add<StageTopUIGradient>();
+  types.Add<StageUI>();
+  types.Add<TimeSlider>();
+  types.Add<Timer>();
+
+  types.Add<CustomInteractable>();
+  types.Add<InteractableSelector>();
+  types.Add<InteractableSequence>();
+
+  types.Add<Item>();
+  types.Add<ItemHeap>();
+  types.Add<ItemKeeper>();
+  types.AddAs<engine::VariableOf<ItemType>>("item");
+
+  types.Add<ObjectivesAssetBase>();
+
   types.Add<AvailableOrderDeck>();
+  types.Add<BonusOrderRewardConfig>();
   types.Add<CustomRoutineOrder>();
-  types.Add<EmptyOrderAsset>();
-  types.Add<MoveInAsset>();
-  types.Add<OrderDeck>();
-  types.Add<OrderItemAsset>();
-  types.Add<OrderItemVariantAsset>();
-  types.Add<OrderQueue>();
-  types.Add<RandomOrder>();
-  types.AddAs<engine::VariableOf<OrderAsset*>>("order");
-  types.AddAs<engine::VariableOf<std::vector<OrderAsset*>>>("orders");
-  types.AddAs<engine::VariableOf<Order::State>>("orderState");
-
   types.Add<DirectedOrder>();
+  types.Add<EmptyOrderAsset>();
   types.Add<FillOrderQueue>();
   types.Add<FilterOrder>();
   types.Add<FilteredDirectedOrder>();
   types.Add<GetUnReservedOrdersCount>();
   types.Add<IssueOrder>();
+  types.Add<MoveInAsset>();
+  types.AddAs<engine::VariableOf<Order::State>>("orderState");
+  types.AddAs<engine::VariableOf<OrderAsset*>>("order");
+  types.AddAs<engine::VariableOf<std::vector<OrderAsset*>>>("orders");
+  types.Add<OrderDeck>();
+  types.Add<OrderItemAsset>();
+  types.Add<OrderItemVariantAsset>();
+  types.Add<OrderQueue>();
   types.Add<PerformOrder>();
+  types.Add<RandomOrder>();
   types.Add<ReserveOneOrder>();
   types.Add<SetOrderInteractable>();
   types.Add<SetOrderState>();
   types.Add<SetOrderStateDirected>();
   types.Add<WaitForOrder>();
-}
 
-static void RegisterStations(engine::Types& types) {
-  types.Add<AutoProducer>();
-  types.Add<CustomInteractable>();
   types.Add<DualReceptionDesk>();
+  types.Add<ReceptionDesk>();
+  types.Add<SeatPool>();
+  types.Add<Suite>();
+
+  types.Add<SecondChanceWindow>();
+
+  types.Add<DirectedInteract>();
+  types.Add<GetServantTaskQueue>();
+  types.Add<Hint>();
+  types.Add<HintController>();
+  types.Add<Interact>();
+  types.Add<InventoryTest>();
+  types.Add<Selector>();
+  types.Add<Servant>();
+  types.Add<ServantHandState>();
+  types.Add<ServantHideHands>();
+  types.Add<ServantPerformOperation>();
+  types.Add<SuperBellboyState>();
+  types.Add<TaskQueue>();
+  types.Add<WaitForNextTask>();
+  types.Add<WaitForServant>();
+  types.Add<WaitForTask>();
+
+  types.Add<AutoProducer>();
   types.Add<ExchangeStation>();
   types.Add<FuelTank>();
   types.Add<FueledAutoProducer>();
   types.Add<GiveAwayStation>();
-  types.Add<InteractableSelector>();
-  types.Add<InteractableSequence>();
-  types.Add<Item>();
   types.Add<ItemConsumer>();
   types.Add<ItemConsumerNotifier>();
   types.Add<ItemConsumerVariant>();
-  types.Add<ItemHeap>();
-  types.Add<ItemKeeper>();
   types.Add<LimitedAutoProducer>();
   types.Add<ManualProducer>();
+  types.Add<OverrideInteractionTime>();
   types.Add<PersistentProgressTask>();
-  types.Add<ReceptionDesk>();
   types.Add<Refueller>();
   types.Add<RoutineInteractible>();
   types.Add<RoutineStation>();
   types.Add<ScratchStation>();
   types.Add<ServantRoutineStation>();
-  types.Add<SouvenirFeeder>();
-  types.Add<VariantExchangeStation>();
-  types.AddAs<engine::VariableOf<ItemType>>("item");
-
-  types.Add<OverrideInteractionTime>();
   types.Add<SetFuelSource>();
+  types.Add<SouvenirFeeder>();
   types.Add<SpawnItem>();
-}
+  types.Add<VariantExchangeStation>();
 
-static void RegisterWork(engine::Types& types) {
-  types.Add<Hint>();
-  types.Add<HintController>();
-  types.Add<InventoryTest>();
-  types.Add<Selector>();
-  types.Add<TaskQueue>();
+  types.Add<AdvancedWait>();
+  types.Add<AnalyticCustomEventAction>();
+  types.Add<CheckTokenTutorAction>();
+  types.Add<DirectedEmote>();
+  types.Add<DirectedGoTo>();
+  types.Add<Face>();
+  types.Add<FaceCamera>();
+  types.Add<FaceCompass>();
+  types.Add<FindWaypoint>();
+  types.Add<FindWaypointShared>();
+  types.Add<GetClipLength>();
+  types.Add<GetDirectorValue>();
+  types.Add<GoTo>();
+  types.Add<IsUpgradeReceived>();
+  types.Add<PlayTrainerEmote>();
+  types.Add<Routine>();
+  types.Add<SendEventToAllGuests>();
+  types.Add<SetCamera>();
+  types.Add<SetSpriteColor>();
+  types.Add<TeleportTo>();
+  types.Add<ToggleStageUI>();
+  types.Add<TransferSharedVariable>();
+  types.Add<WaitForEvent>();
+  types.Add<WaitForLevelEnd>();
+  types.Add<WaitUnscaled>();
 
-  types.Add<DirectedInteract>();
-  types.Add<GetServantTaskQueue>();
-  types.Add<Interact>();
-  types.Add<ServantPerformOperation>();
-  types.Add<WaitForNextTask>();
-  types.Add<WaitForServant>();
-  types.Add<WaitForTask>();
-}
-
-void RegisterLevelTypes(engine::Types& types) {
-  RegisterFlow(types);
-  RegisterPeople(types);
-  RegisterOrders(types);
-  RegisterStations(types);
-  RegisterWork(types);
-  RegisterTreeTasks(types);
+  types.Add<LevelExitWindow>();
+  types.Add<LevelFailedWindow>();
+  types.Add<ObjectiveWindowShowObjsState>();
+  types.Add<ObjectivesWindow>();
+  types.Add<PauseWindow>();
+  types.Add<PlayWindow>();
+  types.Add<RetryLevelWindow>();
+  types.Add<WinWindow>();
+  types.Add<WinWindowEndState>();
+  types.Add<WinWindowGoldCounter>();
+  types.Add<WinWindowGoldCounterState>();
+  types.Add<WinWindowObjectiveWidget>();
 }
 
 }  // namespace Corvane

@@ -1,14 +1,14 @@
 #include "services/install_services.h"
 
-#include "core/configuration/remote/config_override_decorator.h"
-#include "core/configuration/remote/engine_remote_settings_provider.h"
-#include "core/values/game_answers.h"
+#include "configuration/remote/config_override_decorator.h"
+#include "configuration/remote/engine_remote_settings_provider.h"
 #include "engine/base/services.h"
 #include "platform/install_platform.h"
 #include "platform/store.h"
 #include "services/crash_reports/crashlytics_logger_composite.h"
 #include "services/crash_reports/firebase_crashlytics_logger.h"
 #include "services/orvis/install_orvis.h"
+#include "values/game_answers.h"
 
 namespace Corvane {
 

@@ -1,6 +1,8 @@
 #include "services/register_types.h"
 
+#include "engine/describe/assets.h"
 #include "platform/product.h"
+#include "services/consent/agreement_window.h"
 #include "services/consent/policy_window.h"
 #include "services/logs/logs_controller.h"
 #include "services/notifications/notification_button.h"
@@ -8,12 +10,17 @@
 
 namespace Corvane {
 
-void RegisterServiceTypes(engine::Types& types) {
+void RegisterServicesTypes(engine::Types& types) {
+  types.Add<ProductCatalogue>();
+
+  types.Add<AgreementWindow>();
+  types.Add<PolicyWindow>();
+  types.Add<RejectPolicyButton>();
+
   types.Add<LogsController>();
+
   types.Add<NotificationButton>();
   types.Add<NotificationsPermissionWindow>();
-  types.Add<PolicyWindow>();
-  types.Add<ProductCatalogue>();
 }
 
 }  // namespace Corvane

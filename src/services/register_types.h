@@ -1,10 +1,11 @@
 #pragma once
 
-#include "engine/describe/assets.h"
+namespace engine {
+class Types;
+}
 
 namespace Corvane {
 
-/// Everything of the services that content may name.
-void RegisterServiceTypes(engine::Types& types);
+void RegisterServicesTypes(engine::Types& types);
 
 }  // namespace Corvane

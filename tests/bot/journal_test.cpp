@@ -3,7 +3,7 @@
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "events/meta_events.h"
-#include "meta/meta_test.h"
+#include "support/player_test.h"
 
 namespace Corvane {
 namespace {
@@ -31,7 +31,7 @@ class RecordingSaver final : public EventsSaver {
   Record& record;
 };
 
-class BotJournal : public MetaTest {
+class BotJournal : public PlayerTest {
  protected:
   static std::string Text(const std::string& path) {
     std::ifstream file(path);

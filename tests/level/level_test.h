@@ -10,20 +10,20 @@
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "game_types.h"
-#include "level/characters/guest.h"
-#include "level/characters/servant.h"
 #include "level/flow/level_controller.h"
+#include "level/guests/guest.h"
+#include "level/hud/stage_ui.h"
 #include "level/items/item_heap.h"
 #include "level/rooms/suite.h"
-#include "level/work/selector.h"
-#include "meta/meta_test.h"
-#include "ui/stage/stage_ui.h"
+#include "level/staff/selector.h"
+#include "level/staff/servant.h"
+#include "support/player_test.h"
 
 namespace Corvane {
 
 /// A level in a very small hotel: a reception, two suites, a heap of linen and one of juice, a bellboy and a hostess.
 /// People and suites are the game's own. Nobody comes unless a test calls for somebody.
-class LevelTest : public MetaTest {
+class LevelTest : public PlayerTest {
  protected:
   LevelTest() {
     for (std::string shared :

@@ -2,9 +2,9 @@
 
 #include "engine/tree/variable.h"
 #include "level/flow/level_director.h"
+#include "level/guests/guest_queue.h"
 #include "level/level_test.h"
 #include "level/orders/order_queue.h"
-#include "level/queues/guest_queue.h"
 
 namespace Corvane {
 namespace {
@@ -107,13 +107,13 @@ TEST_F(Parties, OrdersAreDealtToGuestsWhoAreMadeAhead) {
   Begin();
   for (int level : {1, 2}) {
     Wait(1);
-    const std::vector<Guest*> guests = AtWork<Guest>::All();
+    const std::vector<Guest*> guests = engine::AtWork<Guest>::All();
     EXPECT_EQ(guests.size(), 3) << "in level " << level;
     int orders = 0;
     for (Guest* one : guests) orders += one->LogicBehavior()->Variables().Read<int>("orders");
     EXPECT_EQ(orders, 5);
     Reset();
-    EXPECT_TRUE(Until([] { return AtWork<Guest>::All().empty(); }));
+    EXPECT_TRUE(Until([] { return engine::AtWork<Guest>::All().empty(); }));
     Play();
   }
 }

@@ -1,8 +1,8 @@
 #include "engine/animation/rig_renderer.h"
-#include "level/desk/reception_desk.h"
 #include "level/flow/level_stats.h"
+#include "level/guests/guest_queue.h"
 #include "level/level_test.h"
-#include "level/queues/guest_queue.h"
+#include "level/rooms/reception_desk.h"
 
 namespace Corvane {
 namespace {

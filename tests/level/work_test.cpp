@@ -2,10 +2,10 @@
 #include "level/interactables/timed_interactable.h"
 #include "level/items/item.h"
 #include "level/level_test.h"
+#include "level/staff/inventory_test.h"
+#include "level/staff/servant_tasks.h"
+#include "level/staff/task_queue.h"
 #include "level/stations/fuel_tank.h"
-#include "level/work/inventory_test.h"
-#include "level/work/servant_tasks.h"
-#include "level/work/task_queue.h"
 
 namespace Corvane {
 namespace {

@@ -1,4 +1,4 @@
-#include "core/configuration/remote/remote_config_provider.h"
+#include "configuration/remote/remote_config_provider.h"
 #include "engine/system/atomic_file.h"
 #include "platform/local_firebase.h"
 #include "services/analytics/analytics_controller_old.h"

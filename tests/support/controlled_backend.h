@@ -6,10 +6,10 @@
 #include <optional>
 #include <string>
 
-#include "core/configuration/build_configs_settings.h"
+#include "configuration/build_configs_settings.h"
+#include "engine/base/md5.h"
 #include "engine/describe/assets.h"
 #include "platform/local_backend.h"
-#include "services/consent/md5.h"
 #include "support/temporary_folder.h"
 
 namespace Corvane {
@@ -51,7 +51,7 @@ class ControlledBackend {
 
   /// The status and the data of a request signed over `identified`; a GET when there is no body.
   std::pair<int, Json> Ask(const std::string& path, const std::string& identified, const Json& body = nullptr) {
-    const httplib::Headers headers = {{"token", MD5::Md5Sum(identified + Key)}};
+    const httplib::Headers headers = {{"token", engine::MD5::Md5Sum(identified + Key)}};
     auto client = Client();
     const auto result =
         body.is_null() ? client.Get(path, headers) : client.Post(path, headers, body.dump(), "application/json");

@@ -3,13 +3,13 @@
 #include <stdexcept>
 #include <string>
 
-#include "core/start/project_installer.h"
 #include "engine/scene/rectangle.h"
 #include "game_types.h"
 #include "services/consent/gdpr.h"
 #include "services/consent/user_id_provider.h"
+#include "start/project_installer.h"
 #include "support/engine_test.h"
-#include "ui/windows/window_controller.h"
+#include "windows/window_controller.h"
 
 namespace Corvane {
 

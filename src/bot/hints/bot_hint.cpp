@@ -1,12 +1,12 @@
 #include "bot/hints/bot_hint.h"
 
 #include "bot/taps/click_helper.h"
-#include "scene/places/waypoint.h"
+#include "hotel/places/waypoint.h"
 
 namespace Corvane {
 
 void BotHint::ProcessAll(ExecOrder order) {
-  for (BotHint* hint : AtWork<BotHint>::All())
+  for (BotHint* hint : engine::AtWork<BotHint>::All())
     if (hint->execOrder == order) hint->Process();
 }
 

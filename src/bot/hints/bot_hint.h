@@ -3,7 +3,7 @@
 #include <string>
 
 #include "bot/hints/decision.h"
-#include "level/at_work.h"
+#include "engine/scene/at_work.h"
 
 namespace Corvane {
 
@@ -20,8 +20,8 @@ class BotHint : public engine::Component {
 
   virtual void Process() = 0;
 
-  void OnActivate() override { AtWork<BotHint>::Add(*this); }
-  void OnDeactivate() override { AtWork<BotHint>::Remove(*this); }
+  void OnActivate() override { engine::AtWork<BotHint>::Add(*this); }
+  void OnDeactivate() override { engine::AtWork<BotHint>::Remove(*this); }
 
  private:
   ExecOrder execOrder = ExecOrder::Highest;

@@ -1,16 +1,16 @@
 #include "bot/hints/level_decisions.h"
 
 #include "bot/auto_bot.h"
-#include "level/characters/guest.h"
-#include "level/characters/servant.h"
+#include "hotel/places/waypoint.h"
+#include "level/guests/guest.h"
 #include "level/interactables/timed_interactable.h"
 #include "level/items/item_heap.h"
 #include "level/objectives/objectives_controller.h"
 #include "level/orders/order_asset.h"
+#include "level/staff/servant.h"
 #include "level/stations/fuel_tank.h"
-#include "meta/progress/progress_controller.h"
-#include "meta/upgrades/upgrades_controller.h"
-#include "scene/places/waypoint.h"
+#include "player/progress/progress_controller.h"
+#include "upgrades/upgrades_controller.h"
 
 namespace Corvane {
 
@@ -116,8 +116,9 @@ void OrderCountDecision::Describe(engine::Type<OrderCountDecision>& type) {
 }
 
 bool OrderCountDecision::Decide() {
-  const auto waiting = std::ranges::count_if(
-      AtWork<Guest>::All(), [this](const Guest* guest) { return guest->IsServable() && guest->order->asset == order; });
+  const auto waiting = std::ranges::count_if(engine::AtWork<Guest>::All(), [this](const Guest* guest) {
+    return guest->IsServable() && guest->order->asset == order;
+  });
   return OperatorComparer::Compare(int(waiting), count, op);
 }
 

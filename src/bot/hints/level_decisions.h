@@ -3,8 +3,8 @@
 #include <string>
 
 #include "bot/hints/decision.h"
-#include "level/characters/servant_role.h"
 #include "level/items/item_type.h"
+#include "level/staff/servant_role.h"
 
 /// What can be asked of a level. Things in it are named by their waypoints; while there is none the answer is no.
 namespace Corvane {

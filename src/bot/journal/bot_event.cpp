@@ -2,8 +2,8 @@
 
 #include "bot/journal/bot_event_handler.h"
 #include "engine/time/local_date.h"
-#include "meta/balance/balance_controller.h"
-#include "meta/progress/progress_controller.h"
+#include "player/money/balance_controller.h"
+#include "player/progress/progress_controller.h"
 
 namespace Corvane {
 

@@ -5,11 +5,10 @@
 #include <fstream>
 #include <vector>
 
-#include "core/configuration/general_configs.h"
 #include "engine/base/text.h"
 #include "engine/system/application.h"
-#include "meta/balance/balance_controller.h"
-#include "meta/progress/progress_controller.h"
+#include "player/money/balance_controller.h"
+#include "player/progress/progress_controller.h"
 
 namespace Corvane {
 
@@ -19,7 +18,7 @@ std::string CompareJournalWithState() {
   std::string line;
   std::getline(file, line);
   std::vector<std::string> row;
-  int coins = GeneralConfigs::InitialCoins(0), crystals = GeneralConfigs::InitialCryst, wins = 0;
+  int coins = BalanceController::InitialCoins(0), crystals = BalanceController::InitialCryst, wins = 0;
   while (std::getline(file, line)) {
     const auto fields = engine::Split(line, ';');
     row.assign(fields.begin(), fields.end());

@@ -1,8 +1,8 @@
 #include "bot/menu/menu_auto_bot.h"
 
-#include "core/game/main_menu_controller.h"
 #include "engine/time/clock.h"
-#include "ui/windows/window_manager.h"
+#include "menu/main_menu_controller.h"
+#include "windows/window_manager.h"
 
 namespace Corvane {
 

@@ -3,7 +3,7 @@
 #include <memory>
 
 #include "bot/shared_params.h"
-#include "ui/windows/window_type.h"
+#include "windows/window_type.h"
 
 namespace Corvane {
 

@@ -5,9 +5,9 @@
 #include <unordered_map>
 #include <vector>
 
-#include "level/characters/guest.h"
-#include "level/characters/servant.h"
+#include "level/guests/guest.h"
 #include "level/interactables/interactable.h"
+#include "level/staff/servant.h"
 
 namespace Corvane {
 

@@ -2,18 +2,18 @@
 
 #include "bot/taps/click_helper.h"
 #include "engine/base/ordered_map.h"
+#include "level/guests/guest_queue.h"
 #include "level/objectives/objectives_controller.h"
 #include "level/orders/move_in_order.h"
-#include "level/queues/guest_queue.h"
+#include "level/staff/selector.h"
 #include "level/stations/item_consumer.h"
-#include "level/work/selector.h"
 
 namespace Corvane {
 
 static bool IsVacant(const Suite& suite, bool clean) { return !suite.Owner() && suite.IsClean() == clean; }
 
 static bool CheckCanChooseSuite() {
-  return AtWork<Suite>::First([](Suite& suite) {
+  return engine::AtWork<Suite>::First([](Suite& suite) {
     const Selector* selector = suite.Selector();
     return selector && selector->ActiveAndEnabled() && selector->IsSelectable();
   });
@@ -92,16 +92,16 @@ bool ReceptionDeskHandler::CorrectTypeIsWorthWaiting() const {
 
 Suite* ReceptionDeskHandler::TryFindRoom(bool clean) const {
   const auto isCorrect = [this](const Suite& suite) { return !suiteType.key.empty() && suite.type == suiteType; };
-  if (Suite* loved = AtWork<Suite>::First([&](Suite& one) { return isCorrect(one) && IsVacant(one, clean); }))
+  if (Suite* loved = engine::AtWork<Suite>::First([&](Suite& one) { return isCorrect(one) && IsVacant(one, clean); }))
     return loved;
-  if (CorrectTypeIsWorthWaiting() && AtWork<Suite>::First(isCorrect)) return nullptr;
+  if (CorrectTypeIsWorthWaiting() && engine::AtWork<Suite>::First(isCorrect)) return nullptr;
   return MostCommonSuite(clean);
 }
 
 Suite* ReceptionDeskHandler::MostCommonSuite(bool clean) {
   engine::OrderedMap<std::string, int> counts;
   Suite* best = nullptr;
-  for (Suite* suite : AtWork<Suite>::All()) {
+  for (Suite* suite : engine::AtWork<Suite>::All()) {
     if (!IsVacant(*suite, clean)) continue;
     const int count = ++counts[suite->type.key];
     if (!best || (!(best->type == suite->type) && counts[best->type.key] < count)) best = suite;

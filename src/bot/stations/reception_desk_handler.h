@@ -1,7 +1,7 @@
 #pragma once
 
 #include "bot/stations/interactable_handler.h"
-#include "level/desk/reception_desk.h"
+#include "level/rooms/reception_desk.h"
 #include "level/rooms/suite.h"
 
 namespace Corvane {

@@ -2,14 +2,14 @@
 
 #include "bot/taps/click_helper.h"
 #include "level/objectives/objectives_controller.h"
-#include "level/work/inventory_test.h"
+#include "level/staff/inventory_test.h"
 
 namespace Corvane {
 
 /// The first station of a kind at work that the condition holds for, or null.
 template <class Kind, class Condition>
 static Interactable* FindStation(const Condition& condition) {
-  return AtWork<Interactable>::First([&](Interactable& one) {
+  return engine::AtWork<Interactable>::First([&](Interactable& one) {
     const auto* kind = dynamic_cast<const Kind*>(&one);
     return kind && condition(*kind);
   });

@@ -5,7 +5,7 @@
 #include "engine/scene/rectangle.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/screen.h"
-#include "scene/camera/bounded_camera.h"
+#include "hotel/camera/bounded_camera.h"
 
 namespace Corvane {
 

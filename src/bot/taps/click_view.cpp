@@ -1,6 +1,6 @@
 #include "bot/taps/click_view.h"
 
-#include "core/collections/object_pool.h"
+#include "engine/collections/object_pool.h"
 #include "engine/scene/rectangle.h"
 #include "engine/scene/scenes.h"
 #include "engine/time/clock.h"
@@ -30,19 +30,19 @@ void ClickView::OnFrame() {
   if (t >= 1) Object().SetActive(false);
 }
 
-static ObjectPool& Markers() {
-  static engine::Ref<ObjectPool> markers;
+static engine::ObjectPool& Markers() {
+  static engine::Ref<engine::ObjectPool> markers;
   if (markers) return *markers;
   engine::SceneObject& object = engine::SceneObject::Make("MouseClickVisualizerCanvas");
   engine::Scenes::Get().Outlive(object);
   object.Add<engine::Canvas>().sortingOrder = 100;
-  markers = object.Add<ObjectPool>();
+  markers = object.Add<engine::ObjectPool>();
   markers->sample = engine::Assets::Get().Load<engine::Template>("Common/ClickView");
   return *markers;
 }
 
 void MouseClickVisualizer::CreateVisualization(engine::Vec2 screenPoint) {
-  ObjectPool& markers = Markers();
+  engine::ObjectPool& markers = Markers();
   if (!markers.sample) return;
   engine::SceneObject& marker = markers.Get();
   const float scale = markers.Object().Get<engine::Canvas>()->ScaleFactor();

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/tutor/tutor_screen.h"
+#include "tutor/tutor_screen.h"
 
 namespace Corvane {
 

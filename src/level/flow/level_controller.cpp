@@ -2,9 +2,8 @@
 
 #include <cmath>
 
-#include "core/configuration/analytics_utils.h"
-#include "core/configuration/confs_controller.h"
-#include "core/sound/sound_manager.h"
+#include "boosters/boosters_controller.h"
+#include "configuration/confs_controller.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "events/window_events.h"
@@ -12,17 +11,18 @@
 #include "level/flow/level_intro_controller.h"
 #include "level/flow/level_stats.h"
 #include "level/objectives/objectives_controller.h"
-#include "level/work/task_queue.h"
-#include "meta/balance/balance_controller.h"
-#include "meta/boosters/boosters_controller.h"
-#include "meta/lives/lives_controller.h"
-#include "meta/progress/progress_controller.h"
-#include "meta/second_chance/second_chance_controller.h"
-#include "ui/level_windows/level_failed_window.h"
-#include "ui/level_windows/retry_level_window.h"
-#include "ui/level_windows/second_chance_window.h"
-#include "ui/level_windows/win_window.h"
-#include "ui/windows/window_manager.h"
+#include "level/second_chance/second_chance_controller.h"
+#include "level/second_chance/second_chance_window.h"
+#include "level/staff/task_queue.h"
+#include "level/windows/level_failed_window.h"
+#include "level/windows/retry_level_window.h"
+#include "level/windows/win_window.h"
+#include "player/lives/lives_controller.h"
+#include "player/money/balance_controller.h"
+#include "player/progress/progress_controller.h"
+#include "services/analytics/analytics_utils.h"
+#include "sound/sound_manager.h"
+#include "windows/window_manager.h"
 
 namespace Corvane {
 

@@ -2,12 +2,12 @@
 
 #include <string>
 
-#include "core/start/scene_singleton.h"
+#include "configuration/objective_type.h"
 #include "engine/base/ordered_map.h"
 #include "engine/describe/operation.h"
+#include "engine/scene/scene_singleton.h"
 #include "engine/time/routine.h"
-#include "level/flow/objective_type.h"
-#include "scene/characters/mood.h"
+#include "level/guests/mood.h"
 
 namespace Corvane {
 
@@ -20,7 +20,7 @@ struct Objective_Update;
 struct Window_Hide;
 
 /// Runs one level from its preparation to its end, and decides whether it was won.
-class LevelController : public SceneSingleton<LevelController> {
+class LevelController : public engine::SceneSingleton<LevelController> {
  public:
   using Coins = engine::OrderedMap<ObjectiveType, int>;
 

@@ -1,11 +1,11 @@
 #include "level/flow/level_director.h"
 
-#include "core/collections/object_pool.h"
 #include "engine/base/random.h"
+#include "engine/collections/object_pool.h"
 #include "engine/tree/variable.h"
-#include "level/characters/guest.h"
+#include "level/guests/guest.h"
 #include "level/guests/spawn_guest.h"
-#include "ui/stage/stage_ui.h"
+#include "level/hud/stage_ui.h"
 
 namespace Corvane {
 
@@ -104,7 +104,7 @@ int LevelDirector::PopNextRandomOrderCount() {
 void LevelDirector::SendEventToAllGuests(const std::string& name, const std::vector<engine::Value>& arguments) {
   // Whoever listens says how many it wants, and the first empty one ends them.
   const std::span<const engine::Value> given(arguments.begin(), std::ranges::find_if(arguments, &engine::Value::Empty));
-  for (Guest* guest : AtWork<Guest>::All()) BehaviorTree::SendEventTo(guest->Object(), name, given);
+  for (Guest* guest : engine::AtWork<Guest>::All()) BehaviorTree::SendEventTo(guest->Object(), name, given);
 }
 
 }  // namespace Corvane

@@ -1,18 +1,18 @@
 #include "level/flow/level_intro_controller.h"
 
-#include "core/configuration/confs_controller.h"
-#include "core/game/game_controller.h"
-#include "core/loading/scenes_loading_controller.h"
+#include "configuration/confs_controller.h"
 #include "engine/animation/clip_player.h"
 #include "engine/tree/behavior_tree.h"
+#include "hotel/camera/bounded_camera.h"
+#include "level/flow/game_controller.h"
 #include "level/flow/level_controller.h"
 #include "level/tree/camera_tasks.h"
-#include "meta/progress/progress_controller.h"
-#include "scene/camera/bounded_camera.h"
-#include "scene/upgrades/upgrade_animation_manager.h"
+#include "level/windows/objectives_window.h"
+#include "player/progress/progress_controller.h"
 #include "services/analytics/analytics_controller_old.h"
-#include "ui/level_windows/objectives_window.h"
-#include "ui/windows/window_manager.h"
+#include "upgrades/upgrade_animation_manager.h"
+#include "windows/loading/scenes_loading_controller.h"
+#include "windows/window_manager.h"
 
 namespace Corvane {
 

@@ -2,14 +2,14 @@
 
 #include <utility>
 
-#include "core/start/scene_singleton.h"
 #include "engine/base/enum_names.h"
+#include "engine/scene/scene_singleton.h"
 #include "engine/time/routine.h"
 
 namespace Corvane {
 
 /// Opens a level: shows its goals, then what is new in the hotel, and then play begins.
-class LevelIntroController : public SceneSingleton<LevelIntroController> {
+class LevelIntroController : public engine::SceneSingleton<LevelIntroController> {
  public:
   enum class SceneType {
     NormalLevel,
@@ -34,7 +34,7 @@ class LevelIntroController : public SceneSingleton<LevelIntroController> {
 };
 
 /// Ends a scene that tells a story between levels.
-class CutsceneController : public SceneSingleton<CutsceneController> {
+class CutsceneController : public engine::SceneSingleton<CutsceneController> {
  public:
   static void Describe(engine::Type<CutsceneController>& type) { type.Call("End", &CutsceneController::End); }
 

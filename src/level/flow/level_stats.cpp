@@ -2,16 +2,16 @@
 
 #include <fmt/format.h>
 
-#include "core/configuration/analytics_utils.h"
+#include "boosters/boosters_controller.h"
 #include "engine/base/text.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "level/flow/level_controller.h"
 #include "level/objectives/objectives_controller.h"
-#include "meta/boosters/boosters_controller.h"
-#include "meta/progress/progress_controller.h"
-#include "meta/second_chance/second_chance_controller.h"
+#include "level/second_chance/second_chance_controller.h"
+#include "player/progress/progress_controller.h"
 #include "services/analytics/analytics_controller.h"
+#include "services/analytics/analytics_utils.h"
 
 namespace Corvane {
 

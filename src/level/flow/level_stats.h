@@ -2,8 +2,8 @@
 
 #include <string>
 
-#include "core/start/scene_singleton.h"
 #include "engine/base/ordered_map.h"
+#include "engine/scene/scene_singleton.h"
 #include "level/orders/order.h"
 
 namespace Corvane {
@@ -12,7 +12,7 @@ struct Game_GuestLeaveFromReception;
 struct Level_Started;
 
 /// Counts what the makers want to know of each level, and tells them how it went.
-class LevelStats : public SceneSingleton<LevelStats> {
+class LevelStats : public engine::SceneSingleton<LevelStats> {
  public:
   /// Before the level changes the player's progress. Nothing happens in scenes that count nothing.
   static void LevelEnded(bool allComplete, bool exited, bool ragequit);

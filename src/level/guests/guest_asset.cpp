@@ -1,12 +1,12 @@
 #include "level/guests/guest_asset.h"
 
-#include "core/collections/deck.h"
-#include "core/collections/pick.h"
 #include "engine/animation/rig_player.h"
 #include "engine/base/text.h"
+#include "engine/collections/deck.h"
+#include "engine/collections/pick.h"
 #include "engine/scene/template.h"
-#include "level/characters/guest.h"
-#include "level/configuration/hotel_config.h"
+#include "hotel/hotel_config.h"
+#include "level/guests/guest.h"
 
 namespace Corvane {
 
@@ -76,8 +76,8 @@ void GuestDeck::Describe(engine::Type<GuestDeck>& type) {
 }
 
 void GuestDeck::Shuffle() {
-  Shuffler().Shuffle(options);
-  Shuffler().Shuffle(options2D);
+  engine::Shuffler().Shuffle(options);
+  engine::Shuffler().Shuffle(options2D);
   deck.assign(options.begin(), options.end());
   deck2D.assign(options2D.begin(), options2D.end());
 }
@@ -98,7 +98,7 @@ SceneObject* GuestDeck::SpawnGuest(const Vec3& position, bool isometric) {
 
 GuestAssetBase* RandomGuest::Determine(bool) {
   if (options.empty()) return engine::Log::Error("{} random guest is empty!", Path()), nullptr;
-  return PickAny(options);
+  return engine::PickAny(options);
 }
 
 SceneObject* RandomGuest::SpawnGuest(const Vec3& position, bool isometric) {

@@ -2,18 +2,18 @@
 
 #include <map>
 
-#include "core/collections/object_pool.h"
-#include "core/collections/pick.h"
 #include "engine/animation/rig_renderer.h"
+#include "engine/collections/object_pool.h"
+#include "engine/collections/pick.h"
 #include "engine/collision/collider.h"
 #include "engine/scene/scenes.h"
 #include "engine/scene/template.h"
 #include "engine/tree/tree_asset.h"
-#include "level/characters/guest.h"
-#include "level/characters/servant.h"
+#include "hotel/places/room_base.h"
+#include "level/guests/guest.h"
 #include "level/rooms/suite.h"
+#include "level/staff/servant.h"
 #include "level/stations/item_consumer.h"
-#include "scene/places/room_base.h"
 
 namespace Corvane {
 
@@ -29,14 +29,14 @@ TaskStatus EvictGuest::OnTick() {
 TaskStatus InstantMoveIn::OnTick() {
   Guest* guest = Get<Guest>();
   if (!guest) return TaskStatus::Success;
-  std::vector<Suite*> free = AtWork<Suite>::All();
+  std::vector<Suite*> free = engine::AtWork<Suite>::All();
   std::erase_if(free, [this](const Suite* one) {
     return one->Owner() || (!suitable.empty() && !std::ranges::count(suitable, one->type));
   });
   if (guest->GetSuite() || free.empty())
     guest->PlayEmote(Character::Emote::Angry);
   else
-    guest->SetSuite(PickAny(free));
+    guest->SetSuite(engine::PickAny(free));
   return TaskStatus::Success;
 }
 
@@ -55,7 +55,7 @@ void SitToCar::Describe(engine::Type<SitToCar>& type) {
 
 TaskStatus SitToCar::OnTick() {
   const auto garage = carsPool.Get();
-  if (auto* pool = garage ? garage->Get<ObjectPool>() : nullptr) {
+  if (auto* pool = garage ? garage->Get<engine::ObjectPool>() : nullptr) {
     engine::SceneObject& fresh = pool->Get();
     fresh.SetActive(true);
     fresh.SetPosition(Object().Position());
@@ -81,7 +81,7 @@ TaskStatus ExitFromCar::OnTick() {
   const auto seat = car.Get();
   if (!seat) return TaskStatus::Failure;
   Object().SetParent(nullptr);
-  if (auto* pooled = returnToPool ? seat->Get<ObjectPool::PooledObject>() : nullptr) {
+  if (auto* pooled = returnToPool ? seat->Get<engine::ObjectPool::PooledObject>() : nullptr) {
     pooled->ReturnToPool();
     car.Set(nullptr);
   }

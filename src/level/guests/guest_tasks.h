@@ -4,8 +4,8 @@
 
 #include "engine/tree/shared.h"
 #include "engine/tree/task.h"
-#include "level/characters/servant_role.h"
 #include "level/rooms/suite_type.h"
+#include "level/staff/servant_role.h"
 
 namespace engine {
 class Template;

@@ -3,12 +3,12 @@
 #include "engine/scene/template.h"
 #include "engine/tree/behavior_tree.h"
 #include "engine/tree/tree_asset.h"
-#include "level/characters/guest.h"
-#include "level/configuration/hotel_config.h"
+#include "hotel/hotel_config.h"
+#include "hotel/places/waypoint.h"
 #include "level/flow/level_director.h"
+#include "level/guests/guest.h"
 #include "level/guests/guest_asset.h"
 #include "level/rooms/suite.h"
-#include "scene/places/waypoint.h"
 
 namespace Corvane {
 

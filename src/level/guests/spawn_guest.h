@@ -5,7 +5,7 @@
 
 #include "engine/tree/shared.h"
 #include "engine/tree/task.h"
-#include "scene/places/scene_position.h"
+#include "hotel/places/scene_position.h"
 
 namespace engine {
 class TreeAsset;

@@ -1,7 +1,7 @@
 #include "level/interactables/custom_interactable.h"
 
-#include "level/characters/servant.h"
-#include "level/work/hint.h"
+#include "level/staff/hint.h"
+#include "level/staff/servant.h"
 
 namespace Corvane {
 

@@ -3,10 +3,10 @@
 #include "engine/scene/scenes.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
-#include "level/characters/servant.h"
 #include "level/flow/level_controller.h"
-#include "level/work/hint_controller.h"
-#include "level/work/task_queue.h"
+#include "level/staff/hint_controller.h"
+#include "level/staff/servant.h"
+#include "level/staff/task_queue.h"
 
 namespace Corvane {
 
@@ -77,12 +77,12 @@ Interactable::CanStartResult Interactable::WithFreeHand(Servant* servant, HintLi
   return WithHint(servant && servant->HasFreeHands(1) ? Ready() : Refused("no-hands", servant), hints);
 }
 
-void Interactable::OnActivate() { AtWork<Interactable>::Add(*this); }
+void Interactable::OnActivate() { engine::AtWork<Interactable>::Add(*this); }
 
 void Interactable::OnStart() { EventManager::Subscribe(this, &Interactable::OnLevelReset); }
 
 void Interactable::OnDeactivate() {
-  AtWork<Interactable>::Remove(*this);
+  engine::AtWork<Interactable>::Remove(*this);
   if (engine::Scenes::Get().Quitting()) return;
   if (TaskQueue* queue = TaskQueue::GetInstance(servantRole)) queue->Cancel(*this, true);
 }

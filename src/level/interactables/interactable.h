@@ -5,11 +5,11 @@
 
 #include "engine/describe/operation.h"
 #include "engine/input/pointer.h"
+#include "engine/scene/at_work.h"
 #include "engine/scene/component.h"
 #include "engine/tree/task.h"
-#include "level/at_work.h"
-#include "level/characters/servant_role.h"
-#include "scene/places/scene_position.h"
+#include "hotel/places/scene_position.h"
+#include "level/staff/servant_role.h"
 
 namespace Corvane {
 

@@ -1,6 +1,6 @@
 #include "level/interactables/interactable_composite.h"
 
-#include "level/characters/servant.h"
+#include "level/staff/servant.h"
 
 namespace Corvane {
 

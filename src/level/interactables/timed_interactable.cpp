@@ -1,12 +1,12 @@
 #include "level/interactables/timed_interactable.h"
 
-#include "core/collections/object_pool.h"
+#include "boosters/station_boost.h"
+#include "engine/collections/object_pool.h"
 #include "engine/time/clock.h"
-#include "level/characters/servant.h"
+#include "level/hud/timer.h"
+#include "level/staff/hint.h"
+#include "level/staff/servant.h"
 #include "level/stations/fuel_tank.h"
-#include "level/work/hint.h"
-#include "level/work/station_boost.h"
-#include "ui/stage/timer.h"
 
 namespace Corvane {
 

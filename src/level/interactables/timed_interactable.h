@@ -2,13 +2,16 @@
 
 #include <optional>
 
-#include "core/values/inplaceable.h"
 #include "level/interactables/interactable.h"
+#include "values/inplaceable.h"
+
+namespace engine {
+class ObjectPool;
+}
 
 namespace Corvane {
 
 class FuelTank;
-class ObjectPool;
 class Timer;
 
 /// A station that takes a servant some time.
@@ -50,7 +53,7 @@ class TimedInteractable : public Interactable {
  private:
   void HideTimer();
 
-  engine::Ref<ObjectPool> customTimerPool;  ///< In place of the display's common timers.
+  engine::Ref<engine::ObjectPool> customTimerPool;  ///< In place of the display's common timers.
   Inplaceable<float> operationTime{1};
   FuelSource fuelSource;
   std::optional<FuelSource> usualFuelSource;  ///< Where it has been given another one.

@@ -1,8 +1,8 @@
 #include "level/items/item.h"
 
-#include "core/collections/object_pool.h"
-#include "level/characters/servant.h"
-#include "level/work/task_queue.h"
+#include "engine/collections/object_pool.h"
+#include "level/staff/servant.h"
+#include "level/staff/task_queue.h"
 
 namespace Corvane {
 
@@ -13,8 +13,8 @@ void Item::Describe(engine::Type<Item>& type) {
       .Field("scale", &Item::scale);
 }
 
-ObjectPool& Item::AddPool(engine::SceneObject& owner, const ItemType& type, int count) {
-  ObjectPool& pool = owner.Add<ObjectPool>();
+engine::ObjectPool& Item::AddPool(engine::SceneObject& owner, const ItemType& type, int count) {
+  engine::ObjectPool& pool = owner.Add<engine::ObjectPool>();
   pool.sample = type.Template();
   if (pool.sample)
     pool.InstantiateSample(count);
@@ -24,7 +24,7 @@ ObjectPool& Item::AddPool(engine::SceneObject& owner, const ItemType& type, int 
 }
 
 void Item::Consume() {
-  if (auto* pooled = Get<ObjectPool::PooledObject>())
+  if (auto* pooled = Get<engine::ObjectPool::PooledObject>())
     pooled->ReturnToPool();
   else
     Object().Destroy();

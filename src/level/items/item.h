@@ -3,16 +3,18 @@
 #include "level/interactables/interactable.h"
 #include "level/items/item_type.h"
 
-namespace Corvane {
-
+namespace engine {
 class ObjectPool;
+}
+
+namespace Corvane {
 
 /// A thing that servants carry around. One that lies about can be tapped and is picked up.
 class Item : public Interactable {
  public:
   static void Describe(engine::Type<Item>& type);
   /// A pool of such things on the object, with some of them made already.
-  static ObjectPool& AddPool(engine::SceneObject& owner, const ItemType& type, int count = 2);
+  static engine::ObjectPool& AddPool(engine::SceneObject& owner, const ItemType& type, int count = 2);
 
   /// It is used up.
   void Consume();

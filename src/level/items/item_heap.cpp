@@ -1,9 +1,9 @@
 #include "level/items/item_heap.h"
 
-#include "core/collections/object_pool.h"
-#include "level/characters/servant.h"
+#include "engine/collections/object_pool.h"
 #include "level/items/item.h"
-#include "level/work/hint.h"
+#include "level/staff/hint.h"
+#include "level/staff/servant.h"
 
 namespace Corvane {
 

@@ -5,9 +5,11 @@
 #include "level/interactables/interactable.h"
 #include "level/items/item_source.h"
 
-namespace Corvane {
-
+namespace engine {
 class ObjectPool;
+}
+
+namespace Corvane {
 
 /// A stock of one kind of thing, of which servants take one at a time. What is seen of it is what is there.
 class ItemHeap : public Interactable, public IItemSource {
@@ -34,7 +36,7 @@ class ItemHeap : public Interactable, public IItemSource {
   std::vector<engine::Ref<engine::SceneObject>> items;  ///< Where each one is seen.
   ItemType itemType;
   engine::Ref<engine::SceneObject> provider;  ///< What fills it; pointed out while it is empty.
-  engine::Ref<ObjectPool> pool;
+  engine::Ref<engine::ObjectPool> pool;
 };
 
 }  // namespace Corvane

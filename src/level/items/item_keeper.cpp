@@ -4,9 +4,9 @@
 
 #include "engine/collision/collider.h"
 #include "engine/scene/template.h"
-#include "level/characters/servant.h"
 #include "level/items/item.h"
-#include "level/work/hint.h"
+#include "level/staff/hint.h"
+#include "level/staff/servant.h"
 
 namespace Corvane {
 

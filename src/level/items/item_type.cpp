@@ -2,7 +2,7 @@
 
 #include "engine/base/log.h"
 #include "engine/scene/template.h"
-#include "level/configuration/hotel_config.h"
+#include "hotel/hotel_config.h"
 
 namespace Corvane {
 

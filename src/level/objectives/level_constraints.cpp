@@ -1,9 +1,9 @@
 #include "level/objectives/level_constraints.h"
 
-#include "core/configuration/level_info.h"
+#include "configuration/level_info.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
-#include "level/configuration/hotel_config.h"
+#include "hotel/hotel_config.h"
 #include "level/orders/order_asset.h"
 
 namespace Corvane {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "level/flow/objective_type.h"
+#include "configuration/objective_type.h"
 
 namespace Corvane {
 

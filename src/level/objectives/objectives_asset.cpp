@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "level/configuration/coins_resources.h"
-#include "level/configuration/hotel_config.h"
+#include "hotel/hotel_config.h"
+#include "player/money/coins_resources.h"
 
 namespace Corvane {
 

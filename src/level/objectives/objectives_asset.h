@@ -3,9 +3,9 @@
 #include <optional>
 #include <vector>
 
+#include "configuration/objective_type.h"
 #include "engine/describe/assets.h"
 #include "engine/draw/sprite_content.h"
-#include "level/flow/objective_type.h"
 
 namespace Corvane {
 

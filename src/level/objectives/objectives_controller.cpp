@@ -1,15 +1,30 @@
 #include "level/objectives/objectives_controller.h"
 
-#include "core/configuration/confs_controller.h"
-#include "core/configuration/general_configs.h"
-#include "core/values/game_answers.h"
+#include "configuration/confs_controller.h"
 #include "engine/base/services.h"
-#include "meta/keepers.h"
+#include "shop/keepers.h"
+#include "values/game_answers.h"
 
 namespace Corvane {
 
 ObjectivesController::~ObjectivesController() {
   if (Instance() == this) Forget();
+}
+
+int ObjectivesController::ObjectivesCoins(ObjectiveType type) {
+  switch (type) {
+    case ObjectiveType::Likes:
+      return 2;
+    case ObjectiveType::MatchKey:
+    case ObjectiveType::Smile:
+      return 4;
+    case ObjectiveType::NoTrash:
+    case ObjectiveType::NoExpire:
+    case ObjectiveType::NoBanished:
+      return 25;
+    default:
+      return 0;
+  }
 }
 
 void ObjectivesController::Init() {
@@ -70,7 +85,7 @@ void ObjectivesController::ResetEarnedCoins() {
 
 ObjectivesController::Coins ObjectivesController::GetEarnedCoins() {
   const auto keep = [](ObjectiveType type, const ILevelObjective& objective, ObjectiveType worth) {
-    EarnedCoinsOnLevel[type] = objective.IsActive() ? GeneralConfigs::ObjectivesCoins(worth) : 0;
+    EarnedCoinsOnLevel[type] = objective.IsActive() ? ObjectivesCoins(worth) : 0;
   };
   ScoreObjective->FillEarnedCoins(EarnedCoinsOnLevel);
   keep(ObjectiveType::Build, *CustomObjective, ObjectiveType::NoExpire);

@@ -4,13 +4,13 @@
 #include <memory>
 #include <string>
 
-#include "core/state/state_controller.h"
 #include "level/objectives/custom_event_objective.h"
 #include "level/objectives/guest_objective.h"
 #include "level/objectives/level_constraints.h"
 #include "level/objectives/objectives_asset.h"
 #include "level/objectives/score_objective.h"
 #include "level/objectives/time_objective.h"
+#include "save/state_controller.h"
 
 namespace Corvane {
 
@@ -31,6 +31,8 @@ class ObjectivesController : public StateController<ObjectivesController> {
   /// In the order in which everything goes through them, active or not.
   static std::array<std::shared_ptr<ILevelObjective>, 7> Objectives();
 
+  /// Coins for each point of a score, or for a constraint that was kept.
+  static int ObjectivesCoins(ObjectiveType type);
   using Coins = engine::OrderedMap<ObjectiveType, int>;
   /// What each objective of a won level is worth.
   static Coins GetEarnedCoins();

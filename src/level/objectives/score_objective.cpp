@@ -2,11 +2,11 @@
 
 #include <fmt/format.h>
 
-#include "core/configuration/confs_holder.h"
-#include "core/configuration/general_configs.h"
+#include "boosters/boosters_controller.h"
+#include "configuration/confs_holder.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
-#include "meta/boosters/boosters_controller.h"
+#include "level/objectives/objectives_controller.h"
 
 namespace Corvane {
 
@@ -75,7 +75,7 @@ void IScoreObjective::ApplyOrderReward(const Order::OrderReward& reward) {
 
 void IScoreObjective::FillEarnedCoins(engine::OrderedMap<ObjectiveType, int>& coins) const {
   const auto earn = [&](ObjectiveType type, int amount) { coins[type] = IsUnlocked(type) ? amount : 0; };
-  const auto worth = [](ObjectiveType type) { return GeneralConfigs::ObjectivesCoins(type); };
+  const auto worth = [](ObjectiveType type) { return ObjectivesController::ObjectivesCoins(type); };
   earn(ObjectiveType::Gold, goldScore);
   earn(ObjectiveType::Likes, likesScore * worth(ObjectiveType::Likes));
   earn(ObjectiveType::Smile, smilesScore * worth(ObjectiveType::Smile));

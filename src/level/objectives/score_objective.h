@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/configuration/level_info.h"
+#include "configuration/level_info.h"
 #include "engine/base/ordered_map.h"
 #include "level/objectives/level_objective.h"
 #include "level/orders/order.h"

@@ -1,6 +1,6 @@
 #include "level/objectives/time_objective.h"
 
-#include "core/configuration/level_info.h"
+#include "configuration/level_info.h"
 #include "engine/time/clock.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"

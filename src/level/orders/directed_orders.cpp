@@ -1,6 +1,6 @@
 #include "level/orders/directed_orders.h"
 
-#include "level/characters/guest.h"
+#include "level/guests/guest.h"
 
 namespace Corvane {
 

@@ -1,15 +1,15 @@
 #include "level/orders/item_order.h"
 
-#include "core/collections/pick.h"
+#include "engine/collections/pick.h"
 #include "engine/scene/scenes.h"
 #include "engine/tree/behavior_tree.h"
 #include "engine/tree/tree_asset.h"
-#include "level/characters/generosity.h"
-#include "level/characters/guest.h"
+#include "hotel/places/room_base.h"
+#include "level/guests/generosity.h"
+#include "level/guests/guest.h"
 #include "level/items/item.h"
 #include "level/rooms/suite.h"
 #include "level/stations/item_consumer.h"
-#include "scene/places/room_base.h"
 
 namespace Corvane {
 
@@ -45,7 +45,7 @@ void OrderItem::FindLocation(engine::BehaviorTree& routine) const {
   if (!place) {
     engine::Log::Warning("Gran-gran eats wherever she wants!");
     const auto rooms = engine::Scenes::Get().All<RoomBase>();
-    if (!rooms.empty()) place = PickAny(rooms)->Object();
+    if (!rooms.empty()) place = engine::PickAny(rooms)->Object();
   }
   variables.Update("location", place);
 }

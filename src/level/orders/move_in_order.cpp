@@ -4,13 +4,13 @@
 
 #include "engine/tree/behavior_tree.h"
 #include "engine/tree/tree_asset.h"
-#include "level/characters/guest.h"
-#include "level/desk/reception_desk.h"
-#include "level/orders/patience.h"
-#include "level/queues/guest_queue.h"
+#include "hotel/places/waypoint.h"
+#include "level/guests/guest.h"
+#include "level/guests/guest_queue.h"
+#include "level/guests/patience.h"
+#include "level/rooms/reception_desk.h"
 #include "level/rooms/suite.h"
-#include "scene/places/waypoint.h"
-#include "scene/upgrades/upgradeable_values.h"
+#include "upgrades/upgradeable_values.h"
 
 namespace Corvane {
 
@@ -56,7 +56,7 @@ bool MoveInOrder::TryMoveIn(Suite& suite) {
 }
 
 Suite* MoveInOrder::MoveInAnywhere() {
-  std::vector<Suite*> free = AtWork<Suite>::All();
+  std::vector<Suite*> free = engine::AtWork<Suite>::All();
   std::erase_if(free, [](const Suite* suite) { return !suite->IsFree(); });
   std::ranges::stable_partition(free,
                                 [&](const Suite* suite) { return suite->type == AssetOf(*this).correctSuiteType; });

@@ -4,11 +4,11 @@
 
 #include "engine/base/format.h"
 #include "events/event_manager.h"
-#include "level/characters/guest.h"
+#include "level/guests/guest.h"
+#include "level/guests/patience.h"
 #include "level/interactables/interactable.h"
 #include "level/orders/guest_order_interactable.h"
 #include "level/orders/order_asset.h"
-#include "level/orders/patience.h"
 
 namespace Corvane {
 
@@ -59,7 +59,7 @@ void Order::Initialize(Guest& who, const TimeConfig& times, const RewardConfig& 
 
 Interactable* Order::Interactable() const {
   if (interactable) return interactable.Get();
-  return AtWork<Corvane::Interactable>::First([this](Corvane::Interactable& one) {
+  return engine::AtWork<Corvane::Interactable>::First([this](Corvane::Interactable& one) {
     auto* station = dynamic_cast<IGuestOrderInteractable*>(&one);
     return station && guest && station->Customer() == guest.Get();
   });

@@ -6,8 +6,8 @@
 #include "engine/base/enum_names.h"
 #include "engine/describe/content.h"
 #include "engine/scene/ref.h"
-#include "level/characters/servant_role.h"
-#include "scene/upgrades/modifier.h"
+#include "level/staff/servant_role.h"
+#include "values/modifier.h"
 
 namespace engine {
 class Sprite;

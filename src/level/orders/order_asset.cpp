@@ -1,11 +1,11 @@
 #include "level/orders/order_asset.h"
 
-#include "core/collections/pick.h"
+#include "engine/collections/pick.h"
 #include "engine/tree/behavior_tree.h"
 #include "engine/tree/tree_asset.h"
-#include "level/characters/guest.h"
-#include "meta/progress/progress_controller.h"
-#include "meta/upgrades/upgrades_controller.h"
+#include "level/guests/guest.h"
+#include "player/progress/progress_controller.h"
+#include "upgrades/upgrades_controller.h"
 
 namespace Corvane {
 
@@ -23,8 +23,8 @@ void RoutineOrder::InitBehavior(engine::BehaviorTree& routine) {
 }
 
 template <class T>
-static std::unique_ptr<Deck<T>> MakeDeck(const std::vector<T>& options, bool dontShuffle) {
-  auto deck = std::make_unique<Deck<T>>();
+static std::unique_ptr<engine::Deck<T>> MakeDeck(const std::vector<T>& options, bool dontShuffle) {
+  auto deck = std::make_unique<engine::Deck<T>>();
   deck->SetOptions(options);
   deck->DontShuffle = dontShuffle;
   return deck;
@@ -45,7 +45,7 @@ std::shared_ptr<Order> OrderDeck::CreateOrder(Guest& guest) {
 
 std::shared_ptr<Order> RandomOrder::CreateOrder(Guest& guest) {
   if (options.empty()) return engine::Log::Error("{} random order is empty!", Path()), nullptr;
-  OrderAsset* option = PickAny(options);
+  OrderAsset* option = engine::PickAny(options);
   return option ? option->CreateOrder(guest) : nullptr;
 }
 

@@ -3,10 +3,10 @@
 #include <memory>
 #include <vector>
 
-#include "core/collections/deck.h"
-#include "core/values/inplaceable.h"
+#include "engine/collections/deck.h"
 #include "engine/draw/sprite_content.h"
 #include "level/orders/order.h"
+#include "values/inplaceable.h"
 
 namespace engine {
 class BehaviorTree;
@@ -94,7 +94,7 @@ class OrderDeck : public OrderAsset {
  private:
   std::vector<OrderAsset*> options;
   bool dontShuffle = false;
-  std::unique_ptr<Deck<OrderAsset*>> deck;
+  std::unique_ptr<engine::Deck<OrderAsset*>> deck;
 };
 
 /// Any of its options, each time anew.
@@ -125,7 +125,7 @@ class AvailableOrderDeck : public OrderAsset {
  private:
   std::vector<Option> options;
   bool dontShuffle = false;
-  std::unique_ptr<Deck<Option>> deck;
+  std::unique_ptr<engine::Deck<Option>> deck;
 };
 
 }  // namespace Corvane

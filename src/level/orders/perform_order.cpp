@@ -3,11 +3,11 @@
 #include "engine/time/clock.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
-#include "level/characters/generosity.h"
-#include "level/characters/guest.h"
 #include "level/flow/level_controller.h"
+#include "level/guests/generosity.h"
+#include "level/guests/guest.h"
+#include "level/hud/guest_bubble.h"
 #include "level/interactables/interactable.h"
-#include "ui/stage/guest_bubble.h"
 
 namespace Corvane {
 
@@ -149,7 +149,7 @@ bool WaitForOrder::Matches(const std::shared_ptr<Order>& order) {
 void WaitForOrder::OnStart() {
   success = false;
   if (!waitForNew)
-    for (Guest* one : AtWork<Guest>::All()) success = success || Matches(one->order);
+    for (Guest* one : engine::AtWork<Guest>::All()) success = success || Matches(one->order);
   EventManager::Subscribe(&Owner(), this, &WaitForOrder::OnStateChange);
 }
 

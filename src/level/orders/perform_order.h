@@ -4,9 +4,9 @@
 #include <string>
 
 #include "engine/tree/shared.h"
+#include "hotel/places/scene_position.h"
 #include "level/orders/order_asset.h"
 #include "level/tree/targeted_behavior.h"
-#include "scene/places/scene_position.h"
 
 namespace Corvane {
 

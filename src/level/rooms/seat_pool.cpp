@@ -3,8 +3,8 @@
 #include "engine/base/random.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
-#include "scene/characters/character.h"
-#include "scene/places/room_base.h"
+#include "hotel/people/character.h"
+#include "hotel/places/room_base.h"
 
 namespace Corvane {
 

@@ -7,14 +7,14 @@
 #include "engine/draw/sprite_renderer.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
-#include "level/characters/guest.h"
-#include "level/configuration/hotel_config.h"
+#include "hotel/hotel_config.h"
+#include "hotel/people/character_rig_state.h"
 #include "level/flow/level_controller.h"
+#include "level/guests/guest.h"
+#include "level/staff/selector.h"
 #include "level/stations/item_consumer.h"
-#include "level/work/selector.h"
-#include "scene/characters/character_rig_state.h"
-#include "scene/upgrades/upgradeable_objects.h"
-#include "scene/upgrades/upgradeable_values.h"
+#include "upgrades/upgradeable_objects.h"
+#include "upgrades/upgradeable_values.h"
 
 namespace Corvane {
 
@@ -45,7 +45,7 @@ void Suite::Describe(engine::Type<Suite>& type) {
 }
 
 bool Suite::HasSuites() {
-  return AtWork<Suite>::First([](Suite& one) { return one.IsFree(); }) != nullptr;
+  return engine::AtWork<Suite>::First([](Suite& one) { return one.IsFree(); }) != nullptr;
 }
 
 void Suite::OnStart() {

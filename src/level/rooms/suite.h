@@ -4,10 +4,10 @@
 #include <vector>
 
 #include "engine/describe/operation.h"
+#include "engine/scene/at_work.h"
 #include "engine/scene/component.h"
-#include "level/at_work.h"
+#include "hotel/places/scene_position.h"
 #include "level/rooms/suite_type.h"
-#include "scene/places/scene_position.h"
 
 namespace engine {
 class Animator;
@@ -63,9 +63,9 @@ class Suite : public engine::Component, public IStandPoint {
   void SetSelectionMaterial(bool show);
   Corvane::Selector* Selector() const { return selector.Get(); }
 
-  void OnActivate() override { AtWork<Suite>::Add(*this); }
+  void OnActivate() override { engine::AtWork<Suite>::Add(*this); }
   void OnStart() override;
-  void OnDeactivate() override { AtWork<Suite>::Remove(*this); }
+  void OnDeactivate() override { engine::AtWork<Suite>::Remove(*this); }
   void OnDestroy() override;
 
   SuiteType type;

@@ -2,16 +2,16 @@
 
 #include <optional>
 
+#include "boosters/station_boost.h"
 #include "engine/animation/animator.h"
 #include "engine/animation/clip_player.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
+#include "hotel/people/character.h"
 #include "level/flow/level_controller.h"
+#include "level/hud/timer.h"
 #include "level/items/item_heap.h"
 #include "level/stations/fuel_tank.h"
-#include "level/work/station_boost.h"
-#include "scene/characters/character.h"
-#include "ui/stage/timer.h"
 
 namespace Corvane {
 

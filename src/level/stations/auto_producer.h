@@ -1,10 +1,10 @@
 #pragma once
 
-#include "core/values/inplaceable.h"
 #include "engine/scene/component.h"
 #include "engine/time/routine.h"
+#include "hotel/places/scene_position.h"
 #include "level/interactables/timed_interactable.h"
-#include "scene/places/scene_position.h"
+#include "values/inplaceable.h"
 
 namespace engine {
 class Animator;

@@ -1,15 +1,15 @@
 #include "level/stations/exchange_station.h"
 
-#include "core/collections/object_pool.h"
-#include "level/characters/servant.h"
+#include "engine/collections/object_pool.h"
 #include "level/items/item.h"
-#include "level/work/hint.h"
+#include "level/staff/hint.h"
+#include "level/staff/servant.h"
 
 namespace Corvane {
 
 using engine::TaskStatus;
 
-static void PickUpFrom(const engine::Ref<ObjectPool>& pool, Servant& servant) {
+static void PickUpFrom(const engine::Ref<engine::ObjectPool>& pool, Servant& servant) {
   if (pool && pool->sample) servant.PickUpItem(pool->Get());
 }
 

@@ -5,9 +5,11 @@
 #include "level/interactables/timed_interactable.h"
 #include "level/items/item_source.h"
 
-namespace Corvane {
-
+namespace engine {
 class ObjectPool;
+}
+
+namespace Corvane {
 
 /// Makes one thing out of all its ingredients, which a servant brings.
 class ExchangeStation : public TimedInteractable, public IItemSource, public IItemConsumer {
@@ -25,7 +27,7 @@ class ExchangeStation : public TimedInteractable, public IItemSource, public IIt
  private:
   std::vector<ItemType> ingredients;
   ItemType result;
-  engine::Ref<ObjectPool> pool;
+  engine::Ref<engine::ObjectPool> pool;
 };
 
 /// Turns each of several things into another one.
@@ -35,7 +37,7 @@ class VariantExchangeStation : public TimedInteractable, public IItemSource, pub
     static void Describe(engine::Type<ItemRecipe>& type);
 
     ItemType Source, Result;
-    engine::Ref<ObjectPool> Pool;
+    engine::Ref<engine::ObjectPool> Pool;
   };
 
   static void Describe(engine::Type<VariantExchangeStation>& type);

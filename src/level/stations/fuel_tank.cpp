@@ -2,7 +2,7 @@
 
 #include "events/event_manager.h"
 #include "events/level_events.h"
-#include "scene/decorations/sprite_bar.h"
+#include "hotel/decorations/sprite_bar.h"
 
 namespace Corvane {
 

@@ -1,11 +1,11 @@
 #include "level/stations/give_away_station.h"
 
-#include "core/collections/object_pool.h"
-#include "level/characters/guest.h"
+#include "engine/collections/object_pool.h"
+#include "level/guests/guest.h"
+#include "level/guests/guest_queue.h"
 #include "level/items/item.h"
 #include "level/orders/item_order.h"
-#include "level/queues/guest_queue.h"
-#include "level/work/hint.h"
+#include "level/staff/hint.h"
 
 namespace Corvane {
 
@@ -25,7 +25,7 @@ void GiveAwayStation::GiveAway(const ItemType& type) {
   if (auto order = CurrentOrder()) order->OnItemReceived(type, nullptr);
 }
 
-void GiveAwayStation::GiveAwayFrom(engine::Ref<ObjectPool> pool) {
+void GiveAwayStation::GiveAwayFrom(engine::Ref<engine::ObjectPool> pool) {
   auto order = CurrentOrder();
   if (!order || !pool) return;
   engine::SceneObject& object = pool->Get();

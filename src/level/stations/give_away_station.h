@@ -3,10 +3,13 @@
 #include "engine/scene/component.h"
 #include "level/items/item_type.h"
 
+namespace engine {
+class ObjectPool;
+}
+
 namespace Corvane {
 
 class GuestQueue;
-class ObjectPool;
 class OrderItem;
 
 /// Gives things to the guest whose turn it is, without a servant.
@@ -15,7 +18,7 @@ class GiveAwayStation : public engine::Component {
   static void Describe(engine::Type<GiveAwayStation>& type);
 
   void GiveAway(const ItemType& type);
-  void GiveAwayFrom(engine::Ref<ObjectPool> pool);
+  void GiveAwayFrom(engine::Ref<engine::ObjectPool> pool);
 
  private:
   /// What that guest waits for; null when that is no delivery.

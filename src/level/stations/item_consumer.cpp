@@ -1,10 +1,10 @@
 #include "level/stations/item_consumer.h"
 
-#include "level/characters/servant.h"
+#include "level/hud/guest_bubble.h"
 #include "level/items/item.h"
-#include "level/work/hint.h"
-#include "level/work/hint_controller.h"
-#include "ui/stage/guest_bubble.h"
+#include "level/staff/hint.h"
+#include "level/staff/hint_controller.h"
+#include "level/staff/servant.h"
 
 namespace Corvane {
 
@@ -35,7 +35,7 @@ void ItemConsumerNotifier::Describe(engine::Type<ItemConsumerNotifier>& type) {
 void ItemConsumerNotifier::OnActivate() {
   ItemConsumer::OnActivate();
   bubble = nullptr;
-  if (AtWork<Hint>::First([this](Hint& one) { return one.Key() == itemType.key; })) return Available();
+  if (engine::AtWork<Hint>::First([this](Hint& one) { return one.Key() == itemType.key; })) return Available();
   if (HintController* hints = HintController::Instance())
     hints->OnHintAdded.Add(this, &ItemConsumerNotifier::OnItemAppeared);
   OnUnavailable.Invoke(Object());

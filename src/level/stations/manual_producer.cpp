@@ -1,9 +1,9 @@
 #include "level/stations/manual_producer.h"
 
-#include "core/collections/object_pool.h"
-#include "level/characters/servant.h"
+#include "engine/collections/object_pool.h"
 #include "level/items/item.h"
-#include "level/work/hint.h"
+#include "level/staff/hint.h"
+#include "level/staff/servant.h"
 
 namespace Corvane {
 

@@ -3,9 +3,11 @@
 #include "level/interactables/timed_interactable.h"
 #include "level/items/item_source.h"
 
-namespace Corvane {
-
+namespace engine {
 class ObjectPool;
+}
+
+namespace Corvane {
 
 /// A station where a servant makes something and walks away with it.
 class ManualProducer : public TimedInteractable, public IItemSource {
@@ -22,7 +24,7 @@ class ManualProducer : public TimedInteractable, public IItemSource {
   ItemType result;
   engine::Signal<> onDone;
   int poolSize = 2;
-  engine::Ref<ObjectPool> pool;
+  engine::Ref<engine::ObjectPool> pool;
 };
 
 }  // namespace Corvane

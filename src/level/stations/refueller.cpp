@@ -1,9 +1,9 @@
 #include "level/stations/refueller.h"
 
 #include "engine/scene/scenes.h"
+#include "hotel/people/character.h"
+#include "level/staff/selector.h"
 #include "level/stations/fuel_tank.h"
-#include "level/work/selector.h"
-#include "scene/characters/character.h"
 
 namespace Corvane {
 

@@ -2,12 +2,12 @@
 
 #include "engine/time/clock.h"
 #include "engine/tree/tree_asset.h"
-#include "level/characters/guest.h"
-#include "level/characters/servant.h"
+#include "level/guests/guest.h"
+#include "level/guests/guest_queue.h"
 #include "level/orders/order_asset.h"
-#include "level/queues/guest_queue.h"
-#include "level/work/hint.h"
-#include "level/work/task_queue.h"
+#include "level/staff/hint.h"
+#include "level/staff/servant.h"
+#include "level/staff/task_queue.h"
 
 namespace Corvane {
 

@@ -1,10 +1,10 @@
 #include "level/stations/station_tasks.h"
 
 #include "engine/time/clock.h"
+#include "hotel/people/character.h"
 #include "level/interactables/timed_interactable.h"
 #include "level/stations/auto_producer.h"
 #include "level/stations/fuel_tank.h"
-#include "scene/characters/character.h"
 
 namespace Corvane {
 

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "core/values/inplaceable.h"
 #include "engine/tree/shared.h"
 #include "engine/tree/task.h"
-#include "scene/places/scene_position.h"
+#include "hotel/places/scene_position.h"
+#include "values/inplaceable.h"
 
 /// What behaviours do to stations.
 namespace Corvane {

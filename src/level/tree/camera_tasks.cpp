@@ -1,7 +1,7 @@
 #include "level/tree/camera_tasks.h"
 
 #include "engine/time/clock.h"
-#include "scene/camera/bounded_camera.h"
+#include "hotel/camera/bounded_camera.h"
 
 namespace Corvane {
 

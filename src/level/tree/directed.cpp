@@ -2,7 +2,7 @@
 
 #include <stdexcept>
 
-#include "scene/characters/character.h"
+#include "hotel/people/character.h"
 
 namespace Corvane {
 

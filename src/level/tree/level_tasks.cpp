@@ -6,10 +6,10 @@
 #include "engine/tree/tree_asset.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
+#include "hotel/people/character_rig_state.h"
 #include "level/flow/level_controller.h"
 #include "level/flow/level_director.h"
 #include "level/rooms/suite.h"
-#include "scene/characters/character_rig_state.h"
 
 namespace Corvane {
 

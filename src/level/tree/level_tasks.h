@@ -3,8 +3,8 @@
 #include <string>
 
 #include "engine/tree/shared.h"
+#include "hotel/people/emote_tasks.h"
 #include "level/tree/targeted_behavior.h"
-#include "scene/characters/emote_tasks.h"
 
 /// What behaviours have to do with the level that is played.
 namespace Corvane {

@@ -1,8 +1,8 @@
 #include "level/tree/player_tasks.h"
 
-#include "meta/boosters/boosters_controller.h"
-#include "meta/progress/progress_controller.h"
-#include "meta/upgrades/upgrades_controller.h"
+#include "boosters/boosters_controller.h"
+#include "player/progress/progress_controller.h"
+#include "upgrades/upgrades_controller.h"
 
 namespace Corvane {
 

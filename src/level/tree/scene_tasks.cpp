@@ -3,8 +3,8 @@
 #include "engine/animation/animator.h"
 #include "engine/draw/sprite_renderer.h"
 #include "engine/tree/behavior_tree.h"
-#include "scene/places/waypoint.h"
-#include "ui/stage/stage_ui.h"
+#include "hotel/places/waypoint.h"
+#include "level/hud/stage_ui.h"
 
 namespace Corvane {
 

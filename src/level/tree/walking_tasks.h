@@ -1,9 +1,9 @@
 #pragma once
 
+#include "hotel/people/base_walker.h"
+#include "hotel/people/emote_tasks.h"
+#include "hotel/places/scene_position.h"
 #include "level/tree/directed.h"
-#include "scene/characters/base_walker.h"
-#include "scene/characters/emote_tasks.h"
-#include "scene/places/scene_position.h"
 
 /// What behaviours do to let people walk and turn.
 namespace Corvane {

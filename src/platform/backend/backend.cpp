@@ -7,8 +7,8 @@
 #include <mutex>
 #include <thread>
 
+#include "engine/base/md5.h"
 #include "platform/backend/store.h"
-#include "services/consent/md5.h"
 
 namespace Corvane {
 
@@ -86,7 +86,7 @@ struct Backend::Rooms {
   std::atomic<bool> ending = false, ended = false;
 
   void CheckToken(const Request& request, const std::string& identified) const {
-    if (request.get_header_value("token") != MD5::Md5Sum(identified + settings.key))
+    if (request.get_header_value("token") != engine::MD5::Md5Sum(identified + settings.key))
       throw Refusal{403, "The token does not fit the request."};
   }
 

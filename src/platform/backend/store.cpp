@@ -2,8 +2,8 @@
 
 #include <fstream>
 
+#include "engine/base/md5.h"
 #include "engine/system/atomic_file.h"
-#include "services/consent/md5.h"
 
 namespace Corvane {
 
@@ -15,7 +15,7 @@ BackendStore::BackendStore(fs::path folder) : folder(std::move(folder)) {
 }
 
 int64_t BackendStore::UserIdOf(const std::string& device) {
-  return std::stoll(MD5::Md5Sum("user of " + device).substr(0, 12), nullptr, 16) + 1;
+  return std::stoll(engine::MD5::Md5Sum("user of " + device).substr(0, 12), nullptr, 16) + 1;
 }
 
 std::optional<BackendStore::Json> BackendStore::Read(const Identity& identity) const {
@@ -36,7 +36,7 @@ bool BackendStore::Write(const Identity& identity, const Json& record) const {
 
 /// Identities come from outside, so their text never becomes a file's name.
 fs::path BackendStore::FileOf(const Identity& identity) const {
-  return folder / (std::string(identity.kind) + "-" + MD5::Md5Sum(identity.id) + ".json");
+  return folder / (std::string(identity.kind) + "-" + engine::MD5::Md5Sum(identity.id) + ".json");
 }
 
 }  // namespace Corvane

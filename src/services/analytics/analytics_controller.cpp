@@ -1,14 +1,14 @@
 #include "services/analytics/analytics_controller.h"
 
-#include "core/configuration/analytics_utils.h"
-#include "core/configuration/general_configs.h"
-#include "core/state/game_state.h"
-#include "core/xml/xml_utils.h"
+#include "configuration/general_configs.h"
 #include "engine/system/application.h"
-#include "meta/balance/balance_controller.h"
-#include "meta/progress/progress_controller.h"
+#include "player/money/balance_controller.h"
+#include "player/progress/progress_controller.h"
+#include "save/game_state.h"
+#include "services/analytics/analytics_utils.h"
 #include "services/consent/gdpr.h"
 #include "services/crash_reports/crashlytics_logger.h"
+#include "values/xml_utils.h"
 
 namespace Corvane {
 

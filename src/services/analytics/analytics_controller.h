@@ -4,9 +4,9 @@
 #include <string>
 #include <vector>
 
-#include "core/configuration/analytics_utils.h"
-#include "core/state/state_controller.h"
+#include "save/state_controller.h"
 #include "services/analytics/analytics_events.h"
+#include "services/analytics/analytics_utils.h"
 #include "services/crash_reports/firebase_initializer.h"
 
 namespace Corvane {

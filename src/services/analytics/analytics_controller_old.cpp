@@ -3,7 +3,7 @@
 #include "events/event_manager.h"
 #include "events/window_events.h"
 #include "services/orvis/orvis_apps_flyer.h"
-#include "ui/windows/window_controller.h"
+#include "windows/window_controller.h"
 
 namespace Corvane {
 

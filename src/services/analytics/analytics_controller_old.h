@@ -2,9 +2,9 @@
 
 #include <string>
 
-#include "core/state/state_controller.h"
-#include "core/values/level_id.h"
+#include "configuration/level_id.h"
 #include "platform/analytics.h"
+#include "save/state_controller.h"
 
 namespace Corvane {
 

@@ -1,6 +1,6 @@
 #include "services/backend/provide_backend.h"
 
-#include "core/configuration/build_configs_settings.h"
+#include "configuration/build_configs_settings.h"
 #include "engine/base/services.h"
 #include "engine/system/application.h"
 #include "platform/local_backend.h"

@@ -2,17 +2,17 @@
 
 #include <charconv>
 
-#include "core/configuration/build_configs_settings.h"
-#include "core/values/time_utils.h"
+#include "configuration/build_configs_settings.h"
 #include "engine/base/format.h"
 #include "engine/base/log.h"
+#include "engine/base/md5.h"
 #include "engine/scene/scenes.h"
 #include "engine/system/http_wait.h"
 #include "engine/system/preferences.h"
 #include "services/backend/response_dto.h"
-#include "services/consent/md5.h"
 #include "services/consent/policy_records.h"
 #include "services/consent/user_id_provider.h"
+#include "values/time_utils.h"
 
 namespace Corvane {
 
@@ -143,7 +143,7 @@ Routine GDPR::SendPolicyUpdateRequest(std::string idfa, std::string idfaError) {
                            .appVersion = Application::Get().Version()};
     const HttpReply reply = co_await engine::HttpAnswer(
         {.address = URL() + (state == PolicyStateType::Accepted ? ACCEPT_METHOD : REJECT_METHOD),
-         .headers = {{"token", MD5::Md5Sum(policy.ToString() + TOKEN_KEY())}},
+         .headers = {{"token", engine::MD5::Md5Sum(policy.ToString() + TOKEN_KEY())}},
          .body = JsonText(policy)});
     if (!reply.Success()) {
       Log::Info("responseMessage.IsSuccessStatusCodeFalse");
@@ -184,7 +184,7 @@ Routine GDPR::AskPolicyStatus(AdvertisingId advertising) {
     const HttpReply reply = co_await engine::HttpAnswer(
         {.address = engine::Format("{0}/policy/status?deviceId={1}&idfa={2}&time={3}", URL(),
                                    engine::PercentEncoded(device), engine::PercentEncoded(advertising.id), now),
-         .headers = {{"token", MD5::Md5Sum(device + now + TOKEN_KEY())}}});
+         .headers = {{"token", engine::MD5::Md5Sum(device + now + TOKEN_KEY())}}});
     if (reply.status == 404) {
       if (!BackendUpToDate() || PolicyState() != PolicyStateType::Accepted) co_return;
       SetBackendUpToDate(false);

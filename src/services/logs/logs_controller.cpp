@@ -1,6 +1,6 @@
 #include "services/logs/logs_controller.h"
 
-#include "core/configuration/general_configs.h"
+#include "configuration/general_configs.h"
 #include "engine/scene/scenes.h"
 #include "engine/system/preferences.h"
 

@@ -1,11 +1,11 @@
 #include "services/network/network_controller.h"
 
-#include "core/configuration/build_configs_settings.h"
-#include "core/text/value_text.h"
+#include "configuration/build_configs_settings.h"
 #include "engine/base/log.h"
 #include "events/event_manager.h"
 #include "events/system_events.h"
 #include "platform/store.h"
+#include "values/value_text.h"
 
 namespace Corvane {
 

@@ -3,9 +3,9 @@
 #include <memory>
 #include <string>
 
-#include "core/state/state_controller.h"
 #include "engine/system/application.h"
 #include "engine/system/http.h"
+#include "save/state_controller.h"
 
 namespace Corvane {
 

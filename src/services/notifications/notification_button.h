@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/elements/toggle_button.h"
+#include "windows/elements/toggle_button.h"
 
 namespace Corvane {
 

@@ -2,16 +2,16 @@
 
 #include <algorithm>
 
-#include "core/collections/pick.h"
-#include "core/configuration/analytics_utils.h"
-#include "core/state/game_state.h"
-#include "core/xml/xml_utils.h"
+#include "engine/collections/pick.h"
 #include "engine/text/localization.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "events/system_events.h"
+#include "save/game_state.h"
 #include "services/analytics/analytics_controller.h"
+#include "services/analytics/analytics_utils.h"
 #include "services/orvis/notifications/orvis_notification_center.h"
+#include "values/xml_utils.h"
 
 namespace Corvane {
 
@@ -115,7 +115,7 @@ void NotificationController::SendNotifications(const State_AppFocus& event) {
 
 void NotificationController::SendConfiguredNotification(ScheduledNotificationData data) {
   const auto& variants = data.pushNotificationData->Variants;
-  data.pushNotificationData = PickAny(variants);
+  data.pushNotificationData = engine::PickAny(variants);
   platform->SendNotification(data, state.sendLogs);
 }
 

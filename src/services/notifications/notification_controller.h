@@ -3,7 +3,7 @@
 #include <deque>
 #include <memory>
 
-#include "core/state/state_controller.h"
+#include "save/state_controller.h"
 #include "services/notifications/notifications_platform.h"
 
 namespace Corvane {

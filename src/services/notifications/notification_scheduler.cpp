@@ -2,19 +2,19 @@
 
 #include <algorithm>
 
-#include "core/configuration/confs_controller.h"
-#include "core/values/time_delta.h"
+#include "configuration/confs_controller.h"
 #include "engine/base/log.h"
 #include "engine/base/text.h"
 #include "engine/text/localization.h"
 #include "engine/time/local_date.h"
-#include "level/configuration/hotel_config.h"
-#include "meta/lives/lives_controller.h"
-#include "meta/player_return/player_return_controller.h"
-#include "meta/progress/progress_controller.h"
-#include "meta/upgrades/upgrades_controller.h"
-#include "meta/win_streak/win_streak_controller.h"
-#include "scene/upgrades/upgrade_shop.h"
+#include "hotel/hotel_config.h"
+#include "player/lives/lives_controller.h"
+#include "player/progress/progress_controller.h"
+#include "rewards/player_return/player_return_controller.h"
+#include "streak/win_streak_controller.h"
+#include "upgrades/upgrade_shop.h"
+#include "upgrades/upgrades_controller.h"
+#include "values/time_delta.h"
 
 namespace Corvane {
 
@@ -92,7 +92,7 @@ void NotificationScheduler::ScheduleLivesNotification() {
   const int missing = LivesController::MaxLives() - LivesController::Instance()->Lives();
   if (missing <= 0) return;
   for (const PushNotificationData* notification : Find(NotificationMechanic::LivesRestore))
-    ScheduleConfiguredNotification(*notification, UtcNow() + missing * seconds(GeneralConfigs::LiveRestoreTime));
+    ScheduleConfiguredNotification(*notification, UtcNow() + missing * seconds(LivesController::LiveRestoreTime));
 }
 
 void NotificationScheduler::ScheduleWinStreakNotifications() {

@@ -2,7 +2,7 @@
 
 #include <memory>
 
-#include "core/configuration/application_config.h"
+#include "configuration/application_config.h"
 #include "engine/time/date_time.h"
 #include "services/notifications/push_notifications_data_set.h"
 

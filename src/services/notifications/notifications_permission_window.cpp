@@ -1,7 +1,7 @@
 #include "services/notifications/notifications_permission_window.h"
 
-#include "core/configuration/analytics_utils.h"
 #include "services/analytics/analytics_controller.h"
+#include "services/analytics/analytics_utils.h"
 #include "services/notifications/notification_controller.h"
 
 namespace Corvane {

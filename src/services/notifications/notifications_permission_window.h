@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/windows/window_controller.h"
+#include "windows/window_controller.h"
 
 namespace Corvane {
 

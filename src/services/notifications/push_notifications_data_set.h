@@ -4,11 +4,11 @@
 #include <tuple>
 #include <vector>
 
-#include "core/configuration/json_record.h"
-#include "core/values/level_id.h"
+#include "configuration/json_record.h"
+#include "configuration/level_id.h"
 #include "engine/base/enum_names.h"
 #include "engine/base/ordered_map.h"
-#include "meta/player_return/player_return_info.h"
+#include "rewards/player_return/player_return_info.h"
 
 namespace Corvane {
 

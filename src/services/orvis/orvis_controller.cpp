@@ -1,6 +1,6 @@
 #include "services/orvis/orvis_controller.h"
 
-#include "core/configuration/build_configs_settings.h"
+#include "configuration/build_configs_settings.h"
 #include "engine/base/log.h"
 #include "services/consent/gdpr.h"
 #include "services/orvis/orvis_log.h"

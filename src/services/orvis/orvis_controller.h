@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "core/state/state_controller.h"
+#include "save/state_controller.h"
 
 namespace Corvane {
 

@@ -2,8 +2,8 @@
 
 #include <cmath>
 
-#include "core/values/game_answers.h"
-#include "core/xml/xml_utils.h"
+#include "values/game_answers.h"
+#include "values/xml_utils.h"
 
 namespace Corvane {
 

@@ -3,9 +3,9 @@
 #include <cstdint>
 #include <memory>
 
-#include "core/state/state_controller.h"
-#include "core/values/time_utils.h"
+#include "save/state_controller.h"
 #include "services/time/time_source.h"
+#include "values/time_utils.h"
 
 namespace Corvane {
 

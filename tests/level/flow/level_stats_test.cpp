@@ -2,10 +2,10 @@
 
 #include "events/event_manager.h"
 #include "events/level_events.h"
-#include "meta/meta_test.h"
 #include "platform/firebase.h"
 #include "services/analytics/analytics_controller.h"
 #include "services/install_services.h"
+#include "support/player_test.h"
 
 namespace Corvane {
 namespace {
@@ -26,7 +26,7 @@ class Ear : public Analytics {
   std::string heard;
 };
 
-class LevelStatsTest : public MetaTest {
+class LevelStatsTest : public PlayerTest {
  protected:
   LevelStatsTest() {
     InstallServiceBindings(engine->services);

@@ -1,8 +1,8 @@
-#include "core/configuration/confs_controller.h"
-#include "core/state/game_state.h"
+#include "configuration/confs_controller.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "level/objectives/objectives_controller.h"
+#include "save/game_state.h"
 #include "support/engine_test.h"
 
 namespace Corvane {

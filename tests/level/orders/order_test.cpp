@@ -1,9 +1,9 @@
 #include "level/orders/order.h"
 
 #include "game_types.h"
-#include "level/characters/guest.h"
+#include "level/guests/guest.h"
+#include "level/guests/patience.h"
 #include "level/orders/order_asset.h"
-#include "level/orders/patience.h"
 #include "support/engine_test.h"
 
 namespace Corvane {

@@ -1,8 +1,8 @@
-#include "meta/meta_test.h"
 #include "platform/firebase.h"
 #include "services/analytics/analytics_controller.h"
 #include "services/crash_reports/crashlytics_logger.h"
 #include "services/install_services.h"
+#include "support/player_test.h"
 
 namespace Corvane {
 namespace {
@@ -35,7 +35,7 @@ class SlowFirebase : public FirebaseApp {
   std::function<void(const std::string&)> finish;
 };
 
-class AnalyticsTest : public MetaTest {
+class AnalyticsTest : public PlayerTest {
  protected:
   AnalyticsTest() {
     engine->services.Bind<FirebaseApp>(firebase);

@@ -1,6 +1,6 @@
 #include "services/backend/provide_backend.h"
 
-#include "core/register_types.h"
+#include "game_types.h"
 #include "services/consent/gdpr.h"
 #include "support/engine_test.h"
 
@@ -19,7 +19,7 @@ class ProvideBackendTest : public engine::EngineTest {
 };
 
 TEST_F(ProvideBackendTest, ServesTheRunUnlessTheBuildNamesAnother) {
-  RegisterCoreTypes(engine->types);
+  RegisterGameTypes(engine->types);
   engine->clock.Simulate({});
   File("Configs/BuildConfigsSettings.xml",
        R"(<BuildConfigsSettings><settingsData ServerKey="k"/></BuildConfigsSettings>)");

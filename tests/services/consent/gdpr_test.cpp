@@ -148,8 +148,8 @@ TEST_F(GdprTest, ThePlayersIdIsKeptTwice) {
 }
 
 TEST(Md5, GivesTheDigestInLowerCase) {
-  EXPECT_EQ(MD5::Md5Sum(""), "d41d8cd98f00b204e9800998ecf8427e");
-  EXPECT_EQ(MD5::Md5Sum("ü"), "c03410a5204b21cd8229ff754688d743");
+  EXPECT_EQ(engine::MD5::Md5Sum(""), "d41d8cd98f00b204e9800998ecf8427e");
+  EXPECT_EQ(engine::MD5::Md5Sum("ü"), "c03410a5204b21cd8229ff754688d743");
 }
 
 }  // namespace Corvane

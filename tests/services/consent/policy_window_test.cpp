@@ -10,7 +10,7 @@ namespace Corvane {
 class PolicyWindowTest : public engine::EngineTest {};
 
 TEST_F(PolicyWindowTest, LeadsIntoTheGameOnceAcceptedAndOutOfItByTheBackKey) {
-  RegisterServiceTypes(engine->types);
+  RegisterServicesTypes(engine->types);
   engine->clock.Simulate({});
   File("scenes/EntryPoint.xml", "<scene/>");
   File("policy.xml", R"(<object name="policy">

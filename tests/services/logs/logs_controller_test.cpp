@@ -1,9 +1,9 @@
 #include "services/logs/logs_controller.h"
 
-#include "core/values/game_answers.h"
 #include "engine/system/atomic_file.h"
 #include "engine/system/preferences.h"
 #include "support/engine_test.h"
+#include "values/game_answers.h"
 
 namespace Corvane {
 

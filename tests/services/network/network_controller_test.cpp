@@ -1,10 +1,10 @@
 #include "services/network/network_controller.h"
 
-#include "core/register_types.h"
-#include "core/state/game_state.h"
 #include "events/event_manager.h"
 #include "events/system_events.h"
+#include "game_types.h"
 #include "platform/store.h"
+#include "save/game_state.h"
 #include "support/controlled_backend.h"
 #include "support/engine_test.h"
 
@@ -28,7 +28,7 @@ class LateStore : public Store {
 class NetworkControllerTest : public engine::EngineTest {
  protected:
   NetworkControllerTest() {
-    RegisterCoreTypes(engine->types);
+    RegisterGameTypes(engine->types);
     engine->clock.Simulate({});
     engine->services.Bind<Store>(std::make_shared<LateStore>());
     backend.ConnectGame();

@@ -1,7 +1,5 @@
 #include "services/notifications/notification_controller.h"
 
-#include "core/start/project_installer.h"
-#include "core/state/game_state.h"
 #include "engine/base/text.h"
 #include "engine/scene/template.h"
 #include "engine/system/atomic_file.h"
@@ -9,18 +7,20 @@
 #include "events/event_manager.h"
 #include "events/system_events.h"
 #include "game_types.h"
-#include "meta/progress/progress_controller.h"
-#include "meta/win_streak/win_streak_controller.h"
-#include "scene/upgrades/upgrade_shop.h"
+#include "player/progress/progress_controller.h"
+#include "save/game_state.h"
 #include "services/consent/gdpr.h"
 #include "services/notifications/notification_button.h"
 #include "services/notifications/notifications_permission_window.h"
 #include "services/orvis/notifications/orvis_notification_center.h"
 #include "services/orvis/notifications/orvis_notification_manager.h"
+#include "start/project_installer.h"
+#include "streak/win_streak_controller.h"
 #include "support/engine_test.h"
 #include "support/keep_picture.h"
 #include "support/texts_fit.h"
-#include "ui/windows/window_manager.h"
+#include "upgrades/upgrade_shop.h"
+#include "windows/window_manager.h"
 
 namespace Corvane {
 namespace {

@@ -1,5 +1,5 @@
-#include "core/core_test.h"
 #include "services/orvis/authentication/orvis_authentication.h"
+#include "support/quiet_test.h"
 
 namespace Orvis {
 namespace {
@@ -80,7 +80,7 @@ TEST(OrvisAuthenticationRecords, ScopesGoByTheirTexts) {
   for (const int none : {-1, 19}) EXPECT_EQ(Token::getStringScopeFromEnum(Scope(none)), "");
 }
 
-class OrvisTokenTest : public Corvane::CoreTest {};
+class OrvisTokenTest : public Corvane::QuietTest {};
 
 TEST_F(OrvisTokenTest, ExpiresUnlessItHoldsForEver) {
   SetNow(2040, 1, 1);

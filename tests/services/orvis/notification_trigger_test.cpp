@@ -1,12 +1,12 @@
-#include "core/core_test.h"
 #include "engine/time/local_date.h"
 #include "services/orvis/notifications/orvis_notification_trigger.h"
+#include "support/quiet_test.h"
 
 namespace Corvane {
 
 using Trigger = Orvis::OrvisNotificationTrigger;
 
-TEST_F(CoreTest, ATriggerFindsTheNextMomentOnThePlayersCalendar) {
+TEST_F(QuietTest, ATriggerFindsTheNextMomentOnThePlayersCalendar) {
   SetNow(2026, 1, 31, std::chrono::hours(9), 3600);  // Ten o'clock there.
   const struct {
     Trigger::OrvisDateComponents given;

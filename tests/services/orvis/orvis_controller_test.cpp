@@ -1,12 +1,12 @@
 #include "services/orvis/orvis_controller.h"
 
-#include "core/start/project_installer.h"
-#include "core/state/game_state.h"
 #include "engine/system/atomic_file.h"
 #include "game_types.h"
+#include "save/game_state.h"
 #include "services/consent/gdpr.h"
 #include "services/consent/user_id_provider.h"
 #include "services/orvis/orvis_service_params.h"
+#include "start/project_installer.h"
 #include "support/engine_test.h"
 
 namespace Corvane {

@@ -1,8 +1,8 @@
 #include "services/time/time_controller.h"
 
-#include "core/state/game_state.h"
-#include "core/values/off_timer.h"
+#include "save/game_state.h"
 #include "support/engine_test.h"
+#include "values/off_timer.h"
 
 namespace Corvane {
 

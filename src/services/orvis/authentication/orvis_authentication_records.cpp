@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "core/values/time_utils.h"
+#include "values/time_utils.h"
 
 namespace Orvis {
 

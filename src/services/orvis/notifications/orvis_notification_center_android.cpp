@@ -1,7 +1,7 @@
 #include "services/orvis/notifications/orvis_notification_center_android.h"
 
-#include "core/values/time_utils.h"
 #include "engine/base/read_text.h"
+#include "values/time_utils.h"
 
 namespace Orvis {
 

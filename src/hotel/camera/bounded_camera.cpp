@@ -1,0 +1,195 @@
+#include "hotel/camera/bounded_camera.h"
+
+#include <algorithm>
+
+#include "engine/time/clock.h"
+#include "engine/time/moves.h"
+#include "hotel/camera/camera_input_manager.h"
+
+namespace Corvane {
+
+using engine::Box;
+using engine::Vec2;
+using engine::Vec3;
+
+void BoundedCamera::Describe(engine::Type<BoundedCamera>& type) {
+  type.Order(-50).Field("config", &BoundedCamera::config);
+}
+
+void BoundedCamera::Init() {
+  inputManager = Get<CameraInputManager>();
+  Validate();
+  wanted = {OuterBounds().center, MinSoftZoomBoundsExtents()};
+  SetBoundsInternal(wanted);
+}
+
+void BoundedCamera::Validate() {
+  if (!config) {
+    engine::Log::Error("Camera config isn't set!");
+    config = &dummyTempConfig;
+  }
+  if (!camera) camera = Object().GetOrAdd<engine::Camera>();
+  // Upright screens keep what was worked out last.
+  if (camera->Aspect() < 1 && aspect > 0) return;
+  aspect = camera->Aspect();
+  outerBoundsSampled = Sample(OuterBounds(), OuterBounds(), 0);
+  Vec3 margin{config->softBoundsOffset, config->softBoundsOffset};
+  outerSoftBounds = {OuterBounds().center, OuterBounds().extents - margin};
+  outerSoftBoundsSampled = Sample(outerSoftBounds, outerSoftBounds, 0);
+  const bool level = wanted == hotelBoundsSampled;
+  hotelBoundsSampled = GetEnvelopedSampledBounds(config->hotelBounds);
+  if (level) wanted = hotelBoundsSampled;
+}
+
+void BoundedCamera::SetZoomLimits(float minHard, float minSoft, float maxSoft, float maxHard) {
+  static constexpr float least = 0.01f;
+  config->minHardZoom = std::max(least, minHard);
+  config->minSoftZoom = std::max(least, minSoft);
+  config->maxSoftZoom = std::max(least, maxSoft);
+  config->maxHardZoom = std::max(least, maxHard);
+  Validate();
+}
+
+void BoundedCamera::OnFrame() {
+  if (camera->Aspect() != aspect && camera->Aspect() >= 1) {
+    // Whatever it was showing must be in sight again, since a level leaves no hand to look for it.
+    TryToStopCameraMoving();
+    Validate();
+    SetBounds(wanted);
+  }
+  if (!inputManager || inputManager->InputAction() == CameraInputAction::None) ReturnToSoftBounds();
+}
+
+// Views
+
+Box BoundedCamera::CameraBounds() const {
+  float height = camera->orthographicSize;
+  return {Object().Position(), {height * camera->Aspect(), height, 0}};
+}
+
+Box BoundedCamera::Sample(const Box& content, const Box& outer, float minOrthographicSize) const {
+  float height = std::min(std::max(content.extents.y, minOrthographicSize), outer.extents.y);
+  float width = camera->Aspect() * height;
+  if (width > outer.extents.x) {
+    width = outer.extents.x;
+    height = width / camera->Aspect();
+  }
+  Box view{content.center, {width, height, 0}};
+  Vec3 below = outer.Min() - view.Min(), above = outer.Max() - view.Max();
+  view.center.x += std::max(below.x, 0.0f) + std::min(above.x, 0.0f);
+  view.center.y += std::max(below.y, 0.0f) + std::min(above.y, 0.0f);
+  view.center.z = Object().Position().z;
+  return view;
+}
+
+Box BoundedCamera::GetEnvelopedSampledBounds(const Box& parent) const {
+  Vec3 extents = parent.extents;
+  float ratio = camera->Aspect();
+  if (ratio < extents.x / extents.y) return {parent.center, {extents.x, extents.x / ratio, 0}};
+  return {parent.center, {ratio * extents.y, extents.y, 0}};
+}
+
+Box BoundedCamera::GetZoomedBounds(const Box& origin, float size, Vec2 pivot) const {
+  Vec3 extents{camera->Aspect() * size, size, 0};
+  Vec3 room = origin.Size() - extents * 2;
+  Vec3 min = origin.Min() + Vec3{room.x * pivot.x, room.y * pivot.y, 0};
+  return {min + extents, extents};
+}
+
+void BoundedCamera::SetBounds(const Box& bounds) {
+  wanted = bounds;
+  SetBoundsInternal(Sample(bounds, OuterBounds(), MaxHardZoomBoundsExtents().y));
+}
+
+void BoundedCamera::SetBoundsInternal(const Box& bounds) {
+  Object().SetPosition({bounds.center.x, bounds.center.y, Object().Position().z});
+  camera->orthographicSize = bounds.extents.y;
+}
+
+// Layers
+
+bool BoundedCamera::IsLayerVisible(Layer layer) const {
+  Vec3 view = CameraBounds().extents, outer = OuterBounds().extents;
+  Vec2 least = config->layersZoomConfigs.GetMinSizeMultiplier(layer);
+  return view.x > outer.x * least.x || view.y > outer.y * least.y;
+}
+
+CameraLayer BoundedCamera::CurrentLayer() const {
+  for (Layer layer : allCameraLayers)
+    if (IsLayerVisible(layer)) return layer;
+  return Layer::Details;
+}
+
+Vec3 BoundedCamera::GetLayerZoomExtents(Layer layer, float rangeProgress) const {
+  LayerZoomConfigs::Range range = config->layersZoomConfigs.GetLayerMultipliersRange(layer);
+  Vec2 part = engine::Lerp(range.Min, range.Max, std::clamp(rangeProgress, 0.0f, 1.0f));
+  return {OuterBounds().extents.x * part.x, OuterBounds().extents.y * part.y, 0};
+}
+
+// The rubber band
+
+static float GetCoef(float soft, float current, float hard) {
+  // Without a margin there is nothing to spring back from.
+  if (soft == hard) return 0;
+  return (soft > hard ? 1.0f : -1.0f) * std::max(0.0f, (current - soft) / (hard - soft));
+}
+
+Vec3 BoundedCamera::GetRubberPowerCoefs() const {
+  Box view = CameraBounds();
+  Vec3 viewMin = view.Min(), viewMax = view.Max(), softMin = outerSoftBounds.Min(), softMax = outerSoftBounds.Max();
+  Vec3 hardMin = OuterBounds().Min(), hardMax = OuterBounds().Max();
+  // A wide view may reach into the margins on both sides, which then hold each other.
+  return {GetCoef(softMin.x, viewMin.x, hardMin.x) + GetCoef(softMax.x, viewMax.x, hardMax.x),
+          GetCoef(softMin.y, viewMin.y, hardMin.y) + GetCoef(softMax.y, viewMax.y, hardMax.y),
+          GetCoef(MinSoftZoomBoundsExtents().y, view.extents.y, MinHardZoomExtents().y) +
+              GetCoef(MaxSoftZoomBoundsExtents().y, view.extents.y, MaxHardZoomBoundsExtents().y)};
+}
+
+Vec3 BoundedCamera::RubberVelocity() const {
+  Vec3 coefs = GetRubberPowerCoefs(), fastest = config->rubberMaxVelocity;
+  return {coefs.x * fastest.x, coefs.y * fastest.y, coefs.z * fastest.z};
+}
+
+void BoundedCamera::ReturnToSoftBounds() {
+  Vec3 step = RubberVelocity() * engine::Clock::Get().Delta();
+  if (step == Vec3{}) return;
+  camera->orthographicSize += step.z;
+  Object().SetPosition(Object().Position() + Vec3{step.x, step.y, 0});
+}
+
+// Moves
+
+void BoundedCamera::TryToStopCameraMoving() {
+  movingSeq.Kill();
+  movingSeq = {};
+  if (std::exchange(unlocksAfterMove, false)) UnlockInput();
+}
+
+void BoundedCamera::AutoZoom(const Box& bounds, float time, bool allowControlAfterMove) {
+  TryToStopCameraMoving();
+  wanted = bounds;
+  Box target = Sample(bounds, outerSoftBounds, MaxSoftZoomBoundsExtents().y);
+  engine::Sequence move;
+  move.Append(engine::Change(*camera, "orthographicSize", target.extents.y, time));
+  move.Join(engine::MoveTo(Object(), target.center, time));
+  if (allowControlAfterMove) move.AppendCallback(this, &BoundedCamera::UnlockInput);
+  unlocksAfterMove = allowControlAfterMove;
+  LockInput();
+  movingSeq = move.Ease(engine::Easing::InOutSine).Play();
+}
+
+void BoundedCamera::AutoZoomToLayer(Layer layer, Vec2 pivot, float time) {
+  Vec3 extents = GetLayerZoomExtents(layer, 0.5f);
+  float ratio = camera->Aspect();
+  float size = ratio > extents.x / extents.y ? extents.x / ratio : extents.y;
+  AutoZoom(GetZoomedBounds(CameraBounds(), size, pivot), time, true);
+}
+
+void BoundedCamera::LockInput() {
+  if (inputManager) inputManager->Lock(this);
+}
+void BoundedCamera::UnlockInput() {
+  if (inputManager) inputManager->Unlock(this);
+}
+
+}  // namespace Corvane

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/text/localization.h"
+#include "engine/tree/task.h"
+#include "hotel/comments/bark_bubble.h"
+
+namespace Corvane {
+
+/// The person says a line, and is done when its bubble has gone: after a time, or else with the player's tap.
+class Bark : public engine::Task {
+ public:
+  static void Describe(engine::Type<Bark>& type);
+  void OnStart() override;
+  engine::TaskStatus OnTick() override;
+  void OnEnd() override;
+
+ private:
+  engine::Term locale;
+  bool pause = true;
+  float time = 0;  ///< 0 waits for a tap.
+  bool allowOffscreen = false;
+
+  engine::Ref<BarkBubble> bubble;
+  float t = 0;
+  bool hideOnEnd = false;
+};
+
+}  // namespace Corvane

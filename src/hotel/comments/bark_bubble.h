@@ -1,0 +1,54 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "engine/animation/animator.h"
+#include "engine/input/pointer.h"
+#include "engine/ui/graphic.h"
+#include "engine/ui/text.h"
+#include "windows/tooltips/tooltip_text_controller.h"
+
+namespace Corvane {
+
+struct Settings_LanguageChange;
+
+/// What somebody in the hotel says, over their head but never beyond the edge of the screen.
+class BarkBubble : public engine::Component, public engine::PointerDownHandler {
+ public:
+  static void Describe(engine::Type<BarkBubble>& type);
+
+  void Play(engine::SceneObject& at, const std::string& words, bool pauses, float hideAt);
+  /// Its animator deactivates it at the end.
+  void Hide();
+
+  bool HideOnTap() const { return hideOnTap; }
+  void SetHideOnTap(bool value);
+  bool allowOffscreen = false;
+
+  void OnPointerDown(engine::PointerEvent& event) override;
+  void OnCreate() override;
+  void OnActivate() override;
+  void OnDeactivate() override;
+  void OnFrame() override;
+  void OnLateFrame() override;
+
+ private:
+  void OnLanguageChange(const Settings_LanguageChange&) { Play(*point, term, pause, autoHideTime); }
+
+  engine::Ref<engine::Text> text;
+  engine::Ref<engine::SceneObject> speechFrame;    ///< The part that stays on the screen.
+  engine::Ref<engine::SceneObject> tapToContinue;  ///< Shown while the game is paused by it.
+  engine::Ref<engine::Animator> animator;
+  engine::Ref<engine::Graphic> clickRaycastReceiver;
+  engine::Vec3 speechFrameLocal;  ///< Where the frame rests.
+  std::optional<TooltipTextController> tooltipTextController;
+  bool hideOnTap = false;
+
+  engine::Ref<engine::SceneObject> point;
+  std::string term;
+  bool pause = false;
+  float autoHideTime = -1;
+};
+
+}  // namespace Corvane

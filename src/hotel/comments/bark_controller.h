@@ -1,0 +1,53 @@
+#pragma once
+
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "engine/animation/animator.h"
+#include "engine/base/enum_names.h"
+#include "engine/collections/object_pool.h"
+#include "engine/input/pointer.h"
+#include "engine/scene/scene_singleton.h"
+#include "engine/ui/hit_area.h"
+
+namespace Corvane {
+
+class BarkBubble;
+
+/// Lets people in the hotel speak in bubbles, and closes those that wait for a tap one by one.
+class BarkController : public engine::SceneSingleton<BarkController>, public engine::PointerDownHandler {
+ public:
+  /// What closes a bubble, apart from time and its owner.
+  enum class HideAction { None, TapScreen, TapBark };
+
+  static void Describe(engine::Type<BarkController>& type);
+
+  /// Says the term at the point. `autoHideTime` is the game's time at which it ends; -1 is never.
+  BarkBubble& Play(engine::SceneObject& point, const std::string& term, bool pause, HideAction hideAction,
+                   bool allowOffScreen, float autoHideTime);
+  /// A tap anywhere: the bubble that has waited longest closes.
+  void OnMouseDown();
+  /// The bubble no longer waits for a tap.
+  void Dismiss(BarkBubble& bubble);
+
+  void OnPointerDown(engine::PointerEvent&) override { OnMouseDown(); }
+  void OnStart() override { UpdateBounds(); }
+  void OnFrame() override { UpdateBounds(); }
+
+  float MinX = 0, MaxX = 0, MinY = 0, MaxY = 0;  ///< Bubbles stay inside, in the world of their canvas.
+
+ protected:
+  void Init() override;
+
+ private:
+  void UpdateBounds();
+  void UpdateQueue();
+
+  engine::Ref<engine::Animator> tapString;  ///< Invites to tap while a bubble waits for it.
+  engine::Ref<engine::ObjectPool> pool;             ///< Of bubbles, on the same object,
+  engine::Ref<engine::HitArea> blocker;     ///< like this, which takes all taps while a bubble waits.
+  std::vector<engine::Ref<BarkBubble>> tapQueue;
+};
+
+}  // namespace Corvane

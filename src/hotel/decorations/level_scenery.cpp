@@ -1,0 +1,36 @@
+#include "hotel/decorations/level_scenery.h"
+
+#include "events/event_manager.h"
+#include "events/level_events.h"
+
+namespace Corvane {
+
+void LevelScenery::Describe(engine::Type<LevelScenery>& type) {
+  type.Field("inLevels", &LevelScenery::inLevels)
+      .Field("betweenLevels", &LevelScenery::betweenLevels)
+      .Field("extras", &LevelScenery::extras)
+      .Field("onLevelPrepare", &LevelScenery::onLevelPrepare)
+      .Field("onLevelOut", &LevelScenery::onLevelOut);
+}
+
+void LevelScenery::OnCreate() {
+  EventManager::Subscribe(this, &LevelScenery::OnLevelPrepare);
+  EventManager::Subscribe(this, &LevelScenery::OnLevelOut);
+}
+
+void LevelScenery::OnDestroy() {
+  EventManager::Unsubscribe(this, &LevelScenery::OnLevelPrepare);
+  EventManager::Unsubscribe(this, &LevelScenery::OnLevelOut);
+}
+
+void LevelScenery::Show(bool level) {
+  for (const auto& one : inLevels)
+    if (one) one->SetActive(level);
+  for (const auto& one : betweenLevels)
+    if (one) one->SetActive(!level);
+  for (const auto& one : extras)
+    if (one) one->SetActive(false);
+  (level ? onLevelPrepare : onLevelOut).Invoke(Object());
+}
+
+}  // namespace Corvane

@@ -1,0 +1,148 @@
+#include "hotel/people/person_walker.h"
+
+#include "engine/base/log.h"
+#include "engine/base/random.h"
+#include "engine/time/clock.h"
+#include "hotel/places/room_base.h"
+#include "hotel/places/scene_position.h"
+#include "hotel/places/servant_places.h"
+
+namespace Corvane {
+
+using engine::Vec3;
+
+void PersonWalker::OnCreate() {
+  BaseWalker::OnCreate();
+  navAgent = Object().GetOrAdd<engine::WalkAgent>();
+}
+
+// Where to
+
+void PersonWalker::SetDestination(const ScenePosition& position, Requester requester) {
+  if (engine::SceneObject* place = position.Transform())
+    SetDestination(*place, requester);
+  else
+    SetDestination(position.WorldPosition(), requester);
+}
+
+void PersonWalker::SetDestination(engine::SceneObject& target, Requester requester) {
+  std::vector<Vec3> points;
+  if (const auto* space = target.Get<PersonalSpace>()) {
+    for (const auto& point : space->servantPoints)
+      if (point) points.push_back(point->Position());
+  } else if (const auto* area = target.Get<LoiterRoom>() ? target.Get<engine::Collider>() : nullptr) {
+    engine::Random& random = engine::Random::Get();
+    const Vec3 min = area->Bounds().Min(), max = area->Bounds().Max();
+    const float x = random.Range(min.x, max.x);
+    points.push_back({x, random.Range(min.y, max.y)});
+  }
+  if (points.empty()) points.push_back(target.Position());
+  GoTo(std::move(points), requester);
+}
+
+void PersonWalker::SetDestination(const Vec3& position, Requester requester) { GoTo({position}, requester); }
+
+void PersonWalker::GoTo(std::vector<Vec3> points, Requester requester) {
+  OnDestinationChanged(requester);
+  goals = std::move(points);
+  nextGoal = 0;
+  path.clear();
+  pathDistance = std::numeric_limits<float>::infinity();
+  BeginPathing();
+}
+
+void PersonWalker::OnDestinationChanged(Requester newSource) {
+  isWalking = isPathing = false;
+  BaseWalker::OnDestinationChanged(newSource);
+}
+
+void PersonWalker::Stop(Requester requester) {
+  if (!(movementSource == requester)) return;
+  movementSource = nullptr;
+  isWalking = isPathing = false;
+}
+
+void PersonWalker::Stop() { OnDestinationChanged(nullptr); }
+
+void PersonWalker::WarpTo(const Vec3& destination) {
+  if (engine::Walking::Get().Nearest(destination, speed, navAgent->areas))
+    Object().SetPosition(destination);
+  else
+    engine::Log::Error("Failed to warp {} to ({}, {}, {}): too far from nav mesh!", Object().Name(), destination.x,
+                       destination.y, destination.z);
+}
+
+// The way there
+
+void PersonWalker::BeginPathing() {
+  isPathing = true;
+  navAgent->Warp(Object().Position());
+  navAgent->RequestPath(goals[nextGoal]);
+}
+
+void PersonWalker::TakePath() {
+  const engine::WalkPath& found = navAgent->Path();
+  if (found.status != engine::WalkPath::Status::Invalid && found.Length() < pathDistance) {
+    path = found.corners;
+    pathDistance = found.Length();
+  }
+  if (++nextGoal < goals.size()) return BeginPathing();
+  isPathing = false;
+  if (path.empty()) return OnDestinationChanged(nullptr);
+  isWalking = true;
+  onPath = path.front();
+  aside = asideVelocity = {};
+  using State = engine::PathMovement::State;
+  pathMovement.Start(path, MaxVelocity(), 5 * MaxVelocity(), pathMovement.velocity,
+                     isPaused ? State::Paused : State::Acceleration);
+}
+
+void PersonWalker::SetPaused(bool value) {
+  if (value != isPaused) pathMovement.Pause(value);
+  isPaused = value;
+}
+
+void PersonWalker::SetSpeed(float value) {
+  speed = value;
+  if (isWalking) pathMovement.SetMaxVelocity(MaxVelocity());
+}
+
+void PersonWalker::OnFrame() {
+  const float delta = engine::Clock::Get().Delta();
+  if (delta == 0) return;
+  if (isPathing && navAgent->Path().status != engine::WalkPath::Status::Pending) TakePath();
+  if (isPathing) return;
+  if (isWalking) return Walk(delta);
+  pathMovement.velocity = 0;
+  SetCurrentSpeed(0);
+}
+
+void PersonWalker::Walk(float seconds) {
+  const Vec3 before = std::exchange(onPath, pathMovement.Update(seconds)), way = onPath - before;
+  if (way != Vec3()) {
+    StepAside(way.Normalized(), seconds);
+    Face(FacingUtils::GetFacing(way.Flat()));
+  }
+  SetCurrentSpeed(way == Vec3() ? 0 : pathMovement.velocity);
+  Object().SetPosition(onPath + aside);
+  if (pathMovement.state != engine::PathMovement::State::Stopped) return;
+  isWalking = false;
+  OnDestinationReached();
+}
+
+void PersonWalker::StepAside(const Vec3& heading, float seconds) {
+  // The last steps lead to where it was sent, whoever stands beside that.
+  constexpr float lastSteps = 170;
+  const float left = (path.back() - onPath).Length();
+  engine::Walking& floor = engine::Walking::Get();
+  // Who runs has less time for it than who strolls.
+  const float haste = std::max(1.0f, pathMovement.velocity / 150);
+  Vec3 wanted = left < lastSteps ? Vec3() : floor.GiveWay(Object(), heading) * haste;
+  if (wanted == Vec3() || !floor.Nearest(onPath + aside + wanted * seconds, 1, navAgent->areas)) wanted = aside * -3;
+  asideVelocity = asideVelocity + (wanted - asideVelocity) * std::min(1.0f, 10 * seconds);
+  aside = aside + asideVelocity * seconds;
+  const float most = left / 2, length = aside.Length();
+  if (length > most) aside = aside * (most / length);
+}
+
+}  // namespace Corvane

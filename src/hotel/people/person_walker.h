@@ -1,0 +1,53 @@
+#pragma once
+
+#include "engine/walking/path_movement.h"
+#include "engine/walking/walk_agent.h"
+#include "hotel/people/base_walker.h"
+
+namespace Corvane {
+
+/// Walks over the floor on foot: the floor tells the way, and the person follows it with a quick start and a soft stop.
+class PersonWalker : public BaseWalker {
+ public:
+  void SetDestination(const engine::Vec3& position, Requester requester) override;
+  void SetDestination(engine::SceneObject& target, Requester requester) override;
+  void SetDestination(const ScenePosition& position, Requester requester) override;
+  void Stop(Requester requester) override;
+  void Stop() override;
+  void WarpTo(const engine::Vec3& destination) override;
+  bool IsPaused() const override { return isPaused; }
+  void SetPaused(bool value) override;
+  void SetSpeed(float value) override;
+
+  void OnCreate() override;
+  void OnActivate() override { engine::Walking::Get().Join(Object()); }
+  void OnDeactivate() override { engine::Walking::Get().Leave(Object()); }
+  void OnFrame() override;
+
+ protected:
+  void OnDestinationChanged(Requester newSource) override;
+
+ private:
+  void GoTo(std::vector<engine::Vec3> points, Requester requester);
+  void BeginPathing();
+  void TakePath();
+  void Walk(float seconds);
+  /// Leads the person around others, and back to its path behind them.
+  void StepAside(const engine::Vec3& heading, float seconds);
+  /// One who may not move at all would never arrive.
+  float MaxVelocity() const { return std::max(speed, 1.0f); }
+
+  engine::Ref<engine::WalkAgent> navAgent;
+  std::vector<engine::Vec3> goals;  ///< Of which the one with the shortest way is taken.
+  size_t nextGoal = 0;
+  std::vector<engine::Vec3> path;  ///< The shortest way so far.
+  float pathDistance = 0;
+  bool isPathing = false;  ///< Waits for the answer of the floor.
+  bool isWalking = false;
+  bool isPaused = false;
+  engine::PathMovement pathMovement;
+  engine::Vec3 onPath;                ///< Where it would be without the others.
+  engine::Vec3 aside, asideVelocity;  ///< How far it stands beside that.
+};
+
+}  // namespace Corvane

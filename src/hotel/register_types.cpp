@@ -1,0 +1,67 @@
+#include "hotel/register_types.h"
+
+#include "engine/describe/assets.h"
+#include "hotel/camera/bounded_camera.h"
+#include "hotel/camera/camera_config.h"
+#include "hotel/camera/camera_input_manager.h"
+#include "hotel/comments/bark.h"
+#include "hotel/comments/bark_bubble.h"
+#include "hotel/comments/bark_controller.h"
+#include "hotel/decorations/level_scenery.h"
+#include "hotel/decorations/sprite_bar.h"
+#include "hotel/hotel_config.h"
+#include "hotel/people/character.h"
+#include "hotel/people/character_rig_state.h"
+#include "hotel/people/emote_states.h"
+#include "hotel/people/emote_tasks.h"
+#include "hotel/people/person_walker.h"
+#include "hotel/people/rig_companions.h"
+#include "hotel/places/automatic_door.h"
+#include "hotel/places/room_base.h"
+#include "hotel/places/servant_places.h"
+#include "hotel/places/waypoint.h"
+#include "hotel/scene_variant_selector.h"
+
+namespace Corvane {
+
+void RegisterHotelTypes(engine::Types& types) {
+  types.Add<HotelConfig>();
+  types.Add<HotelConfigHolder>();
+  types.Add<SceneVariantSelector>();
+
+  types.Add<BoundedCamera>();
+  types.Add<CameraConfig>();
+  types.Add<CameraInputManager>();
+
+  types.Add<Bark>();
+  types.Add<BarkBubble>();
+  types.Add<BarkController>();
+
+  types.Add<LevelScenery>();
+  types.Add<SpriteBar>();
+
+  types.Add<AngryMoodState>();
+  types.Add<Character>();
+  types.Add<CharacterEmoteState>();
+  types.Add<CharacterRigState>();
+  types.Add<CharacterSoundEmoteState>();
+  types.Add<ChildEnabler>();
+  types.Add<FastTransition>();
+  types.Add<NeutralMoodState>();
+  types.Add<PersonWalker>();
+  types.Add<PlayEmote>();
+  types.Add<RigAnimation>();
+  types.Add<RigEventListener>();
+  types.Add<RigPauser>();
+  types.Add<StateTimeout>();
+  types.Add<SuppressEmoteState>();
+
+  types.Add<AutomaticDoor>();
+  types.Add<IdlePositionHandler>();
+  types.Add<LoiterRoom>();
+  types.Add<PersonalSpace>();
+  types.Add<RoomBase>();
+  types.Add<Waypoint>();
+}
+
+}  // namespace Corvane

@@ -1,0 +1,205 @@
+#include "level/guests/guest.h"
+
+#include "engine/scene/template.h"
+#include "engine/tree/tree_asset.h"
+#include "events/event_manager.h"
+#include "events/level_events.h"
+#include "hotel/hotel_config.h"
+#include "level/flow/level_controller.h"
+#include "level/items/item_keeper.h"
+#include "level/rooms/suite.h"
+#include "level/stations/item_consumer.h"
+
+namespace Corvane {
+
+using engine::Ref;
+
+/// Under the animated body.
+static constexpr const char* ItemSlot = "itemFollower/itemSlot";
+
+void Guest::Describe(engine::Type<Guest>& type) {
+  type.Base<Character>()
+      .Field("itemReceiver", &Guest::itemReceiver)
+      .Field("itemSlot", &Guest::itemSlot)
+      .Field("luggage", &Guest::luggage)
+      .Field("ignoresGuestCounter", &Guest::ignoresGuestCounter)
+      .Field("isSmiling", &Guest::isSmiling)
+      .Field("resetBehavior", &Guest::resetBehavior)
+      .Field("DestroyOnDisable", &Guest::DestroyOnDisable)
+      .Field("IgnoreReset", &Guest::IgnoreReset)
+      .Field("IgnoreRocket", &Guest::IgnoreRocket)
+      .Call("IsWaiting", &Guest::IsWaiting)
+      .Call("GetSuite", &Guest::GetSuite)
+      .Call("Arrive", &Guest::Arrive)
+      .Call("RequestLuggage", &Guest::RequestLuggage)
+      .Call("SpawnLuggage", &Guest::SpawnLuggage)
+      .Call("CollectLuggage", &Guest::CollectLuggage)
+      .Call("DecayOrderToRed", &Guest::DecayOrderToRed)
+      .Call("SetOrderState", &Guest::SetOrderState)
+      .Call("SetResetBehavior", &Guest::SetResetBehavior)
+      .Call("ForceMoveIn", &Guest::ForceMoveIn)
+      .Call("ForceVacate", &Guest::ForceVacate);
+}
+
+std::vector<Guest*> Guest::WaitingFor(const Interactable& station) {
+  std::vector<Guest*> waiting = engine::AtWork<Guest>::All();
+  std::erase_if(waiting,
+                [&](const Guest* guest) { return !guest->IsServable() || guest->order->Interactable() != &station; });
+  return waiting;
+}
+
+void Guest::OnCreate() {
+  Character::OnCreate();
+  if (!itemSlot && animator) itemSlot = animator->Object().Find(ItemSlot);
+  if (engine::BehaviorTree* life = LogicBehavior()) {
+    life->started.Add(this, &Guest::OnLifeStarted);
+    life->ended.Add(this, &Guest::OnLifeEnded);
+  }
+  const HotelConfig* config = HotelConfig::Instance();
+  if (!resetBehavior && config) resetBehavior = config->guestReset;
+}
+
+void Guest::OnActivate() {
+  IgnoreReset = false;
+  engine::AtWork<Guest>::Add(*this);
+}
+
+void Guest::OnDeactivate() {
+  engine::AtWork<Guest>::Remove(*this);
+  if (DestroyOnDisable) Object().Destroy();
+}
+
+// Whoever is simply gone does not keep its suite.
+void Guest::OnDestroy() {
+  if (suite && suite->Owner() == this) suite->SetOwner(nullptr);
+  Character::OnDestroy();
+}
+
+bool Guest::IsWaiting() const {
+  if (!IsServable()) return false;
+  const Interactable* station = order->Interactable();
+  return station && !station->isQueued;
+}
+
+// The suite
+
+void Guest::SetSuite(Suite* value) {
+  if (suite && suite != value) {
+    suite->SetOwner(nullptr);
+    if (itemReceiver == suite->itemReceiver) itemReceiver = nullptr;
+    CollectLuggage();
+  }
+  suite = value;
+  if (value) {
+    value->SetOwner(this);
+    if (!itemReceiver) itemReceiver = value->itemReceiver;
+  }
+  if (engine::BehaviorTree* life = LogicBehavior()) {
+    life->Variables().Set("trainerPoint", Ref<engine::SceneObject>(value ? &value->GuestPoint() : nullptr));
+    life->Variables().Set("suite", Ref<engine::SceneObject>(value ? &value->Object() : nullptr));
+  }
+}
+
+void Guest::ForceMoveIn(Ref<engine::SceneObject> room) { SetSuite(room ? room->Get<Suite>() : nullptr); }
+
+void Guest::ForceVacate() {
+  if (!suite) return;
+  suite->MakeDirty();
+  SetSuite(nullptr);
+}
+
+// Coming and going
+
+void Guest::OnLifeStarted(engine::BehaviorTree*) {
+  isEvicted = false;
+  LevelController* level = LevelController::Instance();
+  if (!ignoresGuestCounter && level) level->OnGuestSpawned.Tell(*this);
+}
+
+void Guest::Arrive() {
+  if (hasArrived || !LevelController::Playing()) return;
+  hasArrived = true;
+  EventManager::Fire(Objective_GuestArrived{});
+}
+
+void Guest::Evict() {
+  if (std::exchange(isEvicted, true)) return;
+  if (!ignoresGuestCounter) EventManager::Fire(Objective_GuestServed{});
+}
+
+// Luggage
+
+engine::SceneObject* Guest::LuggagePlace() const { return suite ? suite->Object().Find("luggage") : nullptr; }
+
+void Guest::RequestLuggage() {
+  engine::SceneObject* place = LuggagePlace();
+  ItemConsumer* consumer = place ? place->Get<ItemConsumer>() : nullptr;
+  if (!consumer) return engine::Log::Error("{} has no place for its luggage", Object().Path());
+  engine::SceneObject* spot = place->Find("pos");
+  if (engine::Template* ghost = luggage.Ghost()) luggageGhost = ghost->Copy(spot ? spot : place);
+  consumer->itemType = luggage;
+  consumer->onDone.Add(this, &Guest::OnLuggageBrought);
+  place->SetActive(true);
+}
+
+void Guest::OnLuggageBrought() {
+  engine::SceneObject* place = LuggagePlace();
+  if (!place) return;
+  luggageInstance = luggage.Instantiate(&suite->Object());
+  if (luggageInstance) luggageInstance->SetPosition(luggageGhost ? luggageGhost->Position() : place->Position());
+  if (luggageGhost) luggageGhost->Destroy();
+  if (auto* consumer = place->Get<ItemConsumer>()) consumer->onDone.Clear();
+  place->SetActive(false);
+  if (RoutineBehavior()) RoutineBehavior()->SendEvent("luggage-done");
+}
+
+void Guest::SpawnLuggage(Ref<engine::SceneObject> place) {
+  if (!place) return;
+  if (auto* keeper = place->Get<ItemKeeper>())
+    keeper->StoreNew(luggage);
+  else
+    luggage.Instantiate(place.Get());
+}
+
+void Guest::CollectLuggage() {
+  if (luggageInstance) luggageInstance->Destroy();
+  if (luggageGhost) luggageGhost->Destroy();
+  engine::SceneObject* place = LuggagePlace();
+  if (!place) return;
+  // It may not have been brought yet, and nobody waits for it any more.
+  if (auto* consumer = place->Get<ItemConsumer>()) consumer->onDone.Remove(this, &Guest::OnLuggageBrought);
+  place->SetActive(false);
+}
+
+// The order
+
+void Guest::DecayOrderToRed() {
+  if (!order) return;
+  order->Renew();
+  order->Update(order->GetRemainingTime() - currentOrderConfig.slow);
+}
+
+void Guest::SetOrderState(Order::State state) {
+  if (order) order->SetState(state);
+}
+
+void Guest::Reset(const Level_Reset&) {
+  if (IgnoreReset) return;
+  SetSuite(nullptr);
+  if (IsServable()) order->Cancel();
+  if (!Object().Active()) return Object().Destroy();
+
+  IgnoreReset = true;
+  isEvicted = true;  // Before the tree ends, which would count the guest as served.
+  engine::BehaviorTree *life = LogicBehavior(), *routine = RoutineBehavior();
+  if (life) life->SetEnabled(false);
+  if (personWalker) personWalker->Stop();
+  if (!routine || !life || !resetBehavior) return;
+  routine->SetTree(resetBehavior);
+  routine->Variables().ShareAllOf(life->Variables());
+  if (personWalker) personWalker->SetEnabled(true);
+  routine->SetEnabled(true);
+  routine->Restart();
+}
+
+}  // namespace Corvane

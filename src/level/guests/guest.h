@@ -1,0 +1,101 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/describe/listeners.h"
+#include "engine/scene/at_work.h"
+#include "hotel/people/character.h"
+#include "level/items/item_type.h"
+#include "level/orders/order.h"
+
+namespace engine {
+class TreeAsset;
+}
+
+namespace Corvane {
+
+class Interactable;
+class ItemConsumerVariant;
+class Suite;
+
+/// Someone who stays at the hotel. Its "Logic" tree is its life, from the door to the door; the "Routine" tree plays
+/// out the order that it has just now.
+class Guest : public Character {
+ public:
+  static void Describe(engine::Type<Guest>& type);
+  /// Those whose order can be served at the station now, in the order in which they came.
+  static std::vector<Guest*> WaitingFor(const Interactable& station);
+
+  // The suite that it lives in
+
+  Suite* GetSuite() const { return suite.Get(); }
+  /// Moves the guest in, or out with null.
+  void SetSuite(Suite* value);
+  void ForceMoveIn(engine::Ref<engine::SceneObject> room);
+  /// Moves out, and leaves the suite as guests do.
+  void ForceVacate();
+
+  /// It has an order that can be served now.
+  bool IsServable() const { return order && order->GetState() == Order::State::SERVABLE; }
+  /// The same, and nobody has been sent to do so.
+  bool IsWaiting() const;
+
+  // Coming and going, as the goals of a level count it
+
+  void Arrive();
+  void Evict();
+  bool IsEvicted() const { return isEvicted; }
+
+  // Luggage
+
+  /// Asks for it to be brought to the suite; the "Routine" tree is told "luggage-done".
+  void RequestLuggage();
+  void SpawnLuggage(engine::Ref<engine::SceneObject> place);
+  void CollectLuggage();
+
+  // The order
+
+  void DecayOrderToRed();
+  void SetOrderState(Order::State state);
+
+  /// For those who listen to one guest alone.
+  using OrderListeners = engine::Listeners<const std::shared_ptr<Order>&>;
+  OrderListeners OnOrderUpdate;  ///< Its state or its lock changed.
+  OrderListeners OnOrderDecay;   ///< Patience reached another stage, or soon will.
+
+  std::shared_ptr<Order> order;
+  Order::TimeConfig currentOrderConfig;
+  engine::Ref<ItemConsumerVariant> itemReceiver;
+  engine::Ref<engine::SceneObject> itemSlot;  ///< Where something that it was given is seen.
+  ItemType luggage;
+  bool isSmiling = true;
+  bool ignoresGuestCounter = false;
+  bool DestroyOnDisable = false;
+  bool IgnoreReset = false;  ///< Until it is activated again.
+  bool IgnoreRocket = false;
+
+  /// What it does when the level begins anew.
+  void SetResetBehavior(engine::TreeAsset* tree) { resetBehavior = tree; }
+
+  void Reset(const Level_Reset&) override;
+  void OnCreate() override;
+  void OnActivate() override;
+  void OnDeactivate() override;
+  void OnDestroy() override;
+
+ private:
+  void OnLifeStarted(engine::BehaviorTree*);
+  void OnLifeEnded(engine::BehaviorTree*) { Evict(); }
+  void OnLuggageBrought();
+  /// Where the luggage is to stand, with the station that takes it; null without a suite.
+  engine::SceneObject* LuggagePlace() const;
+
+  engine::Ref<Suite> suite;
+  engine::TreeAsset* resetBehavior = nullptr;
+  bool isEvicted = false, hasArrived = false;
+  engine::Ref<engine::SceneObject> luggageInstance, luggageGhost;
+};
+
+}  // namespace Corvane

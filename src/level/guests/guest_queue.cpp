@@ -1,0 +1,98 @@
+#include "level/guests/guest_queue.h"
+
+#include "events/event_manager.h"
+#include "events/level_events.h"
+#include "level/interactables/interactable.h"
+
+namespace Corvane {
+
+void GuestQueue::Describe(engine::Type<GuestQueue>& type) {
+  type.Base<CharacterQueueBase<Guest>>()
+      .Field("ReadyOnFirstServed", &GuestQueue::ReadyOnFirstServed)
+      .Field("IgnoreReset", &GuestQueue::IgnoreReset)
+      .Field("LeavingFirst", &GuestQueue::LeavingFirst)
+      .Call("EnqueueHard", &GuestQueue::EnqueueHard)
+      .Call("ForceReset", &GuestQueue::ForceReset);
+}
+
+void GuestQueue::OnStart() { EventManager::Subscribe(this, &GuestQueue::OnLevelReset); }
+void GuestQueue::OnDestroy() { EventManager::Unsubscribe(this, &GuestQueue::OnLevelReset); }
+
+bool GuestQueue::EnqueueHard(Thing person) {
+  const Who guest = Find(person);
+  if (!guest) return false;
+  if (engine::BehaviorTree* routine = guest->RoutineBehavior()) {
+    routine->Variables().Set("queueRoom", Thing(RoomGo()));
+    routine->Variables().Set("queueRoomSecondDoor", roomSecondDoor);
+  }
+  ForgetTheLost();
+  const bool goesIn = queue.size() + hardQueue.size() < seats.size() || (LeavingFirst && guest->GetSuite());
+  if (goesIn)
+    Tell(guest, "hardQueue-ready");
+  else
+    hardQueue.push_back(guest);
+  return goesIn;
+}
+
+bool GuestQueue::Enqueue(Thing person) {
+  const Who guest = Find(person);
+  if (!guest) return false;
+  std::erase(hardQueue, guest);
+  const bool isNew = std::ranges::find(queue, guest) == queue.end();
+  CharacterQueueBase::Enqueue(person);
+  if (isNew) guest->OnOrderUpdate.Add(this, &GuestQueue::UpdateOrderLocks);
+  if (isNew && LeavingFirst && guest->GetSuite()) LetPass(guest);
+  UpdateOrderLocks(nullptr);
+  return queue.size() <= seats.size();
+}
+
+void GuestQueue::LetPass(const Who& leaving) {
+  const auto* desk = Get<Interactable>();
+  const bool isServing = desk && desk->isQueued;
+  const auto place =
+      std::find_if(queue.begin() + isServing, queue.end(), [](const Who& one) { return one && !one->GetSuite(); });
+  if (place == queue.end()) return;
+  const bool isFirst = place == queue.begin();
+  std::rotate(place, queue.end() - 1, queue.end());
+  if (isFirst) MakeCurrent(leaving);
+  TellAllBut(leaving, "queue-updated");
+}
+
+void GuestQueue::Release(Thing person) {
+  const Who guest = Find(person);
+  std::erase(hardQueue, guest);
+  CharacterQueueBase::Release(person);
+  if (guest) guest->OnOrderUpdate.Remove(this, &GuestQueue::UpdateOrderLocks);
+  std::erase_if(hardQueue, [](const Who& one) { return !one; });
+  if (UseHardQueue && queue.size() < seats.size() && !hardQueue.empty()) Tell(hardQueue.front(), "hardQueue-ready");
+  UpdateOrderLocks(nullptr);
+}
+
+void GuestQueue::UpdateOrderLocks(const std::shared_ptr<Order>& changed) {
+  using State = Order::State;
+  bool isFirst = true;
+  for (const Who& guest : std::vector<Who>(queue)) {
+    const std::shared_ptr<Order> order = guest ? guest->order : nullptr;
+    if (!order || (order->GetState() != State::NON_SERVABLE && order->GetState() != State::SERVABLE)) continue;
+    order->SetLocked(!std::exchange(isFirst, false));
+  }
+
+  if (!changed || !ReadyOnFirstServed || !current || !(changed->guest == current)) return;
+  if (changed->GetState() != State::EXPIRED && changed->GetState() != State::COMPLETE) return;
+  const auto served = std::ranges::find(queue, current);
+  if (served != queue.end() && served + 1 != queue.end()) current = served[1];
+  Tell(current, "queue-ready");
+}
+
+void GuestQueue::Reset() {
+  if (!IgnoreReset) ForceReset();
+}
+
+void GuestQueue::ForceReset() {
+  for (const Who& guest : queue)
+    if (guest) guest->OnOrderUpdate.Remove(this, &GuestQueue::UpdateOrderLocks);
+  hardQueue.clear();
+  CharacterQueueBase::Reset();
+}
+
+}  // namespace Corvane

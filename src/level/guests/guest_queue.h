@@ -1,0 +1,48 @@
+#pragma once
+
+#include <memory>
+
+#include "level/guests/character_queue.h"
+#include "level/guests/guest.h"
+
+namespace Corvane {
+
+/// The line of guests before a desk. Those who would find no seat wait outside until they are told "hardQueue-ready".
+/// Only the first open order of the line can be served.
+///
+/// With `LeavingFirst`, those who give a suite back go before those who want one. Else nobody could move when all
+/// suites belong to guests further down the line.
+class GuestQueue : public CharacterQueueBase<Guest> {
+ public:
+  static void Describe(engine::Type<GuestQueue>& type);
+
+  static inline bool UseHardQueue = true;
+
+  /// True, and the guest is told, when it may go in at once.
+  bool EnqueueHard(Thing person);
+  /// True when the guest has a seat.
+  bool Enqueue(Thing person) override;
+  void Release(Thing person) override;
+  bool IsEmpty() const override { return queue.empty() && hardQueue.empty(); }
+
+  /// After a change of one guest's order, or of the line.
+  void UpdateOrderLocks(const std::shared_ptr<Order>& changed);
+
+  void Reset() override;
+  void ForceReset();
+
+  void OnStart() override;
+  void OnDestroy() override;
+
+ private:
+  void OnLevelReset(const Level_Reset&) { Reset(); }
+
+  void LetPass(const Who& leaving);
+
+  std::vector<Who> hardQueue;       ///< Who waits outside.
+  bool ReadyOnFirstServed = false;  ///< The next one's turn comes when the first was served, before it has left.
+  bool IgnoreReset = false;
+  bool LeavingFirst = false;
+};
+
+}  // namespace Corvane

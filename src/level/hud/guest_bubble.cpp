@@ -1,0 +1,244 @@
+#include "level/hud/guest_bubble.h"
+
+#include "engine/animation/animator.h"
+#include "engine/base/log.h"
+#include "engine/input/event_system.h"
+#include "level/guests/guest.h"
+#include "level/hud/canvas_pin.h"
+#include "level/hud/score_obj_widget.h"
+#include "level/hud/score_script.h"
+#include "level/hud/stage_ui.h"
+#include "level/interactables/interactable.h"
+#include "level/objectives/objectives_controller.h"
+#include "level/orders/move_in_order.h"
+#include "sound/sound_manager.h"
+
+namespace Corvane {
+
+using engine::Color;
+using Speed = Order::Speed;
+using State = Order::State;
+
+void GuestBubble::SpriteSet::Describe(engine::Type<SpriteSet>& type) {
+  type.Field("smallBase", &SpriteSet::smallBase)
+      .Field("smallFill", &SpriteSet::smallFill)
+      .Field("bigBase", &SpriteSet::bigBase)
+      .Field("bigFill", &SpriteSet::bigFill);
+}
+
+void GuestBubble::Describe(engine::Type<GuestBubble>& type) {
+  type.Field("big", &GuestBubble::big)
+      .Field("bigColor", &GuestBubble::bigColor)
+      .Field("small", &GuestBubble::small)
+      .Field("smallColor", &GuestBubble::smallColor)
+      .Field("icon", &GuestBubble::icon)
+      .Field("red", &GuestBubble::red)
+      .Field("yellow", &GuestBubble::yellow)
+      .Field("green", &GuestBubble::green)
+      .Field("pinky", &GuestBubble::pinky)
+      .Field("grayOutCurve", &GuestBubble::grayOutCurve)
+      .Field("scoreFabPins", &GuestBubble::scoreFabPins)
+      .Call("BubbleBecomeServable", &GuestBubble::BubbleBecomeServable);
+}
+
+// The two sizes
+
+GuestBubble::BubbleContent::BubbleContent(engine::SceneObject& root) {
+  const auto image = [&](const char* name) { return root.Find(name)->Get<engine::Image>(); };
+  Base = image("base");
+  Fill = image("fill");
+  BaseGray = image("baseGrayCode");
+  FillGray = image("fillGrayCode");
+  GoldFrame = root.Find("goldFrame");
+}
+
+void GuestBubble::BubbleContent::SetGolden(bool value) const {
+  Base->SetEnabled(!value);
+  Fill->SetEnabled(!value);
+  if (GoldFrame) GoldFrame->SetActive(value);
+}
+
+void GuestBubble::BubbleContent::ShowGray(bool value) const {
+  BaseGray->Object().SetActive(value);
+  FillGray->Object().SetActive(value);
+}
+
+void GuestBubble::BubbleContent::Paint(const Color& color, float fill, float gray) const {
+  Base->color = Fill->color = color;
+  BaseGray->color = FillGray->color = {color.r, color.g, color.b, gray};
+  Fill->SetFillAmount(fill);
+  FillGray->SetFillAmount(fill);
+}
+
+void GuestBubble::OnCreate() {
+  contentSmall = BubbleContent(*small);
+  contentBig = BubbleContent(*big);
+}
+
+void GuestBubble::SetSpriteSet(const SpriteSet& set) const {
+  contentSmall.Base->SetSprite(set.smallBase);
+  contentSmall.Fill->SetSprite(set.smallFill);
+  contentBig.Base->SetSprite(set.bigBase);
+  contentBig.Fill->SetSprite(set.bigFill);
+}
+
+// What it shows
+
+void GuestBubble::Activate(const engine::Sprite* picture) {
+  Object().SetActive(true);
+  Object().SetLocalScale(1);
+  icon->SetSprite(picture);
+  icon->SetNativeSize();
+  contentSmall.ShowGray(false);
+  contentBig.ShowGray(false);
+}
+
+GuestBubble* GuestBubble::Take(ServantRole role) {
+  const StageUI* stage = StageUI::Instance();
+  const auto* pool = stage ? stage->bubbles.Find(role) : nullptr;
+  return pool && *pool ? (*pool)->Get().Get<GuestBubble>() : nullptr;
+}
+
+void GuestBubble::Display(const std::shared_ptr<Order>& shown) {
+  order = shown;
+  isComplete = order->GetState() == State::COMPLETE;
+  Guest& guest = *order->guest;
+  CanvasPin::Pin(Object(), guest.bubblePin ? *guest.bubblePin : guest.Object());
+  guest.OnOrderUpdate.Add(this, &GuestBubble::OnOrderUpdate);
+  guest.OnOrderDecay.Add(this, &GuestBubble::OnOrderDecay);
+  Activate(order->Icon());
+  OnOrderDecay(order);
+  SetLocked(order->IsLocked());
+  contentSmall.SetGolden(order->IsGolden());
+  contentBig.SetGolden(order->IsGolden());
+  Sound::Play(AudioEvent::BubbleAppear);
+}
+
+void GuestBubble::ShowHint(Interactable& station, const engine::Sprite* thing) {
+  hintedAt = station;
+  CanvasPin::Pin(Object(), station.MarkerPoint());
+  Activate(thing);
+  SetLocked(false);
+  SetSpriteSet(pinky);
+  contentSmall.Fill->SetFillAmount(1);
+  contentBig.Fill->SetFillAmount(1);
+}
+
+void GuestBubble::Hide() { Get<engine::Animator>()->SetTrigger("Complete"); }
+
+void GuestBubble::OnDeactivate() {
+  smile = nullptr;
+  if (!order) return;
+  if (order->guest) {
+    order->guest->OnOrderUpdate.Remove(this, &GuestBubble::OnOrderUpdate);
+    order->guest->OnOrderDecay.Remove(this, &GuestBubble::OnOrderDecay);
+  }
+  order = nullptr;
+}
+
+/// Locked ones lie behind the others.
+void GuestBubble::SetLocked(bool value) {
+  value ? Object().ToFirst() : Object().ToLast();
+  Get<engine::Animator>()->SetBool("Locked", value);
+}
+
+// Patience
+
+void GuestBubble::OnOrderDecay(const std::shared_ptr<Order>& changed) {
+  const Speed speed = changed->GetSpeed();
+  const bool endless = std::isnan(changed->GetRemainingTime());
+  SetSpriteSet(endless || speed == Speed::FAST ? green : speed == Speed::MEDIUM ? yellow : red);
+  engine::Animator& guest = *changed->guest->animator;
+  guest.SetInt("Impatience", endless ? 0 : int(speed));
+  if (speed != Speed::FAST) guest.SetBool("SuppressEmote", true);
+}
+
+void GuestBubble::OnFrame() {
+  if (!order) return;
+  const float remaining = order->GetRemainingTime();
+  const bool isGray = order->GetState() != State::EXPIRED && !order->config.neverExpires && remaining <= GrayOutTime;
+  const float gray = isGray ? std::clamp(grayOutCurve.At(1 - remaining / GrayOutTime), 0.0f, 1.0f) : 0;
+  for (const auto& [content, color] : {std::pair(&contentSmall, smallColor), std::pair(&contentBig, bigColor)}) {
+    content->Paint(color, 1 - order->StageDecay(), gray);
+    content->ShowGray(isGray);
+  }
+  Get<engine::Animator>()->SetBool("Hurry", isGray && !isComplete);
+
+  const engine::SceneObject* pin = ScorePin(ObjectiveType::Smile);
+  if (smile && !isComplete && pin && smile->Position() != pin->Position()) smile->SetPosition(pin->Position());
+}
+
+// The end of the order
+
+void GuestBubble::OnOrderUpdate(const std::shared_ptr<Order>& changed) {
+  SetLocked(changed->IsLocked());
+  engine::Animator& animator = *Get<engine::Animator>();
+  switch (changed->GetState()) {
+    case State::EXPIRED:
+      Sound::Play(AudioEvent::BubbleDeath);
+      animator.SetTrigger("Expire");
+      ClearSmile();
+      changed->guest->isSmiling = false;
+      break;
+    case State::CANCELED:
+      animator.SetTrigger("Disappear");
+      ClearSmile();
+      break;
+    case State::COMPLETE:
+      Complete();
+      break;
+    default:
+      break;
+  }
+  contentSmall.SetGolden(changed->IsGolden());
+  contentBig.SetGolden(changed->IsGolden());
+}
+
+void GuestBubble::Complete() {
+  if (std::exchange(isComplete, true)) return engine::Log::Error("Order already has been compleeted ");
+  const bool isFast = order->GetSpeed() == Speed::FAST;
+  if (!isFast) {
+    order->guest->isSmiling = false;
+    order->guest->animator->SetBool("SuppressEmote", true);
+  }
+  order->guest->animator->SetInt("Impatience", 0);
+  ObjectivesController::ScoreObjective->ApplyOrderReward(order->Reward);
+  engine::Animator& animator = *Get<engine::Animator>();
+  animator.SetBool("Locked", false);
+  animator.SetBool("Fast", isFast);
+  animator.SetTrigger("Complete");
+}
+
+// Smiles
+
+void GuestBubble::BubbleBecomeServable() {
+  const auto* checkOut = dynamic_cast<const MoveInOrder*>(order.get());
+  if (smile || !checkOut || !checkOut->IsMoveOut() || order->GetSpeed() != Speed::FAST || !order->guest->isSmiling)
+    return;
+  auto* scoreBar = engine::Scenes::Get().First<ScoreObjWidget>();
+  if (!scoreBar || !IScoreObjective::IsUnlocked(ObjectiveType::Smile)) return;
+  smile = scoreBar->objectsPools[ObjectiveType::Smile]->Get();
+  smile->SetParent(&scoreBar->bar->Object());
+  smile->SetLocalScale(1);
+  smile->SetPosition(ScorePin(ObjectiveType::Smile)->Position());
+  smile->SetActive(true);
+}
+
+void GuestBubble::ClearSmile() {
+  if (smile) smile->Get<ScoreScript_Smiles>()->ForceFadeOut();
+  smile = nullptr;
+}
+
+engine::SceneObject* GuestBubble::ScorePin(ObjectiveType kind) const {
+  const auto* pin = scoreFabPins.Find(kind);
+  return pin ? pin->Get() : nullptr;
+}
+
+// A tap on what is wanted is a tap on where it is to be had.
+void GuestBubble::OnPointerDown(engine::PointerEvent& event) {
+  const Interactable* target = order ? order->Interactable() : hintedAt.Get();
+  if (target && target->Object().Active())
+    engine::EventSystem::SendTo(target->Object(), &engine::PointerDownHandler::OnPointerDown, event);
+}
+
+}  // namespace Corvane

@@ -1,0 +1,91 @@
+#pragma once
+
+#include <memory>
+
+#include "configuration/objective_type.h"
+#include "engine/animation/curve.h"
+#include "engine/base/ordered_map.h"
+#include "engine/draw/sprite_content.h"
+#include "engine/input/pointer.h"
+#include "engine/scene/component.h"
+#include "engine/ui/image.h"
+#include "level/orders/order.h"
+
+namespace Corvane {
+
+class Interactable;
+
+/// Hangs over a guest whose order can be served: what is wanted, and how much patience is left. It takes the pay when
+/// the order is complete. The same bubble also hints at what a station waits for.
+class GuestBubble : public engine::Component, public engine::PointerDownHandler {
+ public:
+  static void Describe(engine::Type<GuestBubble>& type);
+
+  /// Below so many seconds the bubble turns grey.
+  static constexpr float GrayOutTime = 3;
+
+  /// A free one of those for the role that is to serve; null when there is no display.
+  static GuestBubble* Take(ServantRole role);
+  void Display(const std::shared_ptr<Order>& shown);
+  /// Over a station: the thing that it waits for.
+  void ShowHint(Interactable& station, const engine::Sprite* thing);
+  /// Ends a hint.
+  void Hide();
+  /// Once the bubble is up: a guest who leaves happily may smile.
+  void BubbleBecomeServable();
+
+  const std::shared_ptr<Order>& ShownOrder() const { return order; }
+  engine::SceneObject& Icon() const { return icon->Object(); }
+  /// Where a reward of that kind pops up; null when it is up to the caller.
+  engine::SceneObject* ScorePin(ObjectiveType kind) const;
+  engine::SceneObject* Smile() const { return smile.Get(); }
+
+  void OnCreate() override;
+  void OnFrame() override;
+  void OnDeactivate() override;
+  void OnPointerDown(engine::PointerEvent& event) override;
+
+ private:
+  /// The pictures of one stage of patience, for both sizes.
+  struct SpriteSet {
+    static void Describe(engine::Type<SpriteSet>& type);
+    const engine::Sprite* smallBase = nullptr;
+    const engine::Sprite* smallFill = nullptr;
+    const engine::Sprite* bigBase = nullptr;
+    const engine::Sprite* bigFill = nullptr;
+  };
+  /// The parts of one size of the bubble.
+  struct BubbleContent {
+    BubbleContent() = default;
+    explicit BubbleContent(engine::SceneObject& root);
+    void SetGolden(bool value) const;
+    void ShowGray(bool value) const;
+    void Paint(const engine::Color& color, float fill, float gray) const;
+
+    engine::Ref<engine::Image> Base, Fill, BaseGray, FillGray;
+    engine::Ref<engine::SceneObject> GoldFrame;
+  };
+
+  void OnOrderUpdate(const std::shared_ptr<Order>& changed);
+  void OnOrderDecay(const std::shared_ptr<Order>& changed);
+  void Complete();
+  void SetSpriteSet(const SpriteSet& set) const;
+  void SetLocked(bool value);
+  void ClearSmile();
+  void Activate(const engine::Sprite* picture);
+
+  engine::Ref<engine::SceneObject> big, small;
+  engine::Color bigColor, smallColor;
+  engine::Ref<engine::Image> icon;
+  SpriteSet red, yellow, green, pinky;
+  engine::Curve grayOutCurve;  ///< How grey it is while the last seconds pass, each from 0 to 1.
+  engine::OrderedMap<ObjectiveType, engine::Ref<engine::SceneObject>> scoreFabPins;
+
+  BubbleContent contentBig, contentSmall;
+  std::shared_ptr<Order> order;
+  engine::Ref<Interactable> hintedAt;
+  engine::Ref<engine::SceneObject> smile;
+  bool isComplete = false;
+};
+
+}  // namespace Corvane

@@ -1,0 +1,149 @@
+#include "level/hud/score_obj_widget.h"
+
+#include "engine/time/moves.h"
+#include "events/event_manager.h"
+#include "events/level_events.h"
+#include "hotel/hotel_config.h"
+#include "level/hud/guest_bubble.h"
+#include "level/hud/objective_icon.h"
+#include "level/hud/score_script.h"
+#include "level/objectives/objectives_controller.h"
+#include "player/money/coins_resources.h"
+#include "sound/sound_manager.h"
+
+namespace Corvane {
+
+void ScoreObjWidget::BarSetItem::Describe(engine::Type<BarSetItem>& type) {
+  type.Field("bar", &BarSetItem::bar).Field("barFull", &BarSetItem::barFull);
+}
+
+void ScoreObjWidget::Describe(engine::Type<ScoreObjWidget>& type) {
+  type.Field("bar", &ScoreObjWidget::bar)
+      .Field("curScoreLabel", &ScoreObjWidget::curScoreLabel)
+      .Field("targetScore", &ScoreObjWidget::targetScore)
+      .Field("targetCheck", &ScoreObjWidget::targetCheck)
+      .Field("barIcon", &ScoreObjWidget::barIcon)
+      .Field("prebar", &ScoreObjWidget::prebar)
+      .Field("goldenBar", &ScoreObjWidget::goldenBar)
+      .Field("landing", &ScoreObjWidget::landing)
+      .Field("samplePool", &ScoreObjWidget::samplePool)
+      .Field("prebarLag", &ScoreObjWidget::prebarLag)
+      .Field("barLag", &ScoreObjWidget::barLag)
+      .Field("barSet", &ScoreObjWidget::barSet);
+}
+
+void ScoreObjWidget::OnCreate() {
+  BuildPools();
+  EventManager::Subscribe(this, &ScoreObjWidget::AnimateScore);
+  EventManager::Subscribe(this, &ScoreObjWidget::Reset);
+}
+
+void ScoreObjWidget::BuildPools() {
+  for (const auto& [kind, sample] : samplePool->samples) {
+    auto& pool = engine::SceneObject::Make(engine::EnumName(kind) + "ObjectPool", &Object()).Add<engine::ObjectPool>();
+    pool.sample = sample;
+    objectsPools[kind] = pool;
+  }
+  const HotelConfig* hotel = HotelConfig::Instance();
+  engine::Template* coins = nullptr;
+  if (hotel && hotel->coinsResources &&
+      hotel->coinsResources->TryGetTemplate(CoinTemplateResource::OrderRewardCoins, coins))
+    objectsPools[ObjectiveType::Gold]->sample = coins;
+}
+
+void ScoreObjWidget::Reset(const Level_Prepare&) {
+  for (const engine::Tween& flight : std::exchange(flights, {})) flight.Kill();
+  const IScoreObjective& score = *ObjectivesController::ScoreObjective;
+  const ObjectiveType kind = score.Type();
+
+  barFillAmount = 0;
+  SetCurrentScore(0);
+  targetScore->Object().SetActive(false);
+  targetScore->SetText(std::to_string(score.CurrentGoal()));
+  if (engine::ObjectPool* pool = objectsPools[kind].Get()) pool->Reserve(ScorePoolSize);
+  bar->SetSprite(barSet[kind].bar);
+  goldenBar->SetSprite(barSet[kind].barFull);
+  barIcon->Get<ObjectiveIcon>()->SetType(kind);
+  barIcon->Object().SetActive(false);
+  bar->SetFillAmount(0);
+  prebar->SetFillAmount(0);
+  prebar->Object().SetActive(true);
+  targetCheck->SetActive(false);
+  goldenBar->Object().SetActive(false);
+}
+
+void ScoreObjWidget::SetCurrentScore(int value) {
+  curscore = value;
+  curScoreLabel->SetText(std::to_string(value));
+}
+
+void ScoreObjWidget::ShowIcon() {
+  barIcon->Object().SetActive(true);
+  targetScore->Object().SetActive(true);
+}
+
+void ScoreObjWidget::AnimateScore(const Order_Finished& event) {
+  bubble = event.Bubble;
+  if (bubble && bubble->ShownOrder()) AnimateScores(bubble->Icon(), bubble->ShownOrder());
+}
+
+void ScoreObjWidget::AnimateScores(engine::SceneObject& origin, const std::shared_ptr<Order>& order) {
+  const Order::OrderReward& reward = order->Reward;
+  const bool keysCount = ObjectivesController::ScoreObjective->Type() == ObjectiveType::Key;
+  const std::pair<ObjectiveType, bool> kinds[] = {{ObjectiveType::Gold, reward.Gold.Calculate() > 0},
+                                                  {ObjectiveType::Likes, reward.Likes.Calculate() > 0},
+                                                  {ObjectiveType::MatchKey, reward.MatchKeys > 0 && !keysCount},
+                                                  {ObjectiveType::Key, reward.Keys > 0 && keysCount}};
+  for (const auto& [kind, paid] : kinds) {
+    if (!paid || !IScoreObjective::IsUnlocked(kind)) continue;
+    engine::SceneObject& flyer = objectsPools[kind]->Get();
+    flyer.SetParent(&bar->Object());
+    flyer.SetLocalScale(1);
+    const engine::SceneObject* pin = bubble ? bubble->ScorePin(kind) : nullptr;
+    flyer.SetPosition((pin ? *pin : origin).Position());
+    Start(*flyer.Get<ScoreScript>(), order);
+  }
+  // A smile has been waiting over the bubble.
+  engine::SceneObject* smile = bubble ? bubble->Smile() : nullptr;
+  if (smile && reward.Smiles > 0 && IScoreObjective::IsUnlocked(ObjectiveType::Smile))
+    Start(*smile->Get<ScoreScript>(), order);
+}
+
+void ScoreObjWidget::Start(ScoreScript& flyer, const std::shared_ptr<Order>& order) {
+  flyer.Init(*this, order);
+  flyer.StartAnimator();
+}
+
+void ScoreObjWidget::Fly(ScoreScript& flyer, int amount) {
+  constexpr float delay = 0.1f, flight = 0.3f, filling = 0.3f;
+  const int goal = ObjectivesController::ScoreObjective->CurrentGoal();
+  const auto corners = bar->Get<engine::Rectangle>()->WorldCorners();
+  const engine::Vec3 end = engine::Lerp(corners[0], corners[3], std::min(bar->FillAmount(), 1.0f));
+  barFillAmount += goal > 0 ? float(amount) / float(goal) : 1;
+
+  const float prebarStarts = flight + flight - prebarLag, barStarts = prebarStarts + flight - prebarLag + barLag;
+  engine::Sequence sequence;
+  sequence
+      .Append(
+          engine::MoveAlong(flyer.Object(), {end}, engine::PathKind::Smooth, flight).Ease(engine::Easing::InOutQuad))
+      .AppendCallback(this, [amount, end](ScoreObjWidget* self) { self->EndFly(amount, end); })
+      .Insert(prebarStarts, engine::FillTo(*prebar, barFillAmount, filling))
+      .Insert(barStarts, engine::FillTo(*bar, barFillAmount, filling));
+  std::erase_if(flights, [](const engine::Tween& one) { return !one.Playing(); });
+  flights.push_back(sequence.Delay(delay).Play());
+}
+
+void ScoreObjWidget::EndFly(int amount, const engine::Vec3& place) {
+  SetCurrentScore(CurrentScore() + amount);
+  if (landing) {
+    landing->Object().SetPosition(place);
+    landing->Play();
+  }
+  if (!ObjectivesController::ScoreObjective->IsComplete()) return;
+  if (!goldenBar->Object().ActiveSelf()) Sound::Play(AudioEvent::ObjectiveComplete);
+  goldenBar->Object().SetActive(true);
+  targetScore->Object().SetActive(false);
+  targetCheck->SetActive(true);
+}
+
+}  // namespace Corvane

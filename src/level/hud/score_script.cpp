@@ -1,0 +1,105 @@
+#include "level/hud/score_script.h"
+
+#include "engine/collections/object_pool.h"
+#include "engine/time/clock.h"
+#include "events/event_manager.h"
+#include "events/level_events.h"
+#include "level/hud/guest_bubble.h"
+#include "level/hud/score_obj_widget.h"
+#include "level/objectives/objectives_controller.h"
+#include "level/orders/move_in_order.h"
+#include "sound/sound_manager.h"
+#include "values/value_text.h"
+
+namespace Corvane {
+
+void ScoreScript::Init(ScoreObjWidget& scoreBar, const std::shared_ptr<Order>& paid) {
+  barScript = scoreBar;
+  order = paid;
+  Object().SetActive(true);
+  IsObject = ObjectivesController::ScoreObjective->Type() == FabType();
+  Animator().SetBool("IsObject", IsObject);
+}
+
+void ScoreScript::StartAnimator() {
+  Animator().SetTrigger("Start");
+  Sound::Play(AudioEvent::AcceptButtonTap);
+}
+
+void ScoreScript::StartMoving() {
+  if (IsObject && barScript) barScript->Fly(*this, Amount());
+}
+
+void ScoreScript::ReturnToPool() {
+  if (auto* pooled = Get<engine::ObjectPool::PooledObject>())
+    pooled->ReturnToPool();
+  else
+    Object().Destroy();
+}
+
+// Gold
+
+void ScoreScript_Gold::Describe(engine::Type<ScoreScript_Gold>& type) {
+  type.Field("amountLabel", &ScoreScript_Gold::amountLabel).Call("ScoreDoubling", &ScoreScript_Gold::ScoreDoubling);
+}
+
+void ScoreScript_Gold::Init(ScoreObjWidget& scoreBar, const std::shared_ptr<Order>& paid) {
+  ScoreScript::Init(scoreBar, paid);
+  amount = order->Reward.Gold.Calculate();
+  counting = false;
+  ShowAmount(amount);
+}
+
+int ScoreScript_Gold::Amount() const { return int(amount) * (IScoreObjective::IsGoldDoubled() ? 2 : 1); }
+
+void ScoreScript_Gold::ShowAmount(float value) { amountLabel->SetText("+" + ValueToText(value)); }
+
+void ScoreScript_Gold::ScoreDoubling() {
+  if (!IScoreObjective::IsGoldDoubled()) return;
+  counting = true;
+  counted = 0;
+  Animator().SetTrigger("DoubleIncome");
+}
+
+void ScoreScript_Gold::OnFrame() {
+  if (!counting) return;
+  // It waits a little, and then takes 27 steps of a sixtieth of a second, or one for each coin when there are fewer.
+  constexpr float stepsInSecond = 60, wait = 4, steps = 27;
+  counted += engine::Clock::Get().Delta();
+  const float step = std::max(1.0f, std::round(amount / steps));
+  const float value = amount + step * std::floor(std::max(counted * stepsInSecond - wait, 0.0f));
+  counting = value < 2 * amount;
+  ShowAmount(std::min(value, 2 * amount));
+}
+
+// Match keys
+
+void ScoreScript_MatchKeys::Describe(engine::Type<ScoreScript_MatchKeys>& type) {
+  type.Field("thanks", &ScoreScript_MatchKeys::thanks);
+}
+
+void ScoreScript_MatchKeys::Init(ScoreObjWidget& scoreBar, const std::shared_ptr<Order>& paid) {
+  ScoreScript::Init(scoreBar, paid);
+  const auto* checkIn = dynamic_cast<const MoveInOrder*>(order.get());
+  for (const auto& key : thanks->Children()) key->SetActive(checkIn && checkIn->MatchKeyName() == key->Name());
+}
+
+// What animators call
+
+static ScoreScript* FlyerOf(const engine::Animator& animator) {
+  return animator.Object().InParents<ScoreScript>(engine::Inactive::Include);
+}
+
+void ShowScoreState::OnEnter(engine::Animator& animator, const engine::AnimatorState&) {
+  EventManager::Fire(Order_Finished{animator.Object().Get<GuestBubble>()});
+}
+
+void ScoreFlyTo::OnEnter(engine::Animator& animator, const engine::AnimatorState&) {
+  if (ScoreScript* flyer = FlyerOf(animator)) flyer->StartMoving();
+}
+
+void ScoreFabEndState::OnEnter(engine::Animator& animator, const engine::AnimatorState&) {
+  if (ScoreScript* flyer = FlyerOf(animator)) flyer->ReturnToPool();
+}
+
+}  // namespace Corvane

@@ -1,0 +1,93 @@
+#include "level/hud/stage_timer.h"
+
+#include <fmt/format.h>
+
+#include "events/event_manager.h"
+#include "events/level_events.h"
+#include "level/hud/stage_ui.h"
+#include "level/objectives/objectives_controller.h"
+
+namespace Corvane {
+
+void StageTimer::Describe(engine::Type<StageTimer>& type) {
+  type.Field("timerCircle", &StageTimer::timerCircle)
+      .Field("timerText", &StageTimer::timerText)
+      .Field("grad", &StageTimer::grad)
+      .Field("onLastSeconds", &StageTimer::onLastSeconds);
+}
+
+void StageTimer::OnCreate() {
+  EventManager::Subscribe(this, &StageTimer::OnPrepare);
+  EventManager::Subscribe(this, &StageTimer::OnTimeTick);
+  EventManager::Subscribe(this, &StageTimer::OnLevelEnd);
+}
+
+StageTimer* StageTimer::Current() {
+  StageUI* stage = StageUI::Instance();
+  return stage ? stage->InChildren<StageTimer>() : nullptr;
+}
+
+void StageTimer::PauseBy(engine::Component& source) {
+  if (!std::ranges::count(pauseSources, &source)) pauseSources.emplace_back(source);
+  UpdatePause();
+}
+
+void StageTimer::UnpauseBy(engine::Component& source) {
+  std::erase_if(pauseSources, [&](const auto& one) { return one == &source; });
+  UpdatePause();
+}
+
+void StageTimer::UpdatePause() {
+  // One that was destroyed cannot let the clock go on any more.
+  std::erase_if(pauseSources, [](const auto& one) { return !one; });
+  ObjectivesController::TimeObjective->TimerStarted = pauseSources.empty();
+}
+
+void StageTimer::ShowElapsed() {
+  const ITimeObjective& objective = *ObjectivesController::TimeObjective;
+  const float elapsed = objective.MaxTime() > 0 ? std::clamp(objective.Time() / objective.MaxTime(), 0.0f, 1.0f) : 1;
+  timerCircle->SetFillAmount(elapsed);
+  timerCircle->color = grad.At(elapsed);
+}
+
+void StageTimer::OnPrepare(const Level_Prepare&) {
+  isLevelOver = false;
+  ShowElapsed();
+  SetTimer(ObjectivesController::TimeObjective->MaxTime());
+}
+
+void StageTimer::OnTimeTick(const Objective_TimeTick&) {
+  if (isLevelOver) return;
+  ShowElapsed();
+  SetTimer(ObjectivesController::TimeObjective->MaxTime() - ObjectivesController::TimeObjective->Time());
+}
+
+void StageTimer::SetTimer(float seconds) {
+  const int whole = int(std::floor(seconds));
+  if (whole < 0 || whole == prevTimeLeft) return;
+  prevTimeLeft = whole;
+  timerText->SetText(fmt::format("{}:{:02}", whole / 60, whole % 60));
+  if (whole < 5) onLastSeconds.Invoke(Object());
+}
+
+void GuestCounter::OnCreate() {
+  progressLabel = InChildren<engine::Text>(engine::Inactive::Include);
+  EventManager::Subscribe(this, &GuestCounter::OnPrepare);
+  EventManager::Subscribe(this, &GuestCounter::OnUpdate);
+}
+
+void GuestCounter::OnPrepare(const Level_Prepare&) {
+  Object().SetActive(ObjectivesController::GuestsObjective->IsActive());
+  Show(ObjectivesController::GuestsObjective->TotalGuests());
+}
+
+void GuestCounter::OnUpdate(const Objective_Update& event) {
+  const IGuestObjective& guests = *ObjectivesController::GuestsObjective;
+  if (event.Type == ObjectiveType::Guests) Show(guests.TotalGuests() - guests.GuestsSpawned());
+}
+
+void GuestCounter::Show(int guests) {
+  if (progressLabel) progressLabel->SetText(std::to_string(guests));
+}
+
+}  // namespace Corvane

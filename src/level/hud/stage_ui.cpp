@@ -1,0 +1,67 @@
+#include "level/hud/stage_ui.h"
+
+#include "engine/animation/animator.h"
+#include "engine/scene/scenes.h"
+#include "events/event_manager.h"
+#include "events/level_events.h"
+#include "level/objectives/objectives_controller.h"
+#include "level/staff/servant.h"
+#include "level/windows/pause_window.h"
+#include "windows/window_manager.h"
+
+namespace Corvane {
+
+void StageUI::Describe(engine::Type<StageUI>& type) {
+  type.Field("UICamera", &StageUI::UICamera)
+      .Field("hints", &StageUI::hints)
+      .Field("timers", &StageUI::timers)
+      .Field("bubbles", &StageUI::bubbles)
+      .Field("hands", &StageUI::hands)
+      .Field("trashButton", &StageUI::trashButton)
+      .Call("onPauseBtnClicked", &StageUI::onPauseBtnClicked)
+      .Call("OnTrashButtonClicked", &StageUI::OnTrashButtonClicked);
+}
+
+void StageUI::Show(bool instant) {
+  Object().SetActive(true);
+  if (hands) hands->SetActive(true);
+  if (trashButton) trashButton->SetActive(!ObjectivesController::NoTrash || !ObjectivesController::NoTrash->IsActive());
+  engine::Animator& animator = *Get<engine::Animator>();
+  animator.SetBool("IsHidden", false);
+  if (instant) animator.SetTrigger("Instant");
+}
+
+void StageUI::Hide(bool instant, bool dontDisable) {
+  if (!Object().Active()) return;
+  engine::Animator& animator = *Get<engine::Animator>();
+  animator.SetBool("IsHidden", true);
+  if (instant) animator.SetTrigger("Instant");
+  if (!dontDisable) animator.SetTrigger("Disable");
+}
+
+void StageUI::onPauseBtnClicked() {
+  if (!engine::Scenes::Get().First<PauseWindow>()) WindowManager::ShowWindow<PauseWindow>();
+}
+
+void StageUI::OnTrashButtonClicked() { Servant::DestroyItems(); }
+
+void StageUI::OnActivate() { EventManager::Subscribe(this, &StageUI::OnLevelComplete); }
+
+void StageUI::OnLevelComplete(const Level_Complete&) {
+  if (hands) hands->SetActive(false);
+}
+
+// What was borrowed has lost its order or its animation by now; it would be a ghost in the next level.
+void StageUI::OnDeactivate() {
+  EventManager::Unsubscribe(this, &StageUI::OnLevelComplete);
+  for (auto* borrowed : Object().AllInChildren<engine::ObjectPool::PooledObject>(engine::Inactive::Include))
+    borrowed->Object().SetActive(false);
+}
+
+void StageTopUIGradient::OnFrame() {
+  constexpr float tolerance = 0.01f;
+  const engine::Vec3 position = Object().Position();
+  if (std::abs(position.x) > tolerance) Object().SetPosition({0, position.y, position.z});
+}
+
+}  // namespace Corvane

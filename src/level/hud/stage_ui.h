@@ -1,0 +1,45 @@
+#pragma once
+
+#include "engine/base/ordered_map.h"
+#include "engine/collections/object_pool.h"
+#include "engine/draw/camera.h"
+#include "engine/scene/scene_singleton.h"
+#include "level/staff/servant_role.h"
+
+namespace Corvane {
+
+struct Level_Complete;
+
+/// The heads-up display of a level: what lies over the hotel while it is played.
+class StageUI : public engine::SceneSingleton<StageUI> {
+ public:
+  static void Describe(engine::Type<StageUI>& type);
+
+  void Show(bool instant);
+  /// The display goes to sleep once it is out of sight, unless `dontDisable`.
+  void Hide(bool instant, bool dontDisable);
+
+  void onPauseBtnClicked();
+  void OnTrashButtonClicked();
+
+  engine::Ref<engine::Camera> UICamera;
+  engine::Ref<engine::ObjectPool> hints, timers;
+  engine::OrderedMap<ServantRole, engine::Ref<engine::ObjectPool>> bubbles;  ///< Of guests, by who is to serve them.
+
+  void OnActivate() override;
+  void OnDeactivate() override;
+
+ private:
+  void OnLevelComplete(const Level_Complete&);
+
+  engine::Ref<engine::SceneObject> hands;        ///< What is carried; nobody carries anything once the level is won.
+  engine::Ref<engine::SceneObject> trashButton;  ///< Hidden where nothing may be thrown away.
+};
+
+/// Keeps the strip behind the top of the display in the middle.
+class StageTopUIGradient : public engine::Component {
+ public:
+  void OnFrame() override;
+};
+
+}  // namespace Corvane

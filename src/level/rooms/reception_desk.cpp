@@ -1,0 +1,176 @@
+#include "level/rooms/reception_desk.h"
+
+#include "engine/collections/pick.h"
+#include "engine/scene/scenes.h"
+#include "level/flow/level_controller.h"
+#include "level/guests/guest.h"
+#include "level/guests/guest_queue.h"
+#include "level/orders/move_in_order.h"
+#include "level/rooms/dual_reception_desk.h"
+#include "level/rooms/suite.h"
+#include "level/staff/selector.h"
+#include "level/staff/servant.h"
+#include "sound/sound_manager.h"
+
+namespace Corvane {
+
+using engine::TaskStatus;
+
+void ReceptionDesk::Describe(engine::Type<ReceptionDesk>& type) {
+  type.Base<Interactable>()
+      .Field("guestPoint", &ReceptionDesk::guestPoint)
+      .Field("servantPoint", &ReceptionDesk::servantPoint)
+      .Field("leavePoint", &ReceptionDesk::leavePoint)
+      .Field("room", &ReceptionDesk::room)
+      .Field("queue", &ReceptionDesk::queue)
+      .Call("IsAwaitedBy", &ReceptionDesk::IsAwaitedBy)
+      .Call("ServeAll", &ReceptionDesk::ServeAll);
+}
+
+void ReceptionDesk::OnCreate() {
+  Interactable::OnCreate();
+  if (!queue) queue = Get<GuestQueue>();
+}
+
+Guest* ReceptionDesk::FirstServable(const Guest* except) const {
+  if (!queue) return nullptr;
+  return queue->FindFirst([=](const Guest& guest) { return &guest != except && guest.IsServable(); });
+}
+
+bool ReceptionDesk::CurrentGuestMoveOut() const {
+  const Guest* guest = FirstServable();
+  auto* checkIn = guest ? dynamic_cast<MoveInOrder*>(guest->order.get()) : nullptr;
+  return !checkIn || checkIn->IsMoveOut();
+}
+
+bool ReceptionDesk::IsAwaitedBy(engine::Ref<Guest> guest) const {
+  return guest && !isQueued && FirstServable() == guest.Get();
+}
+
+void ReceptionDesk::OnPointerDown(engine::PointerEvent&) {
+  if (auto* dual = engine::Scenes::Get().First<DualReceptionDesk>())
+    dual->EnqueueSubTask(*this);
+  else
+    Invoke();
+}
+
+Interactable::CanStartResult ReceptionDesk::CanStart(Servant* servant, HintList* hints) {
+  const CanStartResult allowed = Interactable::CanStart(servant, hints);
+  if (!allowed.IsReadyToStart) return allowed;
+  if (!FirstServable()) return WithHint(Refused(), hints);
+  if (ManualRoomSelection && !CurrentGuestMoveOut() && !Suite::HasSuites())
+    return WithHint(Refused("no-rooms", servant), hints);
+  return allowed;
+}
+
+void ReceptionDesk::SetTalking(Servant* servant, bool value) {
+  if (currentGuest && currentGuest->animator) currentGuest->animator->SetBool("Talk", value);
+  if (servant && servant->animator) servant->animator->SetBool("Talk", value);
+}
+
+void ReceptionDesk::OnStart(Servant& servant) {
+  moveInTo = nullptr;
+  isOver = false;
+  currentGuest = FirstServable();
+  if (!currentGuest) return;
+  currentGuest->OnOrderUpdate.Add(this, &ReceptionDesk::OnOrderUpdate);
+  order = std::dynamic_pointer_cast<MoveInOrder>(currentGuest->order);
+  moveOut = !order || order->IsMoveOut();
+  if (!moveOut) {
+    SetTalking(&servant, true);
+    if (ManualRoomSelection) BeginOffer();
+  }
+  if (servant.personWalker) servant.personWalker->Face(currentGuest->Object());
+}
+
+void ReceptionDesk::OnOrderUpdate(const std::shared_ptr<Order>& changed) {
+  const Order::State state = changed->GetState();
+  isOver = isOver || state == Order::State::EXPIRED || state == Order::State::COMPLETE;
+}
+
+void ReceptionDesk::BeginOffer() {
+  if (LevelController* level = LevelController::Instance())
+    level->OnSuitesChanged.Add(this, &ReceptionDesk::UpdateSelector);
+  OfferSuites();
+}
+
+void ReceptionDesk::OfferSuites() {
+  bool any = false;
+  for (Suite* suite : engine::AtWork<Suite>::All()) {
+    UpdateSelector(*suite);
+    any = any || suite->IsFree();
+  }
+  if (!any) return;
+  for (Suite* suite : engine::AtWork<Suite>::All()) suite->SetSelectionMaterial(true);
+}
+
+void ReceptionDesk::OfferAgain() {
+  if (currentGuest && !moveOut && !moveInTo && ManualRoomSelection) OfferSuites();
+}
+
+void ReceptionDesk::UpdateSelector(Suite& suite) {
+  Selector* selector = suite.Selector();
+  if (!selector) return;
+  selector->SetSelectable(suite.IsFree());
+  selector->onSelected = [desk = engine::Ref<ReceptionDesk>(this), chosen = engine::Ref<Suite>(suite)] {
+    if (desk) desk->moveInTo = chosen;
+  };
+}
+
+void ReceptionDesk::EndOffer() {
+  for (Suite* suite : engine::AtWork<Suite>::All()) suite->SetSelectionMaterial(false);
+  if (LevelController* level = LevelController::Instance())
+    level->OnSuitesChanged.Remove(this, &ReceptionDesk::UpdateSelector);
+}
+
+TaskStatus ReceptionDesk::OnUpdate(Servant&) {
+  if (isOver || !currentGuest) return TaskStatus::Failure;
+  if (moveOut) {
+    Sound::Play(AudioEvent::ReceptionPayment);
+    return TaskStatus::Success;
+  }
+  if (!ManualRoomSelection) {
+    std::vector<Suite*> free = engine::AtWork<Suite>::All();
+    std::erase_if(free, [](const Suite* one) { return !one->IsFree(); });
+    if (free.empty()) return TaskStatus::Failure;
+    moveInTo = engine::PickAny(free);
+  }
+  if (!moveInTo) return TaskStatus::Running;
+  return order->TryMoveIn(*moveInTo) ? TaskStatus::Success : TaskStatus::Failure;
+}
+
+void ReceptionDesk::TellServed(Guest& guest, Suite* suite) {
+  using Object = engine::Ref<engine::SceneObject>;
+  const Object room = suite ? &suite->Object() : nullptr, place = suite ? &suite->GuestPoint() : nullptr;
+  if (guest.RoutineBehavior()) guest.RoutineBehavior()->SendEvent("suite-ready", room, place);
+}
+
+void ReceptionDesk::ServeAll() {
+  for (Guest* guest : Guest::WaitingFor(*this)) {
+    auto* stay = dynamic_cast<MoveInOrder*>(guest->order.get());
+    Suite* suite = stay && !stay->IsMoveOut() ? stay->MoveInAnywhere() : nullptr;
+    if (suite || !stay || stay->IsMoveOut()) TellServed(*guest, suite);
+  }
+}
+
+void ReceptionDesk::OnEnd(Servant* servant, TaskStatus status) {
+  if (currentGuest) {
+    Guest& guest = *currentGuest;
+    if (status == TaskStatus::Success) {
+      if (moveInTo && guest.order->GetSpeed() == Order::Speed::FAST && guest.animator)
+        guest.animator->SetBool("HappyMood", true);
+      TellServed(guest, moveInTo.Get());
+      if (Guest* next = FirstServable(&guest)) next->order->SetLocked(false);
+    } else if (guest.IsServable() && guest.RoutineBehavior()) {
+      guest.RoutineBehavior()->SendEvent("get-angry");
+    }
+    if (ManualRoomSelection && !moveOut) EndOffer();
+    SetTalking(servant, false);
+    guest.OnOrderUpdate.Remove(this, &ReceptionDesk::OnOrderUpdate);
+  }
+  currentGuest = nullptr;
+  order = nullptr;
+  Interactable::OnEnd(servant, status);
+}
+
+}  // namespace Corvane

@@ -1,0 +1,32 @@
+#include "level/second_chance/second_chance_action.h"
+
+#include "boosters/boosters_controller.h"
+#include "engine/base/log.h"
+#include "level/objectives/objectives_controller.h"
+#include "player/progress/progress_controller.h"
+
+namespace Corvane {
+
+void UseBoosterAction::Execute() const {
+  BoostersController& boosters = *BoostersController::Instance();
+  boosters.AddFreeBooster(boosterName);
+  boosters.ActivateBooster(boosterName);
+  boosters.TrySpendBooster(boosterName);
+}
+
+bool AddGuestsAction::IsAvailable() const {
+  if (ObjectivesController::GuestsObjective->IsAddGuestAvailable()) return true;
+  engine::Log::Warning("Add guests isn't available for {}", ProgressController::Instance()->LevelId().String());
+  return false;
+}
+void AddGuestsAction::Execute() const { ObjectivesController::GuestsObjective->AddGuests(amount); }
+
+void AddTimeAction::Execute() const { ObjectivesController::TimeObjective->AddTime(float(addSecondsAmount)); }
+
+void ForgiveMistakesAction::Execute() const {
+  ObjectivesController::NoTrash->Reset();
+  ObjectivesController::NoBanished->Reset();
+  ObjectivesController::NoExpired->Reset();
+}
+
+}  // namespace Corvane

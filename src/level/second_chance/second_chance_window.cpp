@@ -1,0 +1,85 @@
+#include "level/second_chance/second_chance_window.h"
+
+#include "engine/ui/image.h"
+#include "events/event_manager.h"
+#include "events/level_events.h"
+#include "level/objectives/level_objective.h"
+#include "level/second_chance/second_chance_controller.h"
+#include "player/money/balance_controller.h"
+#include "shop/open_shop.h"
+#include "streak/windows/streak_lose_confirm_window.h"
+#include "values/locale_utils.h"
+
+namespace Corvane {
+
+using engine::SceneObject;
+
+void SecondChanceWindow::Describe(engine::Type<SecondChanceWindow>& type) {
+  type.Base<WindowController>()
+      .Field("useChanceButton", &SecondChanceWindow::useChanceButton)
+      .Field("costLabel", &SecondChanceWindow::costLabel)
+      .Field("titleLabel", &SecondChanceWindow::titleLabel)
+      .Field("labelsPool", &SecondChanceWindow::labelsPool)
+      .Field("picturesPool", &SecondChanceWindow::picturesPool)
+      .Field("pictures", &SecondChanceWindow::pictures);
+}
+
+void SecondChanceWindow::Init() {
+  WindowController::Init();
+  useChanceButton->click.Add(this, &SecondChanceWindow::UseChance);
+}
+
+void SecondChanceWindow::HandleWindowShown() {
+  answered = false;
+  const SecondChanceController& chances = *SecondChanceController::Instance();
+  const SecondChanceConfigs::Offer* offer = chances.CurrentAvailableOffer();
+  if (!offer) return;
+  LocaleUtils::SetLocale(titleLabel.Get(),
+                         "SecondChance/Title/" + engine::EnumName(SecondChanceController::StoppingObjective()->Type()));
+  for (const auto& pool : {labelsPool, picturesPool})
+    for (const auto& used : pool->Object().Children()) used->SetActive(false);
+  for (const auto& action : offer->actionsData) AddAction(action);
+  costLabel->SetText(std::to_string(chances.Cost()));
+}
+
+void SecondChanceWindow::AddAction(const SecondChanceConfigs::OfferActionData& action) {
+  SceneObject& line = labelsPool->Get();
+  line.GetOrAdd<engine::TermParameters>().Set("PARAM", action.amountAttribute);
+  const std::string booster = action.nameAttribute.empty() ? "" : "/" + action.nameAttribute;
+  LocaleUtils::SetLocale(line.Get<engine::Text>(), "SecondChance/Label/" + action.actionName + booster, &line);
+  line.SetActive(true);
+
+  const auto* picture = pictures.Find(booster.empty() ? action.actionName : action.nameAttribute);
+  if (!picture) return;
+  const auto& others = picturesPool->Object().Children();
+  const bool isFirst = std::ranges::none_of(others, [](const auto& one) { return one->ActiveSelf(); });
+  SceneObject& shown = picturesPool->Get();
+  shown.Get<engine::Image>()->SetSprite(*picture);
+  shown.Find("Plus")->SetActive(!isFirst);
+  shown.SetActive(true);
+}
+
+void SecondChanceWindow::UseChance() {
+  SecondChanceController& chances = *SecondChanceController::Instance();
+  if (answered) return;
+  if (!chances.HasEnoughCrystals())
+    return OpenShop(costLabel->Object(), chances.Cost() - BalanceController::Instance()->Cryst());
+  answered = true;
+  chances.UseSecondChance();
+  HideWhenShown();
+}
+
+void SecondChanceWindow::OnHideClick() {
+  if (answered) return;
+  StreakLoseConfirmWindow::Ask([self = engine::Ref<SecondChanceWindow>(this)] {
+    if (self) self->RejectSecondChance();
+  });
+}
+
+void SecondChanceWindow::RejectSecondChance() {
+  if (std::exchange(answered, true)) return;
+  HideWhenShown();
+  EventManager::Fire(Game_SecondChanceRejected{});
+}
+
+}  // namespace Corvane

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/collections/object_pool.h"
+#include "engine/ui/text.h"
+#include "level/second_chance/second_chance_configs.h"
+#include "windows/window_controller.h"
+
+namespace engine {
+class Sprite;
+}
+
+namespace Corvane {
+
+/// Sells the player another chance before a level is lost.
+class SecondChanceWindow : public WindowController {
+ public:
+  static void Describe(engine::Type<SecondChanceWindow>& type);
+
+ protected:
+  void Init() override;
+  void HandleWindowShown() override;
+  void OnHideClick() override;
+
+ private:
+  void AddAction(const SecondChanceConfigs::OfferActionData& action);
+  void UseChance();
+  void RejectSecondChance();
+
+  engine::Ref<engine::Button> useChanceButton;
+  engine::Ref<engine::Text> costLabel, titleLabel;
+  engine::Ref<engine::ObjectPool> labelsPool, picturesPool;
+  /// What stands for an action, by its name or that of its booster.
+  engine::OrderedMap<std::string, const engine::Sprite*> pictures;
+  bool answered = false;  ///< This offer has been taken or declined.
+};
+
+}  // namespace Corvane

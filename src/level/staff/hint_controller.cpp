@@ -1,0 +1,57 @@
+#include "level/staff/hint_controller.h"
+
+#include "engine/animation/animator.h"
+#include "engine/collections/object_pool.h"
+#include "engine/scene/at_work.h"
+#include "engine/ui/image.h"
+#include "events/event_manager.h"
+#include "events/level_events.h"
+#include "hotel/hotel_config.h"
+#include "hotel/people/character.h"
+#include "level/hud/canvas_pin.h"
+#include "level/interactables/interactable.h"
+#include "level/items/item_type.h"
+#include "level/staff/hint.h"
+#include "sound/sound_manager.h"
+
+namespace Corvane {
+
+void HintController::Describe(engine::Type<HintController>& type) {
+  type.Field("pings", &HintController::pings).Field("clouds", &HintController::clouds);
+}
+
+void HintController::Show(const std::string& hint, Character* character) {
+  HintController* controller = Instance();
+  if (!controller) return;
+  EventManager::Fire(Game_HintShown{hint, character ? character->Object().Name() : "none"});
+  for (Hint* anchor : engine::AtWork<Hint>::All())
+    if (anchor->Key() == hint) controller->ShowPing(anchor->Object());
+  if (character) controller->ShowCloud(*character, hint);
+}
+
+void HintController::ShowPing(engine::SceneObject& target) {
+  if (!pings) return;
+  const Interactable* interactable = target.Get<Interactable>();
+  engine::SceneObject& marker = pings->Get();
+  CanvasPin::Pin(marker, interactable ? interactable->MarkerPoint() : target);
+  marker.SetActive(true);
+}
+
+void HintController::ShowCloud(Character& character, const std::string& hint) {
+  if (!clouds) return;
+  engine::SceneObject& cloud = clouds->Get();
+  CanvasPin::Pin(cloud, character.bubblePin ? *character.bubblePin : character.Object());
+  engine::SceneObject* content = cloud.Find("content");
+  if (engine::Image* image = content ? content->Get<engine::Image>() : nullptr) image->SetSprite(GetCloudIcon(hint));
+  Sound::Play(AudioEvent::ErrorFullHands);
+  cloud.SetActive(true);
+  if (character.animator) character.animator->SetTrigger("Refuse");
+}
+
+const engine::Sprite* HintController::GetCloudIcon(const std::string& hint) {
+  const HotelConfig* config = HotelConfig::Instance();
+  const engine::Sprite* const* custom = config ? config->customHints.Find(hint) : nullptr;
+  return custom ? *custom : ItemType{hint}.Icon();
+}
+
+}  // namespace Corvane

@@ -1,0 +1,37 @@
+#pragma once
+
+#include <string>
+
+#include "engine/describe/listeners.h"
+#include "engine/scene/scene_singleton.h"
+
+namespace engine {
+class ObjectPool;
+class Sprite;
+}
+
+namespace Corvane {
+
+class Character;
+
+/// Shows the player why something cannot be done: what is missing appears in a cloud over the servant, and the places
+/// that provide it flash.
+class HintController : public engine::SceneSingleton<HintController> {
+ public:
+  static void Describe(engine::Type<HintController>& type);
+
+  /// Without a character only the places flash.
+  static void Show(const std::string& hint, Character* character);
+
+  /// Told with the key of what has become available.
+  engine::Listeners<const std::string&> OnHintAdded;
+
+ private:
+  void ShowPing(engine::SceneObject& target);
+  void ShowCloud(Character& character, const std::string& hint);
+  static const engine::Sprite* GetCloudIcon(const std::string& hint);
+
+  engine::Ref<engine::ObjectPool> pings, clouds;
+};
+
+}  // namespace Corvane

@@ -1,0 +1,84 @@
+#include "level/staff/inventory_test.h"
+
+#include "engine/scene/template.h"
+#include "engine/ui/image.h"
+#include "level/items/item.h"
+#include "level/objectives/objectives_controller.h"
+#include "level/staff/servant.h"
+#include "player/progress/progress_controller.h"
+#include "services/analytics/analytics_controller_old.h"
+#include "sound/sound_manager.h"
+
+namespace Corvane {
+
+void InventoryTest::Describe(engine::Type<InventoryTest>& type) {
+  type.Field("leftPos", &InventoryTest::leftPos)
+      .Field("rightPos", &InventoryTest::rightPos)
+      .Field("leftButton", &InventoryTest::leftButton)
+      .Field("rightButton", &InventoryTest::rightButton)
+      .Call("DropLeft", &InventoryTest::DropLeft)
+      .Call("DropRight", &InventoryTest::DropRight);
+}
+
+void InventoryTest::SetItem(engine::Image* image, engine::SceneObject* button, const ItemType& type) {
+  const engine::Sprite* icon = type.Icon();
+  if (image) {
+    image->SetSprite(icon);
+    image->SetEnabled(icon != nullptr);
+  }
+  // Where nothing may be thrown away, a slip of the finger would end the level.
+  const bool mayDrop = !ObjectivesController::NoTrash || !ObjectivesController::NoTrash->IsActive();
+  if (button) button->SetActive(icon && mayDrop);
+}
+
+void InventoryTest::ShowLeft(const ItemType& type) { SetItem(leftPos.Get(), leftButton.Get(), leftType = type); }
+void InventoryTest::ShowRight(const ItemType& type) { SetItem(rightPos.Get(), rightButton.Get(), rightType = type); }
+
+void InventoryTest::AddItem(const std::string& key) { leftType.Template() ? ShowRight({key}) : ShowLeft({key}); }
+
+void InventoryTest::RemoveItem(const std::string& key) {
+  if (rightType.key == key)
+    ShowRight({});
+  else if (leftType.key == key)
+    ShowLeft({});
+}
+
+void InventoryTest::UpdateItems(const std::string& left, const std::string& right) {
+  if (leftType.key != left) ShowLeft({left});
+  if (rightType.key != right) ShowRight({right});
+}
+
+engine::SceneObject* InventoryTest::DropButton(const ItemType& type) const {
+  if (!type) return nullptr;
+  if (rightType == type) return rightButton.Get();
+  return leftType == type ? leftButton.Get() : nullptr;
+}
+
+bool InventoryTest::Drop(const ItemType& type, const char* hand) {
+  const engine::Template* sample = type.Template();
+  const Item* item = sample ? sample->Root().Get<Item>() : nullptr;
+  Servant* bellboy = Servant::GetServant(ServantRole::Bellboy);
+  if (!item || item->indestructible || !bellboy || !bellboy->HasItem(type.key)) return false;
+  bellboy->DropItem(type.key, true);
+  Sound::Play(AudioEvent::InventoryTrash);
+  if (ObjectivesController::NoTrash && ObjectivesController::NoTrash->IsActive())
+    ObjectivesController::NoTrash->Failed();
+  AnalyticsControllerOld::CustomEvent("item-dropped", {{"level", ProgressController::Instance()->LevelId().ToString()},
+                                                       {"hand", hand},
+                                                       {"item", sample->Root().Name()}});
+  return true;
+}
+
+void InventoryTest::DropLeft() {
+  const ItemType dropped = leftType;
+  const bool both = rightType == leftType;
+  // The one that is left moves to the right hand, whose display was cleared.
+  if (Drop(dropped, "left") && both) {
+    ShowLeft({});
+    ShowRight(dropped);
+  }
+}
+
+void InventoryTest::DropRight() { Drop(ItemType(rightType), "right"); }
+
+}  // namespace Corvane

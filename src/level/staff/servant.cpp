@@ -1,0 +1,231 @@
+#include "level/staff/servant.h"
+
+#include "boosters/boosters_controller.h"
+#include "boosters/speed_booster.h"
+#include "engine/animation/rig_player.h"
+#include "engine/collections/object_pool.h"
+#include "engine/tree/variable.h"
+#include "events/event_manager.h"
+#include "events/level_events.h"
+#include "events/meta_events.h"
+#include "level/interactables/interactable.h"
+#include "level/items/item.h"
+#include "level/staff/inventory_test.h"
+#include "level/staff/task_queue.h"
+
+namespace Corvane {
+
+void Servant::Describe(engine::Type<Servant>& type) {
+  type.Base<Character>()
+      .Field("role", &Servant::role)
+      .Field("itemSlots", &Servant::itemSlots)
+      .Field("timer", &Servant::timer)
+      .Field("superFx", &Servant::superFx)
+      .Field("itemScale", &Servant::itemScale)
+      .Call("HasItem", &Servant::HasItem);
+}
+
+Servant* Servant::GetServant(Role role) {
+  return engine::AtWork<Servant>::First([=](Servant& one) { return one.role == role; });
+}
+
+bool Servant::IsBusy() const {
+  TaskQueue* queue = TaskQueue::GetInstance(role);
+  return CurrentTask || (queue && !queue->IsEmpty());
+}
+
+engine::SceneObject& Servant::TimerPoint() const { return timer ? *timer : bubblePin ? *bubblePin : Object(); }
+
+// Hands
+
+bool Servant::HasFreeHands(int hands) const {
+  return InventoryTest::EnableJugglerTest || int(itemSlots.size()) >= hands + ItemsCarriedCount();
+}
+
+Item* Servant::FirstOf(const std::string& key) const {
+  for (const auto& item : itemsCarried)
+    if (item && item->type.key == key) return item.Get();
+  return nullptr;
+}
+
+bool Servant::HasItem(const std::string& key) const { return FirstOf(key) != nullptr; }
+
+std::vector<ItemType> Servant::ItemsCarried() const {
+  std::vector<ItemType> types;
+  for (const auto& item : itemsCarried)
+    if (item) types.push_back(item->type);
+  return types;
+}
+
+/// A hidden thing of a pool is free to be taken again, unless somebody holds it.
+static void SetHeld(engine::SceneObject& object, bool value) {
+  if (auto* pooled = object.Get<engine::ObjectPool::PooledObject>()) pooled->held = value;
+}
+
+bool Servant::PickUpItem(engine::SceneObject& object) {
+  Item* item = object.Get<Item>();
+  if (!item) return engine::Log::Error("{} is no item that can be carried", object.Path()), false;
+  if (itemsCarried.size() >= itemSlots.size()) {
+    if (!InventoryTest::EnableJugglerTest)
+      return engine::Log::Info("Can';t puickup no free hands {}", object.Name()), false;
+    DropItem(0, false);
+  }
+  SetHeld(object, true);
+  object.SetParent(&Object(), engine::Keep::Local);
+  object.SetLocalPosition({});
+  object.SetActive(false);
+  itemsCarried.emplace_back(*item);
+  item->isQueued = true;
+  ArrangeItems();
+  if (InventoryTest* display = InventoryTest::Instance()) display->AddItem(item->type.key);
+  return true;
+}
+
+void Servant::Release(Item& item) {
+  std::erase(itemsCarried, engine::Ref<Item>(item));
+  item.isQueued = false;
+  item.Object().SetParent(Object().Parent());
+  item.Object().SetActive(true);
+  SetHeld(item.Object(), false);
+  ArrangeItems();
+  if (InventoryTest* display = InventoryTest::Instance()) display->RemoveItem(item.type.key);
+}
+
+Item* Servant::UseItem(const std::string& key, bool dontDestroy) {
+  Item* item = FirstOf(key);
+  if (!item) return nullptr;
+  Release(*item);
+  if (!dontDestroy) item->Consume();
+  return item;
+}
+
+void Servant::DropItem(int hand, bool ignoreIndestructible) {
+  if (hand < 0 || hand >= ItemsCarriedCount()) return;
+  Item* item = itemsCarried[size_t(hand)].Get();
+  if (!item) return void(itemsCarried.erase(itemsCarried.begin() + hand));
+  if (item->indestructible && ignoreIndestructible) return;
+  Release(*item);
+  if (!item->indestructible) item->Consume();
+}
+
+void Servant::DropItem(const std::string& key, bool ignoreIndestructible) {
+  for (int hand = 0; hand < ItemsCarriedCount(); ++hand)
+    if (const auto& item = itemsCarried[size_t(hand)]; item && item->type.key == key)
+      return DropItem(hand, ignoreIndestructible);
+}
+
+void Servant::DestroyItems() {
+  if (Servant* bellboy = GetServant(Role::Bellboy)) bellboy->DropAll();
+}
+
+void Servant::DropAll() {
+  for (int hand = ItemsCarriedCount() - 1; hand >= 0; --hand) DropItem(hand, true);
+}
+
+static engine::Joint Scaled(engine::Vec2 scale) {
+  engine::Joint joint;
+  joint.scale = scale;
+  return joint;
+}
+
+// Someone who is drawn mirrored holds the same thing on the same side of the screen, and nothing is seen mirrored.
+void Servant::ArrangeItems() {
+  std::erase_if(itemsCarried, [](const auto& item) { return !item; });
+  if (animator) animator->SetInt("Items", int(itemsCarried.size()));
+  auto* rig = InChildren<engine::RigPlayer>(engine::Inactive::Include);
+  if (!rig) return;
+  for (size_t hand = 0; hand < itemSlots.size(); ++hand) {
+    const size_t i = lastInverseScale ? itemSlots.size() - 1 - hand : hand;
+    const bool holds = i < itemsCarried.size();
+    const float scale = holds ? itemScale * itemsCarried[i]->scale : 1;
+    rig->SetSlotSprite(rig->FindSlot(itemSlots[hand]), holds ? itemsCarried[i]->type.Icon() : nullptr,
+                       Scaled({lastInverseScale ? -scale : scale, scale}));
+  }
+}
+
+void Servant::OnFacingChange(CharacterFacing, bool mirrored) {
+  if (mirrored == lastInverseScale) return;
+  lastInverseScale = mirrored;
+  ArrangeItems();
+  if (animator) animator->SetBool("SwitchHands", mirrored);
+}
+
+// Work
+
+void Servant::SetRoutineBehavior(engine::TreeAsset* tree) {
+  engine::BehaviorTree* routine = RoutineBehavior();
+  if (!routine || !LogicBehavior()) return;
+  routine->SetTree(tree);
+  routine->Variables().ShareAllOf(LogicBehavior()->Variables());
+  routine->Run();
+}
+
+SpeedBooster* Servant::Booster() const {
+  return role != Role::Chef && superFx ? superFx->Get<SpeedBooster>() : nullptr;
+}
+
+void Servant::EnableSpeedBooster() {
+  SpeedBooster* booster = Booster();
+  if (!booster) return;
+  booster->SetEnabled(true);
+  superFx->SetActive(true);
+}
+
+void Servant::DisableSpeedBooster() {
+  SpeedBooster* booster = Booster();
+  if (!booster) return;
+  booster->SetEnabled(false);
+  if (superFx != &Object()) superFx->SetActive(false);
+}
+
+// The way of a level
+
+void Servant::OnActivate() {
+  engine::AtWork<Servant>::Add(*this);
+  EventManager::Subscribe(this, &Servant::OnLevelEnd);
+  EventManager::Subscribe(this, &Servant::OnLevelStarted);
+  EventManager::Subscribe(this, &Servant::OnBoosterSpent);
+}
+
+void Servant::OnDeactivate() {
+  engine::AtWork<Servant>::Remove(*this);
+  EventManager::Unsubscribe(this, &Servant::OnLevelEnd);
+  EventManager::Unsubscribe(this, &Servant::OnLevelStarted);
+  EventManager::Unsubscribe(this, &Servant::OnBoosterSpent);
+}
+
+void Servant::OnStart() {
+  Character::OnStart();
+  engine::GlobalVariables::Get().variables.Set(Name(), engine::Ref<engine::SceneObject>(Object()));
+  if (personWalker) personWalker->OnFacingChange.Add(this, &Servant::OnFacingChange);
+}
+
+void Servant::OnLevelStarted(const Level_Started&) {
+  if (BoostersController::IsBoosterInfinitive(BoosterName::SuperStaff)) EnableSpeedBooster();
+}
+
+void Servant::OnBoosterSpent(const Booster_Spent& event) {
+  if (event.BoosterName == BoosterName::SuperStaff) EnableSpeedBooster();
+}
+
+void Servant::OnLevelEnd(const Level_End& event) {
+  CurrentTask = LastTask = nullptr;
+  if (LogicBehavior()) LogicBehavior()->Restart();
+  if (animator) {
+    animator->SetBool("GameEnd", true);
+    animator->ResetTrigger("Win");
+    animator->ResetTrigger("Lose");
+    animator->SetTrigger(event.Win ? "Win" : "Lose");
+  }
+  if (event.Win) DisableSpeedBooster();
+}
+
+void Servant::Reset(const Level_Reset&) {
+  CurrentTask = nullptr;
+  if (LogicBehavior()) LogicBehavior()->Restart();
+  if (animator) animator->SetBool("GameEnd", false);
+  DropAll();
+  DisableSpeedBooster();
+}
+
+}  // namespace Corvane

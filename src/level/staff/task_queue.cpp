@@ -1,0 +1,194 @@
+#include "level/staff/task_queue.h"
+
+#include <array>
+
+#include "engine/animation/animator.h"
+#include "engine/animation/clip_player.h"
+#include "engine/draw/sprite_content.h"
+#include "engine/scene/template.h"
+#include "engine/ui/image.h"
+#include "engine/ui/text.h"
+#include "events/event_manager.h"
+#include "events/level_events.h"
+#include "level/hud/canvas_pin.h"
+#include "level/interactables/failed_interactable.h"
+#include "level/staff/hint_controller.h"
+#include "level/staff/servant.h"
+
+namespace Corvane {
+
+static std::array<engine::Ref<TaskQueue>, 3> instances;
+
+void TaskQueue::Describe(engine::Type<TaskQueue>& type) {
+  type.Field("servantRole", &TaskQueue::servantRole)
+      .Field("maxQueueSize", &TaskQueue::maxQueueSize)
+      .Field("markerTemplate", &TaskQueue::markerTemplate)
+      .Field("specialSprites", &TaskQueue::specialSprites)
+      .Field("onTaskEnded", &TaskQueue::OnTaskEnded);
+}
+
+TaskQueue* TaskQueue::GetInstance(ServantRole role) { return instances[size_t(role)].Get(); }
+
+void TaskQueue::ClearAll() {
+  for (const auto& one : instances)
+    if (one) one->Clear(false);
+}
+
+void TaskQueue::OnCreate() {
+  engine::Ref<TaskQueue>& known = instances[size_t(servantRole)];
+  if (known) engine::Log::Warning("Only one Corvane.Game.TaskQueue for every sevant role should exist in a scene");
+  known = this;
+}
+
+void TaskQueue::OnDestroy() {
+  for (const auto& task : queue)
+    if (task) task->isQueued = false;
+  if (instances[size_t(servantRole)] == this) instances[size_t(servantRole)] = nullptr;
+}
+
+bool TaskQueue::IsEmpty() const {
+  return std::ranges::none_of(queue, [](const auto& task) { return bool(task); });
+}
+
+void TaskQueue::ForgetTheLost() {
+  std::erase_if(queue, [](const auto& task) { return !task; });
+}
+
+bool TaskQueue::Enqueue(Interactable& task) {
+  ForgetTheLost();
+  if (int(queue.size()) + (activeTask ? 1 : 0) >= maxQueueSize) {
+    for (const auto& marker : markers)
+      if (marker) PlayClip(*marker, "shake");
+    EventManager::Fire(Game_TaskQueueShake{});
+    return false;
+  }
+  queue.emplace_back(task);
+  EventManager::Fire(Game_TaskQueueCounter{&queue});
+  UpdateMarkers(&task);
+  if (auto* look = task.Get<engine::Animator>()) look->SetTrigger("Tapped");
+  return true;
+}
+
+Interactable* TaskQueue::TryPopNextTask() {
+  ForgetTheLost();
+  if (queue.empty()) return nullptr;
+  activeTask = queue.front();
+  queue.pop_front();
+  return activeTask.Get();
+}
+
+void TaskQueue::SetCurrentlyInteracted(Interactable* task) {
+  if (!task || activeTask != task) return;
+  activeTask = nullptr;
+  UpdateMarkers();
+}
+
+void TaskQueue::EndTask(Interactable* task, Servant& servant, engine::TaskStatus status) {
+  if (activeTask == task) activeTask = nullptr;
+  UpdateMarkers();
+  OnTaskEnded.Invoke(Object(), task, servant, status);
+}
+
+bool TaskQueue::Cancel(Interactable& task, bool replaceActiveTask) {
+  const bool removed = queue.remove(engine::Ref<Interactable>(task)) > 0;
+  const bool replaced = replaceActiveTask && activeTask == &task;
+  if (replaced) SendToPlaceholder(task);
+  if (removed || replaced) UpdateMarkers();
+  return removed || replaced;
+}
+
+// The servant's tree must go on as if the task were still there, or it would be torn down in the middle of a step.
+void TaskQueue::SendToPlaceholder(Interactable& task) {
+  engine::SceneObject& dummy = engine::SceneObject::Make("taskDummy", &Object());
+  dummy.SetPosition(task.Object().Position());
+  FailedInteractable& placeholder = dummy.Add<FailedInteractable>();
+  placeholder.servantRole = task.servantRole;
+  if (task.markerTransform) {
+    engine::SceneObject& point = engine::SceneObject::Make("markerTransform", &dummy);
+    point.SetPosition(task.markerTransform->Position());
+    placeholder.markerTransform = point;
+  }
+  activeTask = placeholder;
+  Servant* servant = engine::AtWork<Servant>::First([&](Servant& one) { return one.CurrentTask == &task; });
+  if (!servant || !servant->LogicBehavior()) return;
+  servant->CurrentTask = placeholder;
+  servant->LogicBehavior()->Variables().Set("nextTask", engine::Ref<engine::SceneObject>(dummy));
+}
+
+void TaskQueue::Clear(bool keepActive) {
+  for (const auto& task : queue)
+    if (task) task->isQueued = false;
+  queue.clear();
+  if (!keepActive && activeTask) {
+    activeTask->isQueued = false;
+    activeTask = nullptr;
+  }
+  UpdateMarkers();
+}
+
+// The display that they hang in may be there later than the queue.
+void TaskQueue::MakeMarkers() {
+  HintController* display = HintController::Instance();
+  if (!display || !markerTemplate || (!markers.empty() && markers.front())) return;
+  markers.clear();
+  for (int i = 0; i <= maxQueueSize; ++i) markers.emplace_back(markerTemplate->CopyInactive(&display->Object()));
+}
+
+void TaskQueue::PlayClip(engine::SceneObject& marker, const char* clip) {
+  if (auto* player = marker.Get<engine::ClipPlayer>(); player && !player->Playing()) player->Play(clip);
+}
+
+static void SetLabel(engine::SceneObject& marker, const std::string& text) {
+  if (auto* label = marker.InChildren<engine::Text>(engine::Inactive::Include)) label->SetText(text);
+}
+
+namespace {
+
+struct Numbered {
+  const Interactable* task;
+  std::string label;
+};
+
+/// A task that was tapped twice has one label with both numbers.
+std::vector<Numbered> Number(const TaskQueue::Tasks& tasks) {
+  std::vector<Numbered> all;
+  for (int number = 1; const auto& task : tasks) {
+    if (!task) continue;
+    const std::string text = std::to_string(number++);
+    const auto known = std::ranges::find(all, task.Get(), &Numbered::task);
+    if (known == all.end())
+      all.push_back({task.Get(), text});
+    else
+      known->label += "+" + text;
+  }
+  return all;
+}
+
+}  // namespace
+
+void TaskQueue::UpdateMarkers(const Interactable* wobble) {
+  MakeMarkers();
+  Tasks tasks = queue;
+  if (activeTask) tasks.push_front(activeTask);
+  const std::vector<Numbered> shown = Number(tasks);
+  for (size_t i = 0; i < markers.size(); ++i) {
+    if (!markers[i]) continue;
+    engine::SceneObject& marker = *markers[i];
+    if (i >= shown.size()) {
+      marker.SetLocalRotation(0);
+      marker.SetActive(false);
+      continue;
+    }
+    marker.SetActive(true);
+    CanvasPin::Pin(marker, shown[i].task->MarkerPoint());
+    SetLabel(marker, shown[i].label);
+    if (shown[i].task == wobble) PlayClip(marker, "wobble");
+    if (i >= specialSprites.size() || !specialSprites[i]) continue;
+    if (auto* image = marker.InChildren<engine::Image>()) {
+      image->SetSprite(specialSprites[i]);
+      image->SetNativeSize();
+    }
+  }
+}
+
+}  // namespace Corvane

@@ -1,0 +1,72 @@
+#pragma once
+
+#include <list>
+#include <vector>
+
+#include "engine/describe/operation.h"
+#include "engine/scene/component.h"
+#include "engine/tree/task.h"
+#include "level/staff/servant_role.h"
+
+namespace engine {
+class Sprite;
+class Template;
+}  // namespace engine
+
+namespace Corvane {
+
+class Interactable;
+class Servant;
+
+/// What the servant of one role is to do, in the order of the player's taps. Each task wears a marker with its number
+/// until the servant sets to work on it.
+class TaskQueue : public engine::Component {
+ public:
+  using Tasks = std::list<engine::Ref<Interactable>>;
+
+  static void Describe(engine::Type<TaskQueue>& type);
+
+  /// Null while the scene has no queue for the role.
+  static TaskQueue* GetInstance(ServantRole role);
+  static void ClearAll();
+
+  /// Nothing waits; the task that the servant is on the way to does not count.
+  bool IsEmpty() const;
+  /// False when the player has already asked for as much as fits.
+  bool Enqueue(Interactable& task);
+  /// The oldest one that waits, which the servant is on the way to from now on; null when there is none.
+  Interactable* TryPopNextTask();
+  /// Takes the task out, however often it stands there. A servant who is already on the way to it is sent to a
+  /// placeholder, if `replaceActiveTask` says so.
+  bool Cancel(Interactable& task, bool replaceActiveTask);
+  void Clear(bool keepActive);
+  /// The servant has begun with the task.
+  void SetCurrentlyInteracted(Interactable* task);
+  /// The servant is done with the task.
+  void EndTask(Interactable* task, Servant& servant, engine::TaskStatus status);
+
+  void OnCreate() override;
+  void OnDestroy() override;
+
+  engine::Signal<engine::Ref<Interactable>, engine::Ref<Servant>, engine::TaskStatus> OnTaskEnded;
+
+ private:
+  /// Things that ceased to be while they waited are no tasks any more.
+  void ForgetTheLost();
+  void MakeMarkers();
+  /// `wobble` is the task that was tapped just now.
+  void UpdateMarkers(const Interactable* wobble = nullptr);
+  void SendToPlaceholder(Interactable& task);
+  static void PlayClip(engine::SceneObject& marker, const char* clip);
+
+  ServantRole servantRole = ServantRole::Bellboy;
+  int maxQueueSize = 3;  ///< With the task that the servant is on the way to.
+  engine::Template* markerTemplate = nullptr;
+  std::vector<const engine::Sprite*> specialSprites;  ///< Pictures of the markers, by their place.
+
+  std::vector<engine::Ref<engine::SceneObject>> markers;
+  Tasks queue;
+  engine::Ref<Interactable> activeTask;
+};
+
+}  // namespace Corvane

@@ -1,0 +1,71 @@
+#include "level/windows/level_failed_window.h"
+
+#include "events/event_manager.h"
+#include "events/window_events.h"
+#include "level/hud/objective_icon.h"
+#include "level/objectives/objectives_controller.h"
+#include "values/locale_utils.h"
+#include "windows/window_controller.h"
+
+namespace Corvane {
+
+using engine::SceneObject;
+
+void LevelFailedWindow::Describe(engine::Type<LevelFailedWindow>& type) {
+  type.Field("scoreObj", &LevelFailedWindow::scoreObj)
+      .Field("buildObj", &LevelFailedWindow::buildObj)
+      .Field("noExpired", &LevelFailedWindow::noExpired)
+      .Field("noTrash", &LevelFailedWindow::noTrash)
+      .Field("noBanished", &LevelFailedWindow::noBanished)
+      .Field("text", &LevelFailedWindow::text)
+      .Field("disappearTime", &LevelFailedWindow::DisappearTime);
+}
+
+void LevelFailedWindow::OnActivate() {
+  SetGoals();
+  EventManager::Subscribe(this, &LevelFailedWindow::OnShown);
+}
+
+void LevelFailedWindow::OnDeactivate() { EventManager::Unsubscribe(this, &LevelFailedWindow::OnShown); }
+
+static bool IsMissed(const ILevelObjective& objective) { return objective.IsActive() && !objective.IsComplete(); }
+
+static void ShowIf(bool shown, SceneObject& row, ObjectiveType type) {
+  row.SetActive(shown);
+  if (auto* icon = shown ? row.InChildren<ObjectiveIcon>() : nullptr) icon->SetType(type);
+}
+
+void LevelFailedWindow::SetGoals() {
+  for (const auto& row : {scoreObj, buildObj, noExpired, noTrash, noBanished}) row->SetActive(false);
+
+  struct Reason {
+    const ILevelObjective& objective;
+    SceneObject& row;
+    const char* term;
+  };
+  const Reason constraints[] = {{*ObjectivesController::NoBanished, *noBanished, "Windows/LevelFailed/Banished"},
+                                {*ObjectivesController::NoExpired, *noExpired, "Windows/LevelFailed/Expired"},
+                                {*ObjectivesController::NoTrash, *noTrash, "Windows/LevelFailed/Trash"}};
+  for (const Reason& reason : constraints) {
+    if (!IsMissed(reason.objective)) continue;
+    reason.row.SetActive(true);
+    LocaleUtils::SetLocale(text.Get(), reason.term);
+    return;
+  }
+  LocaleUtils::SetLocale(text.Get(), "Windows/LevelFailed/LikesOrBuild");
+  const ILevelObjective &score = *ObjectivesController::ScoreObjective,
+                        &custom = *ObjectivesController::CustomObjective;
+  ShowIf(IsMissed(score), *scoreObj, score.Type());
+  ShowIf(IsMissed(custom), *buildObj, custom.Type());
+}
+
+void LevelFailedWindow::OnShown(const Window_Show& event) {
+  if (event.Window == Get<WindowController>()) Start(HideAfterReading());
+}
+
+engine::Routine LevelFailedWindow::HideAfterReading() {
+  co_await engine::RealSeconds(DisappearTime);
+  Get<WindowController>()->Hide();
+}
+
+}  // namespace Corvane

@@ -1,0 +1,135 @@
+#include "level/windows/objectives_window.h"
+
+#include "engine/scene/scenes.h"
+#include "engine/time/moves.h"
+#include "engine/ui/canvas.h"
+#include "level/hud/objective_icon.h"
+#include "level/hud/score_obj_widget.h"
+#include "level/objectives/objectives_controller.h"
+#include "values/locale_utils.h"
+#include "windows/window_controller.h"
+
+namespace Corvane {
+
+using engine::Image;
+using engine::Inactive;
+using engine::Text;
+
+void ObjectivesWindow::Describe(engine::Type<ObjectivesWindow>& type) {
+  type.Field("scoreObj", &ObjectivesWindow::scoreObj)
+      .Field("blueScoreSample", &ObjectivesWindow::blueScoreSample)
+      .Field("soloObjectiveOffset", &ObjectivesWindow::_soloObjectiveOffset)
+      .Field("objectivesLayout", &ObjectivesWindow::_objectivesLayout)
+      .Field("objectiveText", &ObjectivesWindow::_objectiveText)
+      .Field("limits", &ObjectivesWindow::limits)
+      .Field("delimeter", &ObjectivesWindow::delimeter)
+      .Call("CloseWindow", &ObjectivesWindow::CloseWindow);
+}
+
+void ObjectivesWindow::InitOnce() {
+  if (std::exchange(initialized, true)) return;
+  scoreLabel = scoreObj->InChildren<Text>(Inactive::Include);
+  blueScoreText = blueScoreSample->InChildren<Text>(Inactive::Include);
+  _layoutPadding = _soloPadding = _objectivesLayout->GetPadding();
+  _soloPadding.left = std::trunc(_soloObjectiveOffset.x);
+  _soloPadding.top = std::trunc(_soloObjectiveOffset.y);
+}
+
+void ObjectivesWindow::NameGoal(const char* alpha) {
+  auto& parameters = Object().GetOrAdd<engine::TermParameters>();
+  parameters.Set("GOAL", "");
+  parameters.Set("COLOR", alpha);
+  const std::string type = engine::EnumName(ObjectivesController::ScoreObjective->Type());
+  LocaleUtils::SetLocale(scoreLabel.Get(), "Objectives/New" + type, &Object());
+}
+
+static Image& IconOf(const engine::SceneObject& row) {
+  return *row.InChildren<ObjectiveIcon>(Inactive::Include)->Get<Image>();
+}
+
+static void ShowRow(engine::SceneObject& row, bool isActive) {
+  row.SetActive(isActive);
+  IconOf(row).SetEnabled(isActive);
+}
+
+void ObjectivesWindow::Show(std::function<void()> closed) {
+  InitOnce();
+  const IScoreObjective& score = *ObjectivesController::ScoreObjective;
+  _objectiveText->SetText(std::to_string(score.CurrentGoal()));
+  scoreObj->InChildren<ObjectiveIcon>(Inactive::Include)->SetType(score.Type());
+  NameGoal("FF");
+  blueScoreText->color.a = 0;
+  blueScoreText->SetEnabled(true);
+
+  ShowRow(*scoreObj, score.IsActive());
+  activedLimitsCount = 0;
+  for (const auto& objective : ObjectivesController::Objectives()) {
+    const auto* row = limits.Find(objective->Type());
+    if (!row) continue;
+    ShowRow(**row, objective->IsActive());
+    activedLimitsCount += objective->IsActive();
+  }
+  _objectivesLayout->SetPadding(activedLimitsCount ? _layoutPadding : _soloPadding);
+  delimeter->SetActive(activedLimitsCount > 0);
+  callback = std::move(closed);
+  Get<WindowController>()->Show();
+}
+
+void ObjectivesWindow::ShowObjectives() {
+  constexpr float fade = 0.2f, timeToRead = 2.5f, timeToReadMore = 3;
+  blueScoreText->SetText(std::to_string(ObjectivesController::ScoreObjective->CurrentGoal()));
+  blueScoreSample->SetActive(true);
+  engine::Sequence sequence;
+  sequence.Append(engine::FadeTo(*blueScoreText, 1, fade))
+      .AppendCallback(this, [](ObjectivesWindow* self) { self->NameGoal("00"); })
+      .AppendInterval(activedLimitsCount < 2 ? timeToRead : timeToReadMore);
+
+  const engine::Scenes& scenes = engine::Scenes::Get();
+  auto* scoreWidget = scenes.First<ScoreObjWidget>(Inactive::Include);
+  if (scoreWidget) {
+    sequence.Append(GetObjFlySeq(IconOf(*scoreObj), scoreWidget->barIcon->Object(), *scoreWidget));
+    sequence.Join(GetObjFlySeq(*blueScoreText, scoreWidget->targetScore->Object(), *scoreWidget));
+  }
+  const std::pair<ObjectiveType, ObjWidget*> widgets[] = {
+      {ObjectiveType::NoExpire, scenes.First<NoExpiredObjWidget>()},
+      {ObjectiveType::NoTrash, scenes.First<NoTrashObjWidget>()},
+      {ObjectiveType::NoBanished, scenes.First<NoBanishedObjWidget>()}};
+  for (const auto& [type, widget] : widgets) {
+    engine::SceneObject& row = *limits[type];
+    if (!row.Active() || !widget) continue;
+    const ObjectiveIcon* place = widget->GetIcon();
+    sequence.Join(GetObjFlySeq(IconOf(row), place ? place->Object() : widget->Object(), *widget));
+  }
+  sequence.AppendCallback(this, [](ObjectivesWindow* self) { self->Get<engine::Animator>()->SetTrigger("Hide"); });
+  sequence.Play();
+}
+
+engine::Tween ObjectivesWindow::GetObjFlySeq(engine::Graphic& element, const engine::SceneObject& target,
+                                             ObjWidget& widget) {
+  constexpr float dip = -120, flight = 0.3f;
+  // The display has a camera of its own, and so another world.
+  const auto pixels = [](const engine::SceneObject& object) {
+    return object.InParents<engine::Canvas>(Inactive::Include)->ToPixels();
+  };
+  const engine::Vec2 place = pixels(element.Object()).Inverse().Point(pixels(target).Point(target.Position().Flat()));
+  const engine::Vec3 home = element.Object().Position();
+  engine::Sequence sequence;
+  sequence.Append(engine::JumpTo(element.Object(), engine::Vec3(place, home.z), dip, 1, flight))
+      .AppendCallback(&element, [home, widget = engine::Ref<ObjWidget>(widget)](engine::Graphic* landed) {
+        landed->SetEnabled(false);
+        if (widget) widget->ShowIcon();
+        landed->Object().SetPosition(home);
+      });
+  return sequence;
+}
+
+void ObjectivesWindow::CloseWindow() {
+  if (const auto closed = std::exchange(callback, nullptr)) closed();
+  Get<WindowController>()->Hide();
+}
+
+void ObjectiveWindowShowObjsState::OnEnter(engine::Animator& animator, const engine::AnimatorState&) {
+  if (auto* window = animator.Object().Get<ObjectivesWindow>()) window->ShowObjectives();
+}
+
+}  // namespace Corvane

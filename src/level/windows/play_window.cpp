@@ -1,0 +1,91 @@
+#include "level/windows/play_window.h"
+
+#include <algorithm>
+
+#include "boosters/boosters_controller.h"
+#include "configuration/confs_controller.h"
+#include "events/event_manager.h"
+#include "events/system_events.h"
+#include "events/window_events.h"
+#include "level/objectives/objectives_controller.h"
+#include "level/windows/goal_row.h"
+#include "menu/level_starter.h"
+#include "player/progress/progress_controller.h"
+#include "values/locale_utils.h"
+#include "windows/window_controller.h"
+
+namespace Corvane {
+
+void PlayWindow::Describe(engine::Type<PlayWindow>& type) {
+  type.Field("scoreObj", &PlayWindow::scoreObj)
+      .Field("limits", &PlayWindow::limits)
+      .Field("buildObj", &PlayWindow::buildObj)
+      .Field("noExpired", &PlayWindow::noExpired)
+      .Field("noTrash", &PlayWindow::noTrash)
+      .Field("noBanished", &PlayWindow::noBanished)
+      .Field("scoreText", &PlayWindow::scoreText)
+      .Field("scoreName", &PlayWindow::scoreName)
+      .Field("buildText", &PlayWindow::buildText)
+      .Field("title", &PlayWindow::title)
+      .Field("playButton", &PlayWindow::playButton)
+      .Field("softLook", &PlayWindow::softLook)
+      .Field("hardLook", &PlayWindow::hardLook);
+}
+
+void PlayWindow::OnCreate() { playButton->click.Add(this, &PlayWindow::StartScene); }
+
+void PlayWindow::OnActivate() {
+  once = false;
+  SetGoals();
+  SetLook();
+  EventManager::Subscribe(this, &PlayWindow::OnLanguageChange);
+  EventManager::Subscribe(this, &PlayWindow::OnHide);
+  EventManager::Subscribe(this, &PlayWindow::OnWinStreakEnd);
+}
+
+void PlayWindow::OnDeactivate() {
+  EventManager::Unsubscribe(this, &PlayWindow::OnLanguageChange);
+  EventManager::Unsubscribe(this, &PlayWindow::OnHide);
+  EventManager::Unsubscribe(this, &PlayWindow::OnWinStreakEnd);
+}
+
+void PlayWindow::SetGoals() {
+  const IScoreObjective& score = *ObjectivesController::ScoreObjective;
+  auto& parameters = Object().GetOrAdd<engine::TermParameters>();
+  parameters.Set("GOAL", score.CurrentGoal());
+  ShowGoal(*scoreObj, score, "Objectives/", &parameters);
+  scoreText->SetText(std::to_string(score.CurrentGoal()));
+  LocaleUtils::SetLocale(scoreName.Get(), "Objectives/New" + engine::EnumName(score.Type()));
+  const ICustomEventObjective& custom = *ObjectivesController::CustomObjective;
+  ShowGoal(*buildObj, custom);
+  buildText->SetText(std::to_string(custom.MaxCount()));
+  ShowGoal(*noExpired, *ObjectivesController::NoExpired);
+  ShowGoal(*noTrash, *ObjectivesController::NoTrash);
+  ShowGoal(*noBanished, *ObjectivesController::NoBanished);
+  limits->SetActive(std::ranges::any_of(limits->Children(), [](const auto& row) { return row->ActiveSelf(); }));
+}
+
+void PlayWindow::SetLook() {
+  const LevelId id = ProgressController::Instance()->LevelId();
+  Object().GetOrAdd<engine::TermParameters>().Set("LEVEL", id.level + 1);
+  LocaleUtils::SetLocale(title.Get(), "Windows/Play/Title", &Object());
+  const LevelInfo* level = ConfsController::Instance()->FindLevelInfo(id);
+  const bool hard = level && level->isHard;
+  for (const auto& part : softLook) part->SetActive(!hard);
+  for (const auto& part : hardLook) part->SetActive(hard);
+}
+
+void PlayWindow::StartScene() {
+  if (std::exchange(once, true)) return;
+  LevelStarter::Instance()->PlayWindowConfirm = true;
+  Get<WindowController>()->HideWhenShown();
+}
+
+/// The menu tells of it first.
+void PlayWindow::OnWinStreakEnd(const WinStreakController::EndEvent&) { Get<WindowController>()->HideWhenShown(); }
+
+void PlayWindow::OnHide(const Window_Hide& event) {
+  if (event.Window == Get<WindowController>() && !once) BoostersController::Instance()->DeactivateAllBoosters();
+}
+
+}  // namespace Corvane

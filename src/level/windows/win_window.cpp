@@ -1,0 +1,299 @@
+#include "level/windows/win_window.h"
+
+#include <algorithm>
+
+#include "configuration/confs_controller.h"
+#include "engine/time/clock.h"
+#include "events/event_manager.h"
+#include "events/window_events.h"
+#include "level/flow/game_controller.h"
+#include "level/objectives/objectives_controller.h"
+#include "level/windows/win_window_gold_counter.h"
+#include "level/windows/win_window_objective_widget.h"
+#include "player/money/balance_widget.h"
+#include "player/progress/progress_controller.h"
+#include "rewards/flying/resource_flying_controller.h"
+#include "streak/win_streak_controller.h"
+#include "streak/windows/win_streak_level_reward_view.h"
+#include "values/locale_utils.h"
+#include "windows/loading/scenes_loading_controller.h"
+#include "windows/tooltips/tooltip_summoner.h"
+#include "windows/window_controller.h"
+
+namespace Corvane {
+
+using engine::Inactive;
+
+void WinWindow::Describe(engine::Type<WinWindow>& type) {
+  type.Field("title", &WinWindow::title)
+      .Field("goldCounter", &WinWindow::goldCounter)
+      .Field("hardLevelObject", &WinWindow::hardLevelObject)
+      .Field("x2Object", &WinWindow::x2Object)
+      .Field("skipper", &WinWindow::skipper)
+      .Field("btn", &WinWindow::btn)
+      .Field("content", &WinWindow::content)
+      .Field("limitsDictionary", &WinWindow::limitsDictionary)
+      .Field("winStreakReward", &WinWindow::winStreakReward)
+      .Field("openStreakRewardButton", &WinWindow::openStreakRewardButton)
+      .Field("coinsTarget", &WinWindow::coinsTarget)
+      .Field("crystalsTarget", &WinWindow::crystalsTarget)
+      .Call("X2Func", &WinWindow::X2Func);
+}
+
+/// First it ends the counting, then it leads on.
+class WinWindow::BackButtonCommandCreator final : public ICommandCreator {
+ public:
+  explicit BackButtonCommandCreator(WinWindow& window) : window(window) {}
+
+  BackCommand CreateCommand() override {
+    for (const engine::Ref<engine::Button>& button : {window.skipper, window.btn})
+      if (button->ActiveAndEnabled() && button->interactable) return [button] { button->Invoke(); };
+    return {};
+  }
+
+ private:
+  WinWindow& window;
+};
+
+void WinWindow::Initialize() {
+  if (std::exchange(initialized, true)) return;
+  for (engine::CanvasGroup* group : content->AllInChildren<engine::CanvasGroup>(Inactive::Include))
+    canvasGroups.emplace_back(group);
+  skipper->click.Add(this, &WinWindow::Skip);
+  btn->click.Add(this, &WinWindow::Continue);
+  openStreakRewardButton->click.Add(this, &WinWindow::OpenStreakReward);
+  backButtonCommandCreator = std::make_unique<BackButtonCommandCreator>(*this);
+}
+
+// Set-up
+
+void WinWindow::Show(const Coins& additionalCoins, bool isLevelHard) {
+  Initialize();
+  for (const auto& group : canvasGroups) group->ignoreParentGroups = true;
+  isHard = isLevelHard;
+  earnedCoins = additionalCoins;
+  // The progress has moved on, so this is the level after the one that was won.
+  const LevelId& next = ProgressController::Instance()->LevelId();
+  const LevelInfo* level = ConfsController::Instance()->FindLevelInfo(next);
+  isStory = level && level->isStory;
+  hardLevelObject->SetActive(isHard);
+  x2Object->SetActive(isHard);
+  skipped = false;
+  skipper->interactable = true;
+  skipper->Object().SetActive(true);
+
+  totalEarnedCoins = 0;
+  for (const auto& [type, coins] : earnedCoins) totalEarnedCoins += coins;
+  if (isHard) totalEarnedCoins *= 2;
+  retainedCoins = totalEarnedCoins;
+  SetStreakReward();
+  coinsTarget->ClearRetained();
+  coinsTarget->Retain(retainedCoins + streakCoins);
+  crystalsTarget->ClearRetained();
+  crystalsTarget->Retain(streakCrystals);
+  goldCounter->Init(totalEarnedCoins);
+  goldCounter->SetCurrentValue(0);
+
+  const IScoreObjective& score = *ObjectivesController::ScoreObjective;
+  auto& parameters = Object().GetOrAdd<engine::TermParameters>();
+  parameters.Set("LEVEL", next.level);
+  parameters.Set("LIKES SCORE", score.LikesScore());
+  parameters.Set("KEYS SCORE", score.MatchKeysScore());
+  parameters.Set("SMILE SCORE", score.SmileScore());
+  LocaleUtils::SetLocale(title.Get(), "Windows/Win/Title", &Object());
+  FillRows();
+
+  EventManager::Subscribe(this, &WinWindow::OnDisappear);
+  Object().SetActive(true);
+  Start(ShowRoutine());
+}
+
+void WinWindow::SetStreakReward() {
+  const StreakState streak = WinStreakController::Instance()->CurrentState();
+  winStreakReward->Object().SetActive(streak != StreakState::Inactive && streak != StreakState::Lose);
+  const RewardContent* reward = winStreakReward->Object().ActiveSelf() ? winStreakReward->LevelReward() : nullptr;
+  openStreakRewardButton->interactable = reward;
+  streakCoins = reward ? reward->Coins() : 0;
+  streakCrystals = reward ? reward->Crystals() : 0;
+  crystalsTarget->Object().SetActive(streakCrystals > 0);
+}
+
+namespace {
+
+struct ScoreRow {
+  ObjectiveType type;
+  int (IScoreObjective::*score)() const;
+};
+/// In the order in which they are counted.
+constexpr ScoreRow ScoreRows[] = {{ObjectiveType::Likes, &IScoreObjective::LikesScore},
+                                  {ObjectiveType::Smile, &IScoreObjective::SmileScore},
+                                  {ObjectiveType::MatchKey, &IScoreObjective::MatchKeysScore}};
+
+std::vector<const ILevelObjective*> Limits() {
+  return {ObjectivesController::NoExpired.get(), ObjectivesController::NoTrash.get(),
+          ObjectivesController::NoBanished.get()};
+}
+
+}  // namespace
+
+void WinWindow::FillRows() {
+  for (const auto& [type, row] : limitsDictionary) {
+    const bool scores = std::ranges::count(ScoreRows, type, &ScoreRow::type) > 0;
+    if (auto* summoner = row->icon->Get<TooltipSummoner>())
+      summoner->SetTooltip((scores ? "Windows/Win/Tooltips/Descr/" : "Windows/Win/Tooltips/") + engine::EnumName(type),
+                           Get<engine::TermParameters>());
+  }
+  const IScoreObjective& objective = *ObjectivesController::ScoreObjective;
+  for (const auto& [type, score] : ScoreRows)
+    limitsDictionary[type]->Init(type, IScoreObjective::IsUnlocked(type), (objective.*score)(), Earned(type));
+  for (const ILevelObjective* limit : Limits())
+    limitsDictionary[limit->Type()]->Init(limit->Type(), limit->IsActive(), 0,
+                                          ObjectivesController::ObjectivesCoins(limit->Type()));
+}
+
+engine::Routine WinWindow::ShowRoutine() {
+  // Who skips wants to go on: the button that comes then has to find a window that can close.
+  constexpr float confettiAlone = 1.5f;
+  for (float waited = 0; waited < confettiAlone && !skipped; waited += engine::Clock::Get().Delta())
+    co_await engine::NextFrame();
+  Get<WindowController>()->Show();
+  engine::Animator& animator = *Get<engine::Animator>();
+  animator.SetBool("IsStoryLevel", isStory);
+  animator.SetBool("IsHardLevel", isHard);
+  animator.SetTrigger("Show");
+  if (!winStreakReward->Object().Active()) co_return;
+  co_await engine::RealSeconds(1);
+  winStreakReward->PlayProgressbarAnim();
+}
+
+// Counting
+
+int WinWindow::Earned(ObjectiveType type) const {
+  const int* coins = earnedCoins.Find(type);
+  return coins ? *coins : 0;
+}
+
+void WinWindow::CountAndLaunch(engine::Sequence& sequence, int coins, float seconds) {
+  sequence.Append(goldCounter->GetSpinSequence(coins, seconds)).AppendCallback(this, [coins](WinWindow* self) {
+    self->LaunchCoins(coins);
+  });
+}
+
+void WinWindow::StartCounters() {
+  constexpr float goldTime = 1.5f, rowTime = 0.7f, nothingTime = 0.4f, pauseAfterGold = 1;
+  engine::Sequence sequence;
+  if (const int gold = Earned(ObjectiveType::Gold); gold > 0) {
+    CountAndLaunch(sequence, gold, goldTime);
+    sequence.AppendInterval(pauseAfterGold);
+  }
+  const auto count = [&](ObjectiveType type, int coins) {
+    WinWindowObjectiveWidget* row = limitsDictionary[type].Get();
+    if (coins > 0) {
+      sequence.AppendCallback(row, &WinWindowObjectiveWidget::Begin);
+      CountAndLaunch(sequence, coins, rowTime);
+      sequence.AppendCallback(row, &WinWindowObjectiveWidget::End);
+    } else {
+      sequence.AppendCallback(row, &WinWindowObjectiveWidget::BeginWithNothing).AppendInterval(nothingTime);
+      sequence.AppendCallback(row, &WinWindowObjectiveWidget::EndWithNothing);
+    }
+  };
+  for (const ScoreRow& row : ScoreRows)
+    if (IScoreObjective::IsUnlocked(row.type)) count(row.type, Earned(row.type));
+  for (const ILevelObjective* limit : Limits())
+    if (limit->IsActive()) count(limit->Type(), ObjectivesController::ObjectivesCoins(limit->Type()));
+  sequence.AppendCallback(this, &WinWindow::CountersFinished);
+  countersSeq = sequence.Play();
+}
+
+void WinWindow::CountersFinished() { Get<engine::Animator>()->SetTrigger("CountersFinished"); }
+
+void WinWindow::X2Func(float seconds) {
+  engine::Sequence sequence;
+  CountAndLaunch(sequence, totalEarnedCoins / 2, seconds);
+  x2Seq = sequence.Play();
+}
+
+/// Of what has been held back there.
+static void Launch(const engine::SceneObject& source, BalanceWidget& target, FlyingResourceType type, int amount) {
+  if (amount <= 0) return;
+  if (ResourceFlyingController* flights = ResourceFlyingController::Instance())
+    flights->Launch(source, target, type, amount, false);
+  else
+    target.Release(amount);
+}
+
+void WinWindow::LaunchCoins(int amount) {
+  if (retainedCoins < amount) {
+    engine::Log::Warning("Launching more coins than we should! {}", goldCounter->Object().Name());
+    amount = std::max(0, retainedCoins);
+  }
+  retainedCoins -= amount;
+  Launch(goldCounter->Object(), *coinsTarget, FlyingResourceType::Gold, amount);
+}
+
+// The end
+
+void WinWindow::DisableSkipper() {
+  skipped = true;
+  skipper->interactable = false;
+  skipper->Object().SetActive(false);
+}
+
+void WinWindow::Skip() {
+  if (skipped) return;
+  LaunchCoins(retainedCoins);
+  DisableSkipper();
+  engine::Animator& animator = *Get<engine::Animator>();
+  animator.JumpToEnd();
+  animator.SetTrigger("Skip");
+  countersSeq.Kill();
+  x2Seq.Kill();
+  goldCounter->SetCurrentValue(totalEarnedCoins);
+  for (const auto& [type, row] : limitsDictionary) row->ShowCoins();
+  if (isStory) animator.SetTrigger("Letter");
+}
+
+void WinWindow::Finish() { DisableSkipper(); }
+
+/// Nobody misses what the win streak pays.
+void WinWindow::Continue() {
+  if (openStreakRewardButton->interactable)
+    OpenStreakReward();
+  else
+    Get<WindowController>()->HideWhenShown();
+}
+
+void WinWindow::OpenStreakReward() {
+  if (!std::exchange(openStreakRewardButton->interactable, false)) return;
+  winStreakReward->Open();
+  Launch(winStreakReward->Object(), *coinsTarget, FlyingResourceType::Gold, std::exchange(streakCoins, 0));
+  Launch(winStreakReward->Object(), *crystalsTarget, FlyingResourceType::Crystals, std::exchange(streakCrystals, 0));
+}
+
+void WinWindow::OnDisappear(const Window_Disappear& event) {
+  if (event.Window != Get<WindowController>()) return;
+  for (const auto& group : canvasGroups) group->ignoreParentGroups = false;
+  const std::string& outro = ProgressController::Instance()->OutroScene;
+  if (outro.empty())
+    GameController::Instance()->StartMenu();
+  else
+    ScenesLoadingController::Instance()->LoadSceneByTemplate(outro);
+}
+
+void WinWindow::OnDeactivate() {
+  EventManager::Unsubscribe(this, &WinWindow::OnDisappear);
+  countersSeq.Kill();
+  x2Seq.Kill();
+  if (const int left = std::exchange(retainedCoins, 0) + std::exchange(streakCoins, 0); left > 0)
+    coinsTarget->Release(left);
+}
+
+void WinWindowGoldCounterState::OnEnter(engine::Animator& animator, const engine::AnimatorState&) {
+  if (auto* window = animator.Object().Get<WinWindow>()) window->StartCounters();
+}
+
+void WinWindowEndState::OnEnter(engine::Animator& animator, const engine::AnimatorState&) {
+  if (auto* window = animator.Object().Get<WinWindow>()) window->Finish();
+}
+
+}  // namespace Corvane

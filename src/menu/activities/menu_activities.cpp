@@ -1,0 +1,235 @@
+#include "menu/activities/menu_activities.h"
+
+#include "configuration/confs_controller.h"
+#include "level/flow/level_controller.h"
+#include "menu/level_starter.h"
+#include "menu/main_menu_controller.h"
+#include "menu/quit_game_window.h"
+#include "player/progress/progress_controller.h"
+#include "rewards/chests/chapter_chest_widget.h"
+#include "rewards/daily_bonus/daily_bonus_controller.h"
+#include "rewards/daily_bonus/daily_bonus_window.h"
+#include "rewards/player_return/player_return_controller.h"
+#include "rewards/player_return/player_return_finish_window.h"
+#include "rewards/player_return/player_return_progress_window.h"
+#include "rewards/player_return/player_return_start_window.h"
+#include "streak/win_streak_controller.h"
+#include "streak/windows/win_streak_end_window.h"
+#include "streak/windows/win_streak_start_window.h"
+#include "streak/windows/win_streak_window.h"
+#include "tutor/tutors.h"
+#include "upgrades/journal/delivery_window.h"
+#include "upgrades/journal/journal_window.h"
+#include "upgrades/recommendation_controller.h"
+#include "upgrades/upgrade_animation_manager.h"
+#include "upgrades/upgrade_shop.h"
+#include "upgrades/upgrades_controller.h"
+#include "windows/window_manager.h"
+
+namespace Corvane {
+
+namespace {
+
+/// Keeps the place of something that the menu does not show yet.
+class NotYet final : public IActivityGenerator {
+  bool TryGetActivity(FocusActivity&) override { return false; }
+};
+
+class ShowQuitWindow final : public RequirableActivityGenerator {
+  /// Whoever has opened something else by now goes on playing.
+  bool TryGetActivity(FocusActivity& activity) override {
+    if (WindowManager::Exists() && WindowManager::Instance().HasWindows()) Cancel();
+    return RequirableActivityGenerator::TryGetActivity(activity);
+  }
+  engine::Routine Activity() override { return WindowManager::ShowWindowRoutine<QuitGameWindow>(); }
+};
+
+/// Shows something whenever there is a reason to.
+class ShowWhen final : public IActivityGenerator {
+ public:
+  ShowWhen(bool (*due)(), engine::Routine (*show)()) : due(due), show(show) {}
+
+ private:
+  bool TryGetActivity(FocusActivity& activity) override {
+    if (!due()) return false;
+    activity = show;
+    return true;
+  }
+
+  bool (*due)();
+  engine::Routine (*show)();
+};
+
+template <class Window>
+engine::Routine Open() {
+  return WindowManager::ShowWindowRoutine<Window>();
+}
+
+bool IsBonusDue() {
+  const DailyBonusController* bonus = DailyBonusController::Instance();
+  return bonus && bonus->IsBonusAvailable() && !ConfsController::Instance()->IsLocked("DailyBonusWindow") &&
+         !ProgressController::Instance()->IsNextLocationReady();
+}
+
+bool HasDeliveries() {
+  return UpgradeShop::OfPlayersHotel() && !ProgressController::Instance()->Upgrades()->FinishedUpgrades().empty();
+}
+
+/// Whether somebody who came back is to be welcomed, or has earned the chest.
+template <bool inProgress>
+bool IsReturnRewardDue() {
+  const PlayerReturnController* controller = PlayerReturnController::Instance();
+  return controller && !PlayerReturnController::IsLocked() && controller->InProgress() == inProgress &&
+         controller->IsRewardAwailable();
+}
+
+/// The window leads to the chest.
+engine::Routine FinishPlayerReturn() {
+  co_await WindowManager::ShowWindowRoutine<PlayerReturnFinishWindow>();
+  co_await engine::Until([] { return !WindowManager::Instance().IsPrevWindow(WindowType::ChestWindow); });
+}
+
+bool HasStreakEnded() {
+  const WinStreakController* streak = WinStreakController::Instance();
+  return streak && streak->IsRewardAvailable();
+}
+
+/// What the player's level has to teach in the menu: once, right after the level before was won, or each time.
+class ShowTutor final : public IActivityGenerator {
+  bool TryGetActivity(FocusActivity& activity) override {
+    ProgressController* progress = ProgressController::Instance();
+    const LevelInfo* level = progress ? ConfsController::Instance()->FindLevelInfo(progress->LevelId()) : nullptr;
+    if (!level) return false;
+    const bool once = !level->menuTutorOnce.empty();
+    if (once ? !progress->levelJustCompleted.MenuTutorOnce.Take() : level->menuTutor.empty()) return false;
+    activity = [name = once ? level->menuTutorOnce : level->menuTutor] { return Teach(name); };
+    return true;
+  }
+
+  static engine::Routine Teach(std::string name) {
+    const LevelController* hotel = LevelController::Instance();
+    engine::SceneObject* tutorial = hotel && hotel->levelContainer ? hotel->levelContainer->Find(name) : nullptr;
+    if (tutorial) {
+      tutorial->SetActive(true);
+      co_await engine::NextFrame();
+    }
+    if (const FocusActivity* coded = Tutors::tutors.Find(name)) co_await (*coded)();
+  }
+};
+
+/// A win streak begins, and then shows what lies on its way; so it does after a win that has reached a milestone.
+class ShowWinStreak final : public IActivityGenerator {
+  bool TryGetActivity(FocusActivity& activity) override {
+    const WinStreakController* streak = WinStreakController::Instance();
+    if (!streak) return false;
+    const bool isNew = streak->IsStreakStartAvailable();
+    const bool isFurther = streak->CurrentState() == StreakState::InProgress && streak->IsMilestoneLevel();
+    if (!isNew && !(isFurther && WinStreakWindow::HasNews())) return false;
+    activity = [isNew] { return Show(isNew); };
+    return true;
+  }
+  static engine::Routine Show(bool isNew) {
+    if (isNew) co_await WindowManager::ShowUntilLeaving<WinStreakStartWindow>();
+    co_await WindowManager::ShowWindowRoutine<WinStreakWindow>();
+  }
+};
+
+/// The bar of the chapter moves on, and what it has reached is handed out.
+class ShowChestReward final : public IActivityGenerator {
+ public:
+  explicit ShowChestReward(MainMenuController& menu) : menu(menu) {}
+
+ private:
+  bool TryGetActivity(FocusActivity& activity) override {
+    auto* widget = menu.InChildren<ChapterChestWidget>();
+    if (widget) activity = [widget] { return widget->Play(); };
+    return widget;
+  }
+
+  MainMenuController& menu;
+};
+
+/// What is new in the hotel that is loaded just now.
+class ShowUpgrades final : public IActivityGenerator {
+  bool TryGetActivity(FocusActivity& activity) override {
+    UpgradeAnimationManager* hotel = UpgradeAnimationManager::Instance();
+    return hotel && hotel->TryGetActivity(activity);
+  }
+  void Interrupt() override {
+    if (UpgradeAnimationManager* hotel = UpgradeAnimationManager::Instance()) hotel->Interrupt();
+  }
+};
+
+/// One thing after the other.
+class StartActivities final : public RequirableActivityGenerator {
+ public:
+  StartActivities(MainMenuController& menu, IActivityGenerator& returnProgress) : menu(menu) {
+    steps = {&returnProgress, &tutor, &returnFinish, &winStreak, &winStreakEnd, &chestReward};
+  }
+
+ private:
+  engine::Routine Activity() override {
+    for (IActivityGenerator* step : steps) {
+      while (menu.PauseActivities) co_await engine::NextFrame();
+      if (FocusActivity activity; step->TryGetActivity(activity)) co_await PlayActivity(activity);
+    }
+  }
+
+  MainMenuController& menu;
+  ShowTutor tutor;
+  ShowWhen returnFinish{&IsReturnRewardDue<true>, &FinishPlayerReturn};
+  ShowWinStreak winStreak;
+  ShowWhen winStreakEnd{&HasStreakEnded, &WinStreakEndWindow::PlayStreakEnd};
+  ShowChestReward chestReward{menu};
+  std::vector<IActivityGenerator*> steps;
+};
+
+}  // namespace
+
+engine::Routine ShowJournal::Activity() {
+  return WindowManager::ShowWindowRoutine<JournalWindow>(
+      [id = std::exchange(RecommendedId, {})](JournalWindow& journal) { journal.Show(id); });
+}
+
+engine::Routine ShowPlayerReturnProgress::Activity() {
+  const PlayerReturnController& controller = *PlayerReturnController::Instance();
+  if (PlayerReturnController::IsLocked() || !controller.InProgress() || controller.IsRewardAwailable()) co_return;
+  co_await WindowManager::ShowWindowRoutine<PlayerReturnProgressWindow>();
+}
+
+MenuActivities::MenuActivities(MainMenuController& menu) {
+  start = Add<StartActivities>(menu, returnProgress);
+  quitWindow = Add<ShowQuitWindow>();
+  dailyBonus = Add<ShowWhen>(&IsBonusDue, &Open<DailyBonusWindow>);
+  order = {dailyBonus,
+           Add<ShowWhen>(&IsReturnRewardDue<false>, &Open<PlayerReturnStartWindow>),
+           start,
+           Add<NotYet>(),  // offers
+           Add<NotYet>(),  // special offers
+           Add<NotYet>(),  // holiday offers
+           Add<ShowWhen>(&HasDeliveries, &Open<DeliveryWindow>),
+           Add<ShowUpgrades>(),
+           Add<NotYet>(),  // the request to rate the game
+           &recommendation,
+           Add<NotYet>(),  // the permission for notifications
+           Add<NotYet>(),  // what people in the hotel have to say
+           Add<ShowWhen>(&HasStreakEnded, &WinStreakEndWindow::PlayStreakEnd),
+           LevelStarter::Instance(),
+           &journal,
+           quitWindow,
+           Add<NotYet>()};  // the request to vote for the game
+  std::erase(order, nullptr);
+}
+
+void MenuActivities::Require() {
+  start->Require(true);
+  recommendation.Cancel();  // What was advised last may be bought by now.
+  RecommendationController* recommendations = RecommendationController::Instance();
+  if (!recommendations || !recommendations->IsRecommendedAvailable()) return;
+  // Who has asked for the journal already sees the advice there, and not a second journal after it.
+  ShowJournal& shown = journal.IsRequired() ? journal : recommendation;
+  shown.RecommendedId = recommendations->RecommendedUpgrade();
+  shown.Require(false);
+}
+
+}  // namespace Corvane

@@ -1,0 +1,51 @@
+#include "menu/settings/language_window.h"
+
+#include "engine/ui/language_switch.h"
+#include "events/event_manager.h"
+#include "events/system_events.h"
+#include "values/locale_utils.h"
+
+namespace Corvane {
+
+using engine::Localization;
+
+void LanguageWindow::Describe(engine::Type<LanguageWindow>& type) {
+  type.Field("langBtnSample", &LanguageWindow::LangBtnSample).Field("content", &LanguageWindow::content);
+}
+
+std::vector<engine::Language> LanguageWindow::Languages() {
+  std::vector<engine::Language> languages = Localization::Get().Languages();
+  std::erase_if(languages, [](const engine::Language& language) { return !language.enabled; });
+  return languages;
+}
+
+void LanguageWindow::OnStart() {
+  for (const engine::Language& language : Languages()) MakeButton(language);
+  MarkCurrent();
+}
+
+void LanguageWindow::OnActivate() {
+  EventManager::Subscribe(this, &LanguageWindow::OnLangChanged);
+  MarkCurrent();
+}
+
+void LanguageWindow::OnDeactivate() { EventManager::Unsubscribe(this, &LanguageWindow::OnLangChanged); }
+
+void LanguageWindow::MakeButton(const engine::Language& language) {
+  engine::SceneObject& button = LangBtnSample->Copy(content.Get());
+  button.SetName(language.name);
+  button.Get<engine::LanguageSwitch>()->language = language.name;
+  LocaleUtils::SetLocale(button.InChildren<engine::Text>(engine::Inactive::Include), "Langs/" + language.name);
+  button.SetActive(true);
+  btns.push_back(button.Get<engine::Button>());
+}
+
+void LanguageWindow::MarkCurrent() {
+  for (const auto& button : btns) {
+    const bool current = button->Get<engine::LanguageSwitch>()->language == Localization::Get().Current().name;
+    button->interactable = !current;
+    button->Object().Find("Check")->SetActive(current);
+  }
+}
+
+}  // namespace Corvane

@@ -1,0 +1,34 @@
+#include "menu/settings/settings_button.h"
+
+#include "configuration/confs_controller.h"
+#include "events/event_manager.h"
+#include "events/system_events.h"
+#include "menu/settings/settings_window.h"
+#include "shop/keepers.h"
+#include "windows/window_manager.h"
+
+namespace Corvane {
+
+void SettingsButton::Describe(engine::Type<SettingsButton>& type) {
+  type.Field("notif", &SettingsButton::notif).Field("btn", &SettingsButton::btn);
+}
+
+void SettingsButton::OnActivate() {
+  btn->click.Add(this, &SettingsButton::OnClick);
+  EventManager::Subscribe(this, &SettingsButton::OnConflictResolved);
+  ShowNotice();
+}
+
+void SettingsButton::OnDeactivate() {
+  btn->click.Remove(this, &SettingsButton::OnClick);
+  EventManager::Unsubscribe(this, &SettingsButton::OnConflictResolved);
+}
+
+void SettingsButton::OnClick() { WindowManager::ShowWindow<SettingsWindow>(); }
+
+void SettingsButton::ShowNotice() {
+  notif->SetActive(!DownloadController::Instance()->IsLoginRewardClaimed() &&
+                   !ConfsController::Instance()->IsLocked("LoginNotif"));
+}
+
+}  // namespace Corvane

@@ -1,0 +1,57 @@
+#include "start/back_button_controller.h"
+
+#include "engine/input/input.h"
+#include "level/flow/level_controller.h"
+#include "level/windows/pause_window.h"
+#include "menu/main_menu_controller.h"
+#include "menu/quit_game_window.h"
+#include "tutor/tutor_screen.h"
+#include "windows/loading/loading_screen.h"
+#include "windows/pause_controller.h"
+#include "windows/window_manager.h"
+
+namespace Corvane {
+
+/// Behind the loading screen nobody can see what the key would do.
+static BackCommand LoadingHandler() {
+  LoadingScreen* screen = LoadingScreen::Instance();
+  return screen && screen->IsShown() ? [] {} : BackCommand();
+}
+
+/// A tutorial keeps the key to itself, also between its steps.
+static BackCommand TutorHandler() {
+  TutorScreen* tutor = TutorScreen::Instance();
+  if (tutor && tutor->IsShown()) return tutor->CommandCreator()->CreateCommand();
+  return tutor && tutor->LockEnabled ? [] {} : BackCommand();
+}
+
+static BackCommand WindowsHandler() {
+  WindowController* top = WindowManager::Exists() ? WindowManager::Instance().CurrentWindow() : nullptr;
+  return top && top->CommandCreator() ? top->CommandCreator()->CreateCommand() : BackCommand();
+}
+
+/// While a level is played the key stops it.
+static BackCommand GameHandler() {
+  if (!LevelController::Playing() || PauseController::Instance()->IsPaused()) return {};
+  return [] { WindowManager::ShowWindow<PauseWindow>(); };
+}
+
+/// Where nothing is open, the key asks whether to leave the game; over a hotel when the menu's turn for it comes.
+static BackCommand EmptyMenuHandler() {
+  if (WindowManager::Exists() && WindowManager::Instance().HasWindows()) return {};
+  MainMenuController* menu = MainMenuController::Instance();
+  if (!menu) return [] { WindowManager::ShowWindow<QuitGameWindow>(); };
+  if (!menu->ActiveAndEnabled()) return {};
+  return [menu] { menu->ShowQuitWindowActivityGenerator().Require(false); };
+}
+
+static constexpr BackCommand (*handlers[])() = {&LoadingHandler, &TutorHandler, &WindowsHandler, &GameHandler,
+                                                &EmptyMenuHandler};
+
+void BackButtonController::Update() {
+  if (!engine::Input::Get().Released(engine::Key::Escape)) return;
+  for (auto handler : handlers)
+    if (BackCommand command = handler()) return command();
+}
+
+}  // namespace Corvane

@@ -1,0 +1,29 @@
+#include "start/entry_point.h"
+
+#include "engine/system/application.h"
+#include "services/analytics/analytics_controller_old.h"
+#include "shop/keepers.h"
+#include "sound/sound_manager.h"
+#include "windows/window_manager.h"
+
+namespace Corvane {
+
+void EntryPoint::Describe(engine::Type<EntryPoint>& type) {
+  type.Order(StarterOrder).Field("startMenu", &EntryPoint::startMenu).Inject(&EntryPoint::Init);
+}
+
+void EntryPoint::OnStart() {
+  holidaysManager->CheckEvent("halloween");
+  AnalyticsControllerOld::CustomEvent("ScreenShown", {{"screen", "EntryPoint"}});
+  WindowManager::TryInitialize();
+  engine::Log::Info("Your unique device id: {}", engine::Application::Get().DeviceId());
+  // Whoever brings the compensation window shows it here first when one is due, and the start menu after it.
+  ShowStartMenu();
+}
+
+void EntryPoint::ShowStartMenu() {
+  Sound::PlayMusic(AudioEvent::Music_Menu, true);
+  startMenu->SetActive(true);
+}
+
+}  // namespace Corvane

@@ -1,0 +1,56 @@
+#include "start/game_checks.h"
+
+#include "engine/base/services.h"
+#include "engine/program/checks.h"
+#include "hotel/camera/bounded_camera.h"
+#include "level/objectives/objectives_controller.h"
+#include "menu/settings/settings_controller.h"
+#include "player/lives/lives_controller.h"
+#include "player/money/balance_controller.h"
+#include "player/progress/progress_controller.h"
+#include "upgrades/upgrade_shop.h"
+#include "windows/window_manager.h"
+
+namespace Corvane {
+
+static std::string Switch(bool (SettingsController::*setting)() const) {
+  return (engine::Services::Get().Find<SettingsController>().*setting)() ? "on" : "off";
+}
+
+static std::string TopWindow() {
+  WindowController* top = WindowManager::Exists() ? WindowManager::Instance().CurrentWindow() : nullptr;
+  return top ? top->Object().Name() : "none";
+}
+
+/// How much of the hotel is seen, or that something beyond it is.
+static std::string View() {
+  const BoundedCamera* camera = BoundedCamera::Instance();
+  if (!camera) return "none";
+  constexpr float rounding = 0.1f;
+  const engine::Box view = camera->CameraBounds();
+  const engine::Vec3 below = view.Min() - camera->OuterBounds().Min(), above = camera->OuterBounds().Max() - view.Max();
+  if (std::min({below.x, below.y, above.x, above.y}) < -rounding) return "beyond the hotel";
+  return camera->CurrentLayer() == CameraLayer::General ? "wide" : "close";
+}
+
+/// The words are an upgrade of the loaded hotel and its tier, counted from 1; 0 is one that was not received.
+static std::string Upgrade(const engine::Checks::Words& words) {
+  if (words.size() != 2 || !UpgradeShop::FindItem(words[0])) return "there is no such upgrade";
+  const std::string tier = std::to_string(UpgradeShop::TierNow(words[0]) + 1);
+  return tier == words[1] ? "" : "its tier is " + tier;
+}
+
+void AddGameChecks(engine::Checks& checks) {
+  checks.AddValue("music", [] { return Switch(&SettingsController::MusicOn); });
+  checks.AddValue("sounds", [] { return Switch(&SettingsController::SoundsOn); });
+  checks.AddValue("window", &TopWindow);
+  checks.AddValue("view", &View);
+  checks.AddValue("level", [] { return ProgressController::Instance()->LevelId().String(); });
+  checks.AddValue("coins", [] { return std::to_string(BalanceController::Instance()->Coins()); });
+  checks.AddValue("crystals", [] { return std::to_string(BalanceController::Instance()->Cryst()); });
+  checks.AddValue("served", [] { return std::to_string(ObjectivesController::GuestsObjective->GuestsServed()); });
+  checks.AddValue("lives", [] { return std::to_string(LivesController::Instance()->Lives()); });
+  checks.Add("upgrade", &Upgrade);
+}
+
+}  // namespace Corvane

@@ -1,0 +1,11 @@
+#pragma once
+
+namespace engine {
+class Types;
+}
+
+namespace Corvane {
+
+void RegisterStartTypes(engine::Types& types);
+
+}  // namespace Corvane

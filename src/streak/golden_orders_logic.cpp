@@ -1,0 +1,44 @@
+#include "streak/golden_orders_logic.h"
+
+#include <algorithm>
+
+#include "engine/base/random.h"
+#include "engine/scene/at_work.h"
+#include "level/guests/guest.h"
+#include "level/objectives/objectives_controller.h"
+#include "level/orders/move_in_order.h"
+#include "streak/win_streak_controller.h"
+
+namespace Corvane {
+
+/// How many orders a guest who has not come yet is counted for.
+static constexpr int MinOrdersForNotSpawned = 3;
+/// A level without a number of guests ends with its goal. So many come until then.
+static constexpr float UsualGuests = 4;
+
+static int GuestsToCome() {
+  const IGuestObjective& guests = *ObjectivesController::GuestsObjective;
+  if (guests.IsActive()) return std::max(0, guests.TotalGuests() - guests.GuestsSpawned());
+  const IScoreObjective& score = *ObjectivesController::ScoreObjective;
+  return int(std::max(0.0f, 1 - float(score.CurrentScore()) / float(std::max(1, score.CurrentGoal()))) * UsualGuests);
+}
+
+static int GetApproximateOrdersLeft() {
+  const auto mayOrder = [](const Guest* guest) {
+    const auto* moveIn = dynamic_cast<const MoveInOrder*>(guest->order.get());
+    return !guest->IsEvicted() && !(moveIn && moveIn->IsMoveOut());
+  };
+  return int(std::ranges::count_if(engine::AtWork<Guest>::All(), mayOrder)) + MinOrdersForNotSpawned * GuestsToCome();
+}
+
+void GoldenOrdersLogic::HandleOrderAssigned(const PerformOrder::OrderAssigned& event) {
+  const WinStreakController* streak = WinStreakController::Instance();
+  if (!streak || streak->CurrentState() != StreakState::InProgress || !event.Order) return;
+  const int left = GetApproximateOrdersLeft();
+  const float share = left > 0 ? float(goldenOrdersLeft) / float(left) : 0;
+  if (!event.Order->Icon() || engine::Random::Get().Unit() >= share * share) return;
+  event.Order->MakeGolden();
+  --goldenOrdersLeft;
+}
+
+}  // namespace Corvane

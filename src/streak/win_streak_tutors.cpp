@@ -1,0 +1,68 @@
+#include "hotel/camera/bounded_camera.h"
+#include "level/flow/level_controller.h"
+#include "level/guests/guest.h"
+#include "tutor/hold.h"
+#include "tutor/tutors.h"
+#include "windows/window_manager.h"
+
+/// What is said in the levels of the first win streak. They may have lessons of their own, which are not interrupted.
+namespace Corvane {
+
+using Anchor = Talker::Anchor;
+using Direction = Talker::Direction;
+using State = Order::State;
+
+static bool IsScreenFree() { return !TutorScreen::Shown() && !TutorScreen::Instance()->LockEnabled; }
+
+static void Say(const char* term) {
+  TutorScreen::Instance()->Play({.term = term, .anchor = Anchor::Center, .noFingers = true, .showTapToContinue = true});
+}
+
+engine::Routine Tutors::WinStreakLevelStartedTutor() {
+  co_await engine::Until([] { return LevelController::Playing() && !WindowManager::Instance().HasWindows(); });
+  co_await engine::Seconds(1);
+  co_await engine::Until(&IsScreenFree);
+  if (LevelController::Playing()) Say("WinStreak/LevelTutor/Rosa/0");
+}
+
+namespace {
+
+/// Keeps the player's hands off the level as long as it lives.
+struct Lock {
+  Lock() { TutorScreen::Instance()->Lock(true); }
+  ~Lock() {
+    if (TutorScreen* screen = TutorScreen::Instance()) screen->Lock(false);
+  }
+};
+
+bool IsOver(const Order& order) { return order.GetState() >= State::EXPIRED || !LevelController::Playing(); }
+
+void PointTo(Guest& guest) {
+  engine::SceneObject& bubble = guest.bubblePin ? *guest.bubblePin : guest.Object();
+  const engine::Camera& camera = BoundedCamera::Instance()->Camera();
+  const bool left = camera.WorldToScreen(bubble.Position()).x / camera.PixelWidth() < 0.5f;
+  TutorScreen::Instance()->Play({.targets = {{bubble, {1.1f, 1.3f}, {0, 90}}},
+                                 .term = "WinStreak/LevelTutor/Rosa/1",
+                                 .anchor = left ? Anchor::BottomRight : Anchor::BottomLeft,
+                                 .direction = left ? Direction::Left : Direction::Right,
+                                 .noFingers = true,
+                                 .showTapToContinue = true});
+}
+
+}  // namespace
+
+engine::Routine Tutors::GoldenOrderTutor(std::shared_ptr<Order> order) {
+  co_await engine::Until(&IsScreenFree);
+  {
+    const Lock lock;
+    co_await engine::RealSeconds(1.5f);
+  }
+  co_await engine::Until(&IsScreenFree);
+  if (!IsOver(*order) && order->guest) PointTo(*order->guest);
+  co_await engine::Until([order] { return IsOver(*order); });
+  co_await engine::Seconds(0.5f);
+  co_await engine::Until(&IsScreenFree);
+  if (order->GetState() == State::COMPLETE && LevelController::Playing()) Say("WinStreak/LevelTutor/Rosa/2");
+}
+
+}  // namespace Corvane

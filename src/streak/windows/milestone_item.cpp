@@ -1,0 +1,42 @@
+#include "streak/windows/milestone_item.h"
+
+#include "streak/windows/win_streak_content.h"
+#include "values/locale_utils.h"
+
+namespace Corvane {
+
+void MilestoneItem::Describe(engine::Type<MilestoneItem>& type) {
+  type.Field("levelLabel", &MilestoneItem::levelLabel)
+      .Field("ordersLabel", &MilestoneItem::ordersLabel)
+      .Field("checkRoot", &MilestoneItem::checkRoot);
+}
+
+/// Players count levels from 1.
+static void ShowLevel(engine::Text& label, int level) {
+  label.Object().GetOrAdd<engine::TermParameters>().Set("LEVEL", level + 1);
+  LocaleUtils::SetLocale(&label, "WinStreak/MilestoneLevel", &label.Object());
+}
+
+void MilestoneItem::Set(int level, int ordersCount, bool checkEnabled) {
+  Level = level;
+  ShowLevel(*levelLabel, level);
+  ordersLabel->SetText("×" + std::to_string(ordersCount));
+  checkRoot->SetActive(checkEnabled);
+}
+
+void MilestoneItem::ShowCheckboxAnim() {
+  checkRoot->SetActive(true);
+  Get<engine::ClipPlayer>()->Play("ShowCheck");
+}
+
+void RewardItem::Describe(engine::Type<RewardItem>& type) {
+  type.Field("levelLabel", &RewardItem::levelLabel).Field("rewardPosition", &RewardItem::rewardPosition);
+}
+
+void RewardItem::Set(int level, const std::string& eventType) {
+  ShowLevel(*levelLabel, level);
+  const WinStreakContent* content = WinStreakContent::Find(eventType);
+  PutInto(*rewardPosition, content ? content->rewardTemplate : nullptr);
+}
+
+}  // namespace Corvane

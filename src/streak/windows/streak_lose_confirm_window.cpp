@@ -1,0 +1,40 @@
+#include "streak/windows/streak_lose_confirm_window.h"
+
+#include "streak/win_streak_controller.h"
+#include "streak/windows/win_streak_content.h"
+#include "windows/window_manager.h"
+
+namespace Corvane {
+
+void StreakLoseConfirmWindow::Describe(engine::Type<StreakLoseConfirmWindow>& type) {
+  type.Base<WindowController>()
+      .Field("giveUpButton", &StreakLoseConfirmWindow::giveUpButton)
+      .Field("rewardImage", &StreakLoseConfirmWindow::rewardImage);
+}
+
+void StreakLoseConfirmWindow::Ask(std::function<void()> goOn) {
+  if (WinStreakController::Instance()->CurrentState() != StreakState::InProgress) return goOn();
+  if (WindowManager::Instance().IsPrevWindow(WindowType::StreakLoseConfirmWindow)) return;  // The second tap of two.
+  WindowManager::ShowWindow<StreakLoseConfirmWindow>([goOn](StreakLoseConfirmWindow& window) {
+    window.confirmed = goOn;
+    window.Show();
+  });
+}
+
+void StreakLoseConfirmWindow::Init() {
+  WindowController::Init();
+  giveUpButton->click.Add(this, &StreakLoseConfirmWindow::OnGiveUpClick);
+}
+
+void StreakLoseConfirmWindow::HandleWindowShown() {
+  const WinStreakConfig* config = WinStreakController::Instance()->ActiveStreakConfig();
+  if (const WinStreakContent* content = config ? WinStreakContent::Find(config->eventType) : nullptr)
+    rewardImage->SetSprite(content->rewardSpriteSmall);
+}
+
+void StreakLoseConfirmWindow::OnGiveUpClick() {
+  HideWhenShown();
+  if (const auto goOn = std::exchange(confirmed, {})) goOn();
+}
+
+}  // namespace Corvane

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/ui/image.h"
+#include "windows/window_controller.h"
+
+namespace Corvane {
+
+/// Warns a player who is about to give up a win streak.
+class StreakLoseConfirmWindow : public WindowController {
+ public:
+  static void Describe(engine::Type<StreakLoseConfirmWindow>& type);
+
+  /// Goes on at once when no streak runs, else once the player has agreed to lose it.
+  static void Ask(std::function<void()> goOn);
+
+ protected:
+  void Init() override;
+  void HandleWindowShown() override;
+
+ private:
+  void OnGiveUpClick();
+
+  engine::Ref<engine::Button> giveUpButton;
+  engine::Ref<engine::Image> rewardImage;
+  std::function<void()> confirmed;
+};
+
+}  // namespace Corvane

@@ -1,0 +1,30 @@
+#include "streak/windows/win_streak_widget.h"
+
+#include "events/event_manager.h"
+#include "streak/windows/win_streak_window.h"
+#include "windows/elements/pretty_timer_with_letters.h"
+#include "windows/window_manager.h"
+
+namespace Corvane {
+
+void WinStreakWidget::Describe(engine::Type<WinStreakWidget>& type) { type.Call("Open", &WinStreakWidget::Open); }
+
+void WinStreakWidget::OnCreate() {
+  EventManager::Subscribe(this, &WinStreakWidget::OnStreakStart);
+  EventManager::Subscribe(this, &WinStreakWidget::OnStreakEnd);
+  UpdateActivity();
+}
+
+void WinStreakWidget::OnDestroy() { EventManager::Drop(this); }
+
+void WinStreakWidget::UpdateActivity() {
+  Object().SetActive(WinStreakController::Instance()->CurrentState() == StreakState::InProgress);
+}
+
+void WinStreakWidget::Open() { WindowManager::ShowWindow<WinStreakWindow>(); }
+
+void WinStreakTimer::OnFrame() {
+  Get<PrettyTimerWithLetters>()->Set(WinStreakController::Instance()->StreakTimeLeft());
+}
+
+}  // namespace Corvane

@@ -1,0 +1,93 @@
+#include "engine/ui/canvas.h"
+#include "level/guests/guest.h"
+#include "level/hud/canvas_pin.h"
+#include "level/interactables/interactable.h"
+#include "level/stations/item_consumer.h"
+#include "tutor/tutor_screen.h"
+
+namespace Corvane {
+
+using engine::Canvas;
+using engine::Vec2;
+using engine::Vec3;
+
+/// A hole of size 1, and the least that is seen around a target of the interface.
+static constexpr float usualHole = 160, holeMargin = 16;
+/// The room that the hand takes, and how far its finger reaches into the hole.
+static constexpr float fingerLength = 210, fingerReach = 12;
+
+/// The canvas that lies over the screen with the target on it; null for things of the hotel.
+static const Canvas* OnScreen(const engine::SceneObject& target) {
+  const Canvas* canvas = target.InterfaceRectangle() ? target.InParents<Canvas>(engine::Inactive::Include) : nullptr;
+  return canvas && !canvas->Root().inWorld ? &canvas->Root() : nullptr;
+}
+
+void TutorScreen::ClickProxy::PointAt(const HoleTarget& wanted, bool withFinger) {
+  hole = wanted;
+  // A guest is given things through a part of its own.
+  const Guest* guest = hole.target->Get<Guest>();
+  if (guest && guest->itemReceiver) hole.target = guest->itemReceiver->Object();
+
+  engine::SceneObject& marker = *Object().Parent();
+  auto& pin = marker.GetOrAdd<CanvasPin>();
+  pin.Unpin();
+  if (!OnScreen(*hole.target)) {
+    const auto* interactable = hole.target->Get<Interactable>();
+    pin.worldOffset = Vec3(hole.offset);
+    CanvasPin::Pin(marker, interactable ? interactable->MarkerPoint() : *hole.target);
+  }
+  marker.Find("finger")->SetActive(withFinger);
+  Follow();
+}
+
+void TutorScreen::ClickProxy::Follow() {
+  if (!hole.target) return;
+  engine::SceneObject& marker = *Object().Parent();
+  const Canvas& own = InParents<Canvas>()->Root();
+  Vec2 size = hole.size * usualHole;
+  if (const Canvas* canvas = OnScreen(*hole.target)) {
+    const engine::Affine toOwn = own.ToPixels().Inverse() * canvas->ToPixels() * hole.target->World();
+    const engine::Rect seen = toOwn.Around(hole.target->InterfaceRectangle()->Local());
+    const float scale = own.Object().LocalScale().x;
+    const Vec2 room = seen.Size() / scale + Vec2{holeMargin, holeMargin} * 2;
+    size = {std::max(size.x, room.x), std::max(size.y, room.y)};
+    marker.SetPosition(Vec3(seen.Center() + hole.offset * scale));
+  }
+  // Its ends stay round at every size.
+  const float roundness = std::min(size.x, size.y) / usualHole;
+  Object().SetLocalScale(roundness);
+  Object().InterfaceRectangle()->SetSize(size / roundness);
+
+  // The hand comes from below, or from above where there is no room for it.
+  const Vec2 place = own.Object().ToLocal(marker.Position()).Flat();
+  const float floor = own.Object().InterfaceRectangle()->Local().y;
+  const bool above = place.y - size.y / 2 - floor < fingerLength;
+  engine::SceneObject& finger = *marker.Find("finger");
+  finger.InterfaceRectangle()->SetAnchoredPosition({0, (size.y / 2 - fingerReach) * (above ? 1.0f : -1.0f)});
+  finger.SetLocalScale({1, above ? -1.0f : 1.0f});
+}
+
+engine::Rect TutorScreen::ClickProxy::Area() const {
+  const engine::Rect circle = Object().InterfaceRectangle()->WorldBounds();
+  engine::SceneObject& finger = *Object().Parent()->Find("finger");
+  if (!finger.Active()) return circle;
+  const engine::Rect hand = finger.Find("Hand")->InterfaceRectangle()->WorldBounds();
+  return engine::Rect::Between({std::min(circle.Min().x, hand.Min().x), std::min(circle.Min().y, hand.Min().y)},
+                               {std::max(circle.Max().x, hand.Max().x), std::max(circle.Max().y, hand.Max().y)});
+}
+
+void TutorScreen::ClickProxy::OnActivate() {
+  screen = InParents<TutorScreen>();
+  if (screen) screen->SetActiveHoles(screen->activeHoles + 1);
+}
+
+void TutorScreen::ClickProxy::OnDeactivate() {
+  if (screen) screen->SetActiveHoles(screen->activeHoles - 1);
+  screen = nullptr;
+}
+
+void TutorScreen::ClickProxy::OnPointerClick(engine::PointerEvent& event) {
+  if (screen) screen->OnTargetClicked(hole.target.Get(), event);
+}
+
+}  // namespace Corvane

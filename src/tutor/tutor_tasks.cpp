@@ -1,0 +1,111 @@
+#include "tutor/tutor_tasks.h"
+
+#include "engine/scene/scenes.h"
+#include "events/event_manager.h"
+#include "events/level_events.h"
+#include "level/flow/level_controller.h"
+#include "level/guests/guest.h"
+#include "player/progress/progress_controller.h"
+#include "services/analytics/analytics_controller_old.h"
+#include "tutor/tutor_screen.h"
+#include "windows/tooltips/tooltip_summoner.h"
+
+namespace Corvane {
+
+using engine::TaskStatus;
+
+static void TellMakers(const engine::Task& task, int step) {
+  const LocationInfo* location = ProgressController::Instance()->CurrentLocation();
+  AnalyticsControllerOld::CustomEvent(
+      "Tutorial",
+      {{"location_name", location ? location->name : ""}, {"tutor_name", task.Object().Name()}, {"step", step}});
+}
+
+void Tutor::HoleTarget::Describe(engine::Type<HoleTarget>& type) {
+  type.Field("target", &HoleTarget::target)
+      .Field("holeSize", &HoleTarget::holeSize)
+      .Field("holePosition", &HoleTarget::holePosition);
+}
+
+void Tutor::Describe(engine::Type<Tutor>& type) {
+  type.Field("targets", &Tutor::targets)
+      .Field("locale", &Tutor::locale)
+      .Field("portrait", &Tutor::portrait)
+      .Field("anchor", &Tutor::anchor)
+      .Field("position", &Tutor::position)
+      .Field("direction", &Tutor::direction)
+      .Field("fadeImmediately", &Tutor::fadeImmediately)
+      .Field("noFingers", &Tutor::noFingers)
+      .Field("tutorEvent", &Tutor::tutorEvent);
+}
+
+void Tutor::OnStart() {
+  TutorStep step{.term = locale.Get().name,
+                 .portrait = portrait,
+                 .anchor = anchor,
+                 .portraitOffset = position,
+                 .direction = direction,
+                 .fade = fadeImmediately,
+                 .noFingers = noFingers,
+                 .showTapToContinue = true};
+  for (const HoleTarget& one : targets) {
+    engine::SceneObject* object = one.target.ResolvedObject();
+    step.targets.push_back({object, one.holeSize, one.holePosition});
+    if (object) step.showTapToContinue = noFingers;
+  }
+  TutorScreen::Instance()->Play(step);
+}
+
+TaskStatus Tutor::OnTick() { return TutorScreen::Shown() ? TaskStatus::Running : TaskStatus::Success; }
+
+void Tutor::OnEnd() {
+  if (TutorScreen::Shown()) TutorScreen::Instance()->HideTutor();
+  TellMakers(*this, tutorEvent);
+}
+
+TaskStatus TutorLock::OnTick() {
+  TutorScreen::Instance()->Lock(enable);
+  if (tutorEvent >= 0) TellMakers(*this, tutorEvent);
+  return TaskStatus::Success;
+}
+
+TaskStatus TutorFreezeOrder::OnTick() {
+  const auto object = guest.Get();
+  const Guest* who = object ? object->Get<Guest>() : nullptr;
+  if (!who || !who->order) return TaskStatus::Running;
+  who->order->Pause = freeze;
+  return TaskStatus::Success;
+}
+
+void WaitForLevelStart::OnStart() {
+  if (tutorLockOnStart) EventManager::Subscribe(&Owner(), this, &WaitForLevelStart::OnLevelStarted);
+}
+
+void WaitForLevelStart::OnLevelStarted(const Level_Started&) { TutorScreen::Instance()->Lock(true); }
+
+TaskStatus WaitForLevelStart::OnTick() {
+  return LevelController::Playing() ? TaskStatus::Success : TaskStatus::Running;
+}
+
+void WaitForLevelStart::OnEnd() { EventManager::Unsubscribe(this, &WaitForLevelStart::OnLevelStarted); }
+
+void FindTooltip::Describe(engine::Type<FindTooltip>& type) {
+  type.Field("tooltip", &FindTooltip::tooltip)
+      .Field("parent", &FindTooltip::parent)
+      .Field("result", &FindTooltip::result);
+}
+
+TaskStatus FindTooltip::OnTick() {
+  const auto under = parent.Get();
+  const std::vector<TooltipSummoner*> candidates =
+      under ? under->AllInChildren<TooltipSummoner>(engine::Inactive::Include)
+            : engine::Scenes::Get().All<TooltipSummoner>();
+  for (TooltipSummoner* one : candidates) {
+    if (one->Term() != tooltip.Get().name) continue;
+    result.Set(one->Object());
+    break;
+  }
+  return TaskStatus::Success;
+}
+
+}  // namespace Corvane

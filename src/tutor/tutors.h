@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/base/ordered_map.h"
+#include "menu/activities/activity_generator.h"
+
+namespace Corvane {
+
+class Order;
+
+/// The tutorials that are written as code: those that explain the menu, which the configuration asks for by name with
+/// `menu_tutor` of a level, and those of a win streak.
+class Tutors {
+ public:
+  static const engine::OrderedMap<std::string, FocusActivity> tutors;
+
+  /// The first purchase: into the journal, out again, and on to the next level.
+  static engine::Routine SoapUpgradeTutor();
+  /// Something that has to be delivered, and what hastens it.
+  static engine::Routine SandwicherTutor();
+  /// Ends at once, and explains the goal of smiles as soon as the play window is there.
+  static engine::Routine SmileGoalTutorStarter();
+  static engine::Routine SmileGoalTutor();
+  /// How boosters are put together out of what lies in a chest.
+  static engine::Routine TokensTutor();
+
+  // In a level
+  static engine::Routine WinStreakLevelStartedTutor();
+  /// Ends when the order is done with, or with the level.
+  static engine::Routine GoldenOrderTutor(std::shared_ptr<Order> order);
+};
+
+}  // namespace Corvane

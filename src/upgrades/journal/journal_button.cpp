@@ -1,0 +1,42 @@
+#include "upgrades/journal/journal_button.h"
+
+#include "events/event_manager.h"
+#include "events/menu_events.h"
+#include "events/meta_events.h"
+#include "hotel/hotel_config.h"
+#include "upgrades/recommendation_controller.h"
+#include "upgrades/upgrade_shop.h"
+
+namespace Corvane {
+
+void JournalSummoner::OnPointerClick(engine::PointerEvent&) { EventManager::Fire(Menu_ShowJournal{id}); }
+
+void JournalButton::Describe(engine::Type<JournalButton>& type) {
+  type.Field("icon", &JournalButton::icon).Field("notice", &JournalButton::notice);
+}
+
+void JournalButton::OnStart() {
+  const HotelConfig* hotel = HotelConfig::Instance();
+  if (hotel && hotel->regionalAssets.upgradeIcon) icon->SetSprite(hotel->regionalAssets.upgradeIcon);
+}
+
+void JournalButton::UpdateNotice() {
+  notice->SetActive(UpgradeShop::OfPlayersHotel() && RecommendationController::Instance()->IsRecommendedAvailable());
+}
+
+void JournalButton::OnActivate() {
+  EventManager::Subscribe(this, &JournalButton::OnCoins);
+  EventManager::Subscribe(this, &JournalButton::OnCrystals);
+  EventManager::Subscribe(this, &JournalButton::OnLaunched);
+  EventManager::Subscribe(this, &JournalButton::OnTier);
+  UpdateNotice();
+}
+
+void JournalButton::OnDeactivate() {
+  EventManager::Unsubscribe(this, &JournalButton::OnCoins);
+  EventManager::Unsubscribe(this, &JournalButton::OnCrystals);
+  EventManager::Unsubscribe(this, &JournalButton::OnLaunched);
+  EventManager::Unsubscribe(this, &JournalButton::OnTier);
+}
+
+}  // namespace Corvane

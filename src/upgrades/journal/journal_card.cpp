@@ -1,0 +1,184 @@
+#include "upgrades/journal/journal_card.h"
+
+#include <algorithm>
+
+#include "engine/sound/audio_source.h"
+#include "engine/time/clock.h"
+#include "events/event_manager.h"
+#include "events/meta_events.h"
+#include "hotel/hotel_config.h"
+#include "player/money/balance_controller.h"
+#include "player/progress/progress_controller.h"
+#include "shop/open_shop.h"
+#include "upgrades/journal/exchange_window.h"
+#include "upgrades/upgrades_controller.h"
+#include "values/locale_utils.h"
+#include "windows/window_manager.h"
+
+namespace Corvane {
+
+using engine::TextStyle;
+
+static UpgradesController& Upgrades() { return *ProgressController::Instance()->Upgrades(); }
+
+void JournalCard::Describe(engine::Type<JournalCard>& type) {
+  type.Field("title", &JournalCard::title)
+      .Field("body", &JournalCard::body)
+      .Field("artPlace", &JournalCard::artPlace)
+      .Field("upgradeRoot", &JournalCard::upgradeRoot)
+      .Field("upgradeButton", &JournalCard::upgradeButton)
+      .Field("deliveryTimerRoot", &JournalCard::deliveryTimerRoot)
+      .Field("instantDeliveryLabel", &JournalCard::instantDeliveryLabel)
+      .Field("deliveryLabel", &JournalCard::deliveryLabel)
+      .Field("upgradeCostCoins", &JournalCard::upgradeCostCoins)
+      .Field("upgradeCostCryst", &JournalCard::upgradeCostCryst)
+      .Field("deliveryRoot", &JournalCard::deliveryRoot)
+      .Field("payoffBtn", &JournalCard::payoffBtn)
+      .Field("payoffBtnText", &JournalCard::payoffBtnText)
+      .Field("journalTimerBar", &JournalCard::journalTimerBar)
+      .Field("specLayout", &JournalCard::specLayout);
+}
+
+void JournalCard::OnCreate() {
+  upgradeButton->click.Add(this, &JournalCard::Buy);
+  payoffBtn->click.Add(this, &JournalCard::Payoff);
+}
+
+// What the card shows
+
+void JournalCard::SetCard(JournalItem& view) {
+  if (curItem.Get() != &view) boughtAt = -1;
+  curItem = view;
+  UpgradeShop::Item& item = *view.Item();
+  LocaleUtils::SetLocale(title.Get(), HotelConfig::Instance()->upgradeShop->TermOf(item.Name, "Name"));
+  upgradeRoot->SetActive(false);
+  deliveryRoot->SetActive(false);
+  const bool locked = item.IsJournalLocked();
+  specLayout->Object().SetActive(!locked);
+  TextStyle style = body->Style();
+  style.upright = locked ? TextStyle::Upright::Middle : TextStyle::Upright::Top;
+  body->SetStyle(style);
+  if (locked)
+    ShowLocked();
+  else
+    ShowUnlocked(item);
+}
+
+void JournalCard::ShowLocked() {
+  UpgradeShop::Item& item = *curItem->Item();
+  // The player counts levels from 1.
+  body->Object().GetOrAdd<engine::TermParameters>().Set("LEVEL", item.tiers[0].UnlocksAtLevel + 1);
+  LocaleUtils::SetLocale(body.Get(), "Windows/Journal/Unlock", &body->Object());
+  ShowPicture(item, 0);
+}
+
+void JournalCard::ShowUnlocked(UpgradeShop::Item& item) {
+  const int tier = item.Tier(), last = int(item.tiers.size()) - 1;
+  LocaleUtils::SetLocale(body.Get(), HotelConfig::Instance()->upgradeShop->TermOf(item.Name, "Body"));
+  specLayout->Setup(item, tier);
+  ShowPicture(item, std::clamp(tier + 1, 0, last));
+  const auto record = Upgrades().GetUpgradeData(item);
+  if (tier >= last || record->Packed > 0) return;
+  if (record->Timer.isActive) return OnTimer({true, item.Name, record->TimeLeft()});
+
+  const UpgradeShop::TierData& next = NextTier();
+  upgradeRoot->SetActive(true);
+  instantDeliveryLabel->SetActive(next.DeliveryTimeMinutes() == 0);
+  deliveryTimerRoot->SetActive(next.DeliveryTimeMinutes() != 0);
+  deliveryLabel->SetText(TimeDelta::FromSec(float(next.DeliveryTimeMinutes())).Pretty());
+  upgradeCostCoins->SetText(std::to_string(next.PriceCoins));
+  upgradeCostCoins->Object().Parent()->SetActive(next.PriceCoins != 0 || next.PriceCryst == 0);
+  upgradeCostCryst->SetText(std::to_string(next.PriceCryst));
+  upgradeCostCryst->Object().Parent()->SetActive(next.PriceCryst != 0);
+}
+
+void JournalCard::ShowPicture(UpgradeShop::Item& item, int tier) {
+  if (currentArt) currentArt->SetActive(false);
+  currentArt = HotelConfig::Instance()->upgradeShop->FindOrCreateShopPreview(*artPlace, item.Name, tier);
+  currentArt->SetActive(true);
+}
+
+// Buying
+
+const UpgradeShop::TierData& JournalCard::NextTier() const { return curItem->Item()->Next(); }
+
+bool JournalCard::HasResourcesForUpgrade() const {
+  return curItem && BalanceController::Instance()->CanAfford(NextTier().PriceCoins, NextTier().PriceCryst);
+}
+
+bool JournalCard::HasJustBought() const {
+  constexpr double pause = 0.8;
+  return engine::Clock::Get().RealTime() < boughtAt + pause;
+}
+
+void JournalCard::Buy() {
+  if (!curItem || HasJustBought()) return;
+  const UpgradeShop::TierData next = NextTier();
+  const int lackingCrystals = next.PriceCryst - BalanceController::Instance()->Cryst();
+  if (HasResourcesForUpgrade()) {
+    boughtAt = engine::Clock::Get().RealTime();
+    Get<engine::AudioSource>()->Play();
+    Upgrades().RaiseTier(curItem->Item()->Name, next);
+  } else if (lackingCrystals > 0) {
+    OpenShop(upgradeCostCryst->Object(), lackingCrystals);
+  } else {
+    OfferExchange(next);
+  }
+}
+
+void JournalCard::OfferExchange(const UpgradeShop::TierData& next) {
+  const int coins = BalanceController::Instance()->Coins(), lack = next.PriceCoins - coins;
+  const int crystals = BalanceController::ExchangePrice(lack) + next.PriceCryst;
+  const auto buy = [card = engine::Ref(this), key = curItem->Item()->Name, next, coins, crystals] {
+    if (card) card->Get<engine::AudioSource>()->Play();
+    Upgrades().RaiseTierForHard(key, next, coins, crystals);
+  };
+  WindowManager::ShowWindow<ExchangeWindow>(
+      [=, price = next.PriceCoins](ExchangeWindow& window) { window.Show(price, lack, crystals, buy); });
+}
+
+// A delivery that is under way
+
+void JournalCard::Payoff() {
+  if (!curItem || HasJustBought()) return;
+  const std::string& key = curItem->Item()->Name;
+  const auto record = Upgrades().GetUpgradeData(key);
+  if (!record || !record->Timer.isActive) return;
+  const int lack = payoffPrice - BalanceController::Instance()->Cryst();
+  if (lack > 0) return OpenShop(payoffBtnText->Object(), lack);
+  Get<engine::AudioSource>()->Play();
+  Upgrades().PayoffTimer(key);
+}
+
+void JournalCard::OnTimer(const Upgrades_TimerChange& event) {
+  if (!curItem || event.Name != curItem->Item()->Name) return;
+  journalTimerBar->Set(event.Timer, NextTier().DeliveryTimeMinutes());
+  deliveryRoot->SetActive(event.IsAvailable);
+  upgradeRoot->SetActive(!event.IsAvailable);
+  const int price = UpgradesController::UpgradePayoffPrice(event.Timer.Sec() / 60);
+  if (std::exchange(payoffPrice, price) != price) payoffBtnText->SetText(std::to_string(price));
+}
+
+void JournalCard::OnLaunched(const Upgrades_DeliveryLaunched& event) { Refresh(event.Name); }
+void JournalCard::OnDelivered(const Upgrades_UpgradeDelivered& event) { Refresh(event.Name); }
+void JournalCard::OnTier(const Upgrades_UpgradeTierChange& event) { Refresh(event.Name); }
+
+void JournalCard::Refresh(const std::string& key) {
+  if (curItem && curItem->Item()->Name == key) SetCard(*curItem);
+}
+
+void JournalCard::OnActivate() {
+  EventManager::Subscribe(this, &JournalCard::OnTimer);
+  EventManager::Subscribe(this, &JournalCard::OnLaunched);
+  EventManager::Subscribe(this, &JournalCard::OnDelivered);
+  EventManager::Subscribe(this, &JournalCard::OnTier);
+}
+
+void JournalCard::OnDeactivate() {
+  EventManager::Unsubscribe(this, &JournalCard::OnTimer);
+  EventManager::Unsubscribe(this, &JournalCard::OnLaunched);
+  EventManager::Unsubscribe(this, &JournalCard::OnDelivered);
+  EventManager::Unsubscribe(this, &JournalCard::OnTier);
+}
+
+}  // namespace Corvane

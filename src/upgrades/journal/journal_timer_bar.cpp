@@ -1,0 +1,21 @@
+#include "upgrades/journal/journal_timer_bar.h"
+
+#include <algorithm>
+
+namespace Corvane {
+
+void JournalTimerBar::Describe(engine::Type<JournalTimerBar>& type) {
+  type.Field("bar", &JournalTimerBar::bar).Field("text", &JournalTimerBar::text).Field("car", &JournalTimerBar::car);
+}
+
+void JournalTimerBar::Set(TimeDelta left, int totalSeconds) {
+  const int64_t seconds = left.MsLong() / 1000;
+  if (std::exchange(lastTimer, seconds) != seconds) text->SetText(left.Pretty());
+  if (totalSeconds <= 0) return;
+  const float progress = std::clamp(1 - left.Sec() / float(totalSeconds), 0.0f, 1.0f);
+  bar->SetFillAmount(progress);
+  const float way = progress * bar->Object().InterfaceRectangle()->Size().x - 0.9f * car->Size().x;
+  car->SetAnchoredPosition({std::max(0.0f, way), car->AnchoredPosition().y});
+}
+
+}  // namespace Corvane

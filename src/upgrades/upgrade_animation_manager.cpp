@@ -1,0 +1,174 @@
+#include "upgrades/upgrade_animation_manager.h"
+
+#include <algorithm>
+
+#include "engine/base/log.h"
+#include "engine/collections/object_pool.h"
+#include "events/event_manager.h"
+#include "events/meta_events.h"
+#include "hotel/camera/bounded_camera.h"
+#include "player/progress/progress_controller.h"
+#include "save/game_state.h"
+#include "upgrades/baker_behaviour_decorator.h"
+#include "upgrades/multi_key_upgrader.h"
+#include "upgrades/upgrade_baker.h"
+#include "upgrades/upgradeable_objects.h"
+#include "upgrades/upgrades_controller.h"
+
+namespace Corvane {
+
+using engine::Inactive;
+using engine::NextFrame;
+using engine::Seconds;
+
+std::shared_ptr<Progress::Upgrade> FindUpgrade(const std::string& key) {
+  ProgressController* progress = ProgressController::Instance();
+  return progress ? progress->Upgrades()->GetUpgradeData(key) : nullptr;
+}
+
+bool HoldBackTier(const engine::SceneObject& target, const std::string& key) {
+  const auto record = FindUpgrade(key);
+  bool held = false;
+  if (record && record->Tier() != record->ShownTier)
+    target.Each<UpgradeableObjectBase>(Inactive::Include, [&](UpgradeableObjectBase& one) {
+      if (one.upgradeId != key) return;
+      one.SetPreviewTier(record->ShownTier);
+      held = true;
+    });
+  return held;
+}
+
+void MarkShown(Progress::Upgrade& upgrade, int tier) {
+  if (std::exchange(upgrade.ShownTier, tier) != tier) GameState::Instance()->Save();
+}
+
+// One object
+
+UpgradeAnimationManager::UpgradeAnimProvider::UpgradeAnimProvider(UpgradeBaker& baker, engine::SceneObject& target,
+                                                                  const Progress::Upgrade& upgrade)
+    : baker(baker),
+      decorator(target.InChildren<BakerBehaviourDecorator>(Inactive::Include)),
+      targetObject(target),
+      UpgradeKey(upgrade.Name),
+      startTier(upgrade.ShownTier),
+      endTier(upgrade.Tier()) {}
+
+void UpgradeAnimationManager::UpgradeAnimProvider::Play() const {
+  if (decorator) return decorator->Play(baker.Get(), targetObject.Get(), UpgradeKey, startTier, endTier);
+  if (!baker || !targetObject) return;
+  baker->PreBake(*targetObject, UpgradeKey, startTier, endTier);
+  baker->Play();
+}
+
+bool UpgradeAnimationManager::UpgradeAnimProvider::HasFinished() const {
+  return decorator ? decorator->HasFinished() : !baker || baker->HasFinished();
+}
+
+void UpgradeAnimationManager::UpgradeAnimProvider::End() const {
+  // One that had nothing to do is still out of its pool.
+  if (baker) baker->Object().SetActive(false);
+  if (const auto record = FindUpgrade(UpgradeKey)) MarkShown(*record, endTier);
+}
+
+// The hotel
+
+void UpgradeAnimationManager::Describe(engine::Type<UpgradeAnimationManager>& type) {
+  // After all that it holds back.
+  type.Order(50)
+      .Field("TimeOffset", &UpgradeAnimationManager::TimeOffset)
+      .Field("TimeZoom", &UpgradeAnimationManager::TimeZoom)
+      .Field("upgrades", &UpgradeAnimationManager::upgrades);
+}
+
+void UpgradeAnimationManager::OnActivate() {
+  for (const auto& [key, target] : upgrades) {
+    if (!target) continue;
+    auto* several = target->Get<MultiKeyUpgrader>();
+    if (several ? several->HoldBack() : HoldBackTier(*target, key))
+      unpreparedUpgradeExists = unshownUpgradeExists = true;
+  }
+  EventManager::Subscribe(this, &UpgradeAnimationManager::OnTierChange);
+}
+
+void UpgradeAnimationManager::OnDeactivate() {
+  EventManager::Unsubscribe(this, &UpgradeAnimationManager::OnTierChange);
+}
+
+void UpgradeAnimationManager::StartReveal() {
+  if (!IsPlaying()) reveal = Start(Reveal());
+}
+
+engine::Routine UpgradeAnimationManager::PlayUpgradeAnimation() {
+  // Others host this, and may outlive the hotel.
+  const engine::Ref<UpgradeAnimationManager> self = this;
+  StartReveal();
+  while (self && self->IsPlaying()) co_await NextFrame();
+}
+
+bool UpgradeAnimationManager::TryGetActivity(FocusActivity& activity) {
+  if (!unshownUpgradeExists) return false;
+  activity = [this] { return MainMenuActivity(); };
+  return true;
+}
+
+engine::Routine UpgradeAnimationManager::MainMenuActivity() {
+  const engine::Ref<UpgradeAnimationManager> self = this;
+  skipActivity = false;
+  StartReveal();
+  while (self && self->IsPlaying() && !self->skipActivity) co_await NextFrame();
+}
+
+engine::Routine UpgradeAnimationManager::Reveal() {
+  while (unshownUpgradeExists || unpreparedUpgradeExists) {
+    if (std::exchange(unpreparedUpgradeExists, false)) Prepare();
+    co_await Play();
+  }
+}
+
+void UpgradeAnimationManager::Prepare() {
+  bakers.clear();
+  multiKeyUpgraders.clear();
+  preparedUpgradesKeys.clear();
+  for (const auto& [key, target] : upgrades) {
+    if (!target) continue;
+    if (auto* several = target->Get<MultiKeyUpgrader>()) {
+      if (!several->Prepare()) continue;
+      multiKeyUpgraders.emplace_back(several);
+    } else {
+      const auto record = FindUpgrade(key);
+      if (!record || record->Tier() == record->ShownTier) continue;
+      engine::SceneObject& baker = Get<engine::ObjectPool>()->Get();
+      bakers.emplace_back(*baker.Get<UpgradeBaker>(), *target, *record);
+      baker.SetActive(true);
+    }
+    preparedUpgradesKeys.push_back(key);
+  }
+  engine::Log::Info("bakers: {}", bakers.size());
+}
+
+engine::Routine UpgradeAnimationManager::Play() {
+  unshownUpgradeExists = false;
+  if (bakers.empty() && multiKeyUpgraders.empty()) co_return;
+  BoundedCamera& camera = *BoundedCamera::Instance();
+  camera.AutoZoom(camera.HotelBoundsSampled(), TimeZoom, true);
+  co_await Seconds(TimeZoom);
+
+  for (const UpgradeAnimProvider& one : bakers) {
+    one.Play();
+    co_await Seconds(TimeOffset);
+  }
+  std::vector<engine::RoutineHandle> several;
+  for (const auto& one : multiKeyUpgraders) {
+    if (one) several.push_back(Start(one->Play()));
+    co_await Seconds(TimeOffset);
+  }
+  while (!std::ranges::all_of(bakers, &UpgradeAnimProvider::HasFinished)) co_await NextFrame();
+  while (std::ranges::any_of(several, &engine::RoutineHandle::Running)) co_await NextFrame();
+
+  for (const UpgradeAnimProvider& one : bakers) one.End();
+  EventManager::Fire(UpgradeAnimShown(preparedUpgradesKeys));
+  bakers.clear();
+  multiKeyUpgraders.clear();
+}
+
+}  // namespace Corvane

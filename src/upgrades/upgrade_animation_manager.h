@@ -1,0 +1,86 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/base/ordered_map.h"
+#include "engine/scene/scene_singleton.h"
+#include "menu/activities/activity_generator.h"
+#include "upgrades/upgrade.h"
+
+namespace Corvane {
+
+class BakerBehaviourDecorator;
+class MultiKeyUpgrader;
+class UpgradeBaker;
+struct Upgrades_UpgradeTierChange;
+
+/// The player's record of an upgrade of the current location, or null.
+std::shared_ptr<Progress::Upgrade> FindUpgrade(const std::string& key);
+/// Lets what belongs to the upgrade look as the player last saw it. False when the player has seen all.
+bool HoldBackTier(const engine::SceneObject& target, const std::string& key);
+/// The player has seen the tier.
+void MarkShown(Progress::Upgrade& upgrade, int tier);
+
+/// Reveals what is new in the hotel. Until it does, everything looks as the player last saw it. On its object stands
+/// the pool of bakers.
+class UpgradeAnimationManager : public engine::SceneSingleton<UpgradeAnimationManager>, public IActivityGenerator {
+ public:
+  /// Told when all of a reveal was seen.
+  struct UpgradeAnimShown {
+    explicit UpgradeAnimShown(std::vector<std::string> keys)
+        : UpgradeKeys(std::move(keys)), Count(int(UpgradeKeys.size())) {}
+    std::vector<std::string> UpgradeKeys;
+    int Count;
+  };
+
+  static void Describe(engine::Type<UpgradeAnimationManager>& type);
+
+  /// Ends when the hotel shows all that is new, at once when nothing is.
+  engine::Routine PlayUpgradeAnimation();
+  bool IsPlaying() const { return reveal.Running(); }
+
+  // In the menu. An interruption ends only the menu's waiting
+  bool TryGetActivity(FocusActivity& activity) override;
+  void Interrupt() override { skipActivity = true; }
+
+  void OnActivate() override;
+  void OnDeactivate() override;
+
+ private:
+  /// The reveal of one object.
+  struct UpgradeAnimProvider {
+    UpgradeAnimProvider(UpgradeBaker& baker, engine::SceneObject& target, const Progress::Upgrade& upgrade);
+    void Play() const;
+    bool HasFinished() const;
+    void End() const;
+
+    engine::Ref<UpgradeBaker> baker;
+    engine::Ref<BakerBehaviourDecorator> decorator;
+    engine::Ref<engine::SceneObject> targetObject;
+    std::string UpgradeKey;
+    int startTier, endTier;
+  };
+
+  void OnTierChange(const Upgrades_UpgradeTierChange&) { unpreparedUpgradeExists = unshownUpgradeExists = true; }
+  void StartReveal();
+  void Prepare();
+  engine::Routine Reveal();
+  engine::Routine Play();
+  engine::Routine MainMenuActivity();
+
+  float TimeOffset = 1;   ///< Seconds from one object to the next.
+  float TimeZoom = 0.5f;  ///< Seconds in which the camera moves to show the whole hotel.
+  engine::OrderedMap<std::string, engine::Ref<engine::SceneObject>> upgrades;
+
+  std::vector<UpgradeAnimProvider> bakers;
+  std::vector<engine::Ref<MultiKeyUpgrader>> multiKeyUpgraders;
+  std::vector<std::string> preparedUpgradesKeys;
+  bool unpreparedUpgradeExists = false;  ///< A tier has changed since the last preparation.
+  bool unshownUpgradeExists = false;
+  bool skipActivity = false;
+  engine::RoutineHandle reveal;
+};
+
+}  // namespace Corvane

@@ -1,0 +1,179 @@
+#include "upgrades/upgrade_baker.h"
+
+#include <algorithm>
+#include <cmath>
+#include <ranges>
+
+#include "engine/animation/animator.h"
+#include "engine/draw/camera.h"
+#include "engine/draw/particle_system.h"
+#include "engine/draw/renderer.h"
+#include "engine/draw/sorting_group.h"
+#include "engine/draw/sprite_renderer.h"
+#include "engine/draw/window.h"
+#include "engine/time/moves.h"
+#include "upgrades/upgradeable_objects.h"
+
+namespace Corvane {
+
+using engine::Inactive;
+using engine::SceneObject;
+using engine::Target;
+
+static constexpr engine::Color Nothing{0, 0, 0, 0}, Red{1, 0, 0, 1}, Green{0, 1, 0, 1};
+
+void UpgradeBaker::Describe(engine::Type<UpgradeBaker>& type) {
+  type.Field("display", &UpgradeBaker::display)
+      .Field("downsample", &UpgradeBaker::downsample)
+      .Field("iterations", &UpgradeBaker::iterations)
+      .Field("interpolation", &UpgradeBaker::interpolation)
+      .Property("fade", &UpgradeBaker::Fade, &UpgradeBaker::SetFade)
+      .Call("SwapTiers", &UpgradeBaker::SwapTiers);
+}
+
+void UpgradeBaker::PreBake(SceneObject& target, const std::string& upgradeKey, int from, int to) {
+  UpgradeKey = upgradeKey;
+  startTier = from;
+  endTier = to;
+  upgradeables.clear();
+  target.Each<UpgradeableObjectBase>(Inactive::Include, [&](UpgradeableObjectBase& one) {
+    if (one.upgradeId == UpgradeKey) upgradeables.emplace_back(one);
+  });
+
+  // What was not there before has no old look, and what goes away no new one.
+  hasBounds = false;
+  GatherRenderers(target);
+  PreviewTier(endTier);
+  GatherRenderers(target);
+  if (!hasBounds) totalBounds = {target.Position(), {}};
+  Object().SetPosition(totalBounds.center);
+  if (hasBounds && engine::Window::Get().HasGraphics()) TakePicture(target);
+  RestoreLayers();
+  PreviewTier(startTier);
+  PlaceParticles();
+}
+
+void UpgradeBaker::PreviewTier(int tier) const {
+  for (const auto& one : upgradeables)
+    if (one) one->SetPreviewTier(tier);
+}
+
+void UpgradeBaker::GatherRenderers(const SceneObject& target) {
+  RestoreLayers();
+  target.Each<engine::Renderable>(Inactive::Skip, [&](engine::Renderable& one) {
+    SceneObject& object = one.Object();
+    if (!std::exchange(hasBounds, true)) totalBounds = one.Bounds();
+    if (IgnoreLayerMask >> object.layer & 1) return;
+    totalBounds.Include(one.Bounds());
+    restoreLayers.emplace_back(object, object.layer);
+    object.layer = Object().layer;
+  });
+}
+
+void UpgradeBaker::RestoreLayers() {
+  // An object that was moved twice gets its first layer back.
+  for (const auto& [object, layer] : std::views::reverse(restoreLayers))
+    if (object) object->layer = layer;
+  restoreLayers.clear();
+}
+
+void UpgradeBaker::TakePicture(const SceneObject& target) {
+  const engine::Vec3 size = totalBounds.Size();
+  const int width = int(std::ceil(size.x)) + 2 * Padding, height = int(std::ceil(size.y)) + 2 * Padding;
+  int halvings = downsample;
+  while (std::max(width, height) >> halvings > LargestPicture) ++halvings;
+  const auto picture = std::make_shared<Target>(width >> halvings, height >> halvings);
+
+  auto& camera = *Get<engine::Camera>();
+  camera.orthographicSize = float(height) / 2;
+  camera.cullingMask = 1 << Object().layer;
+  engine::Renderer& renderer = engine::Renderer::Get();
+  engine::Material silhouette("silhouette");
+  silhouette.Set("_Color", Green);
+  renderer.DrawInto(*picture, camera, &Nothing, &silhouette);
+  PreviewTier(startTier);
+  GatherRenderers(target);
+  silhouette.Set("_Color", Red);
+  renderer.DrawInto(*picture, camera, nullptr, &silhouette);
+  Blur(*picture);
+
+  const float scale = float(1 << halvings);
+  display->Object().SetLocalScale(scale);
+  Show(engine::Sprite::Of(picture), scale, target);
+}
+
+void UpgradeBaker::Show(const std::shared_ptr<engine::Sprite>& picture, float scale, const SceneObject& target) const {
+  // Whoever stands before the object also stands before its glow.
+  const SceneObject* standing = &target;
+  const auto* seen = target.InChildren<engine::Renderable>(Inactive::Include);
+  display->sortingLayer = seen->sortingLayer;
+  display->order = seen->order;
+  for (const SceneObject* one = &target; one; one = one->Parent()) {
+    const auto* group = one->Get<engine::SortingGroup>();
+    if (!group) continue;
+    standing = one;
+    display->sortingLayer = group->sortingLayer;
+    display->order = group->order;
+  }
+  const engine::Vec3 place = standing->Position() - engine::Vec3(0, 1, 0);
+  display->Object().SetPosition(place);
+  const engine::Vec2 size = picture->Size() * scale;
+  const engine::Vec2 fromMiddle = place.Flat() - totalBounds.center.Flat();
+  picture->pivot = {0.5f + fromMiddle.x / size.x, 0.5f + fromMiddle.y / size.y};
+  display->SetSprite(picture);
+}
+
+void UpgradeBaker::Blur(Target& picture) const {
+  engine::Painter& painter = engine::Renderer::Get().Painter();
+  const engine::Vec2 size{float(picture.Width()), float(picture.Height())};
+  Target half(picture.Width(), picture.Height());
+  const auto pass = [&](const Target& from, Target& to, const engine::Material& along) {
+    painter.BeginTarget(to, &Nothing);
+    painter.SetView({});
+    painter.DrawTexture(from.Texture(), {0, 0, 1, 1}, {0, 0, size.x, size.y}, {}, {{}, &along});
+    painter.EndTarget();
+  };
+  for (int i = 1; i <= iterations; ++i) {
+    engine::Material blur("blur");
+    blur.Set("_Radius", interpolation * float(i));
+    blur.Set("_Step", {1 / size.x, 0, 0, 0});
+    pass(picture, half, blur);
+    blur.Set("_Step", {0, 1 / size.y, 0, 0});
+    pass(half, picture, blur);
+  }
+}
+
+void UpgradeBaker::PlaceParticles() const {
+  Object().Each<engine::ParticleSystem>(Inactive::Include, [&](engine::ParticleSystem& one) {
+    one.Object().SetPosition(totalBounds.center);
+    one.extents = totalBounds.extents.Flat();
+  });
+}
+
+void UpgradeBaker::Play() {
+  if (auto* animator = Get<engine::Animator>()) animator->SetTrigger("fade");
+}
+
+/// Jumps out of the light.
+static void Pop(SceneObject& thing) {
+  const engine::Vec2 size = thing.LocalScale();
+  thing.SetLocalScale(size * 0.5f);
+  engine::ScaleTo(thing, size, 0.7f).Ease(engine::Easing::OutBack).Play();
+}
+
+void UpgradeBaker::SwapTiers() {
+  for (const auto& one : upgradeables) {
+    if (!one) continue;
+    one->SetPreviewTier(endTier);
+    one->ClearPreviews();
+    for (const auto& part : one->Object().Children())
+      if (part->Active()) Pop(*part);
+  }
+}
+
+void UpgradeBaker::SetFade(float value) {
+  fade = value;
+  if (display) display->OwnMaterial().Set("_Fade", fade);
+}
+
+}  // namespace Corvane

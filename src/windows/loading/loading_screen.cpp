@@ -1,0 +1,85 @@
+#include "windows/loading/loading_screen.h"
+
+#include "engine/base/random.h"
+#include "engine/time/moves.h"
+#include "events/event_manager.h"
+#include "events/system_events.h"
+
+namespace Corvane {
+
+void LoadingScreenView::Describe(engine::Type<LoadingScreenView>& type) {
+  type.Field("picture", &LoadingScreenView::picture)
+      .Field("curtain", &LoadingScreenView::curtain)
+      .Field("progressBar", &LoadingScreenView::progressBar)
+      .Field("loaders", &LoadingScreenView::loaders)
+      .Field("stars", &LoadingScreenView::starsVfx);
+}
+
+static constexpr float curtainTime = 0.18f;
+/// A load that is over before then shows no picture, which would only flash up.
+static constexpr float shortLoad = 0.3f;
+
+void LoadingScreenView::Appear() {
+  fade.Kill();
+  Object().GetOrAdd<engine::CanvasGroup>().blocksTouches = true;
+  curtain->color.a = 1;
+  picture->SetActive(true);
+  ShowAnyPicture();
+  Object().SetActive(true);
+  fade = engine::FadeTo(*curtain, 0, curtainTime).Delay(shortLoad).Play();
+}
+
+void LoadingScreenView::Vanish() {
+  if (!Object().Active()) return;
+  Object().GetOrAdd<engine::CanvasGroup>().blocksTouches = false;
+  fade.Kill();
+  engine::Sequence vanish;
+  const float open = 1 - curtain->color.a;
+  vanish.Append(engine::FadeTo(*curtain, 1, open * curtainTime))
+      .AppendCallback(this, &LoadingScreenView::TakePictureAway);
+  vanish.Append(engine::FadeTo(*curtain, 0, curtainTime));
+  fade = vanish.OnComplete(this, &LoadingScreenView::Sleep).Play();
+}
+
+void LoadingScreenView::ShowAnyPicture() {
+  int shown = engine::Random::Get().Range(0, int(loaders.size()));
+  for (int i = 0; i < int(loaders.size()); ++i)
+    if (loaders[size_t(i)]) loaders[size_t(i)]->SetActive(i == shown);
+}
+
+void LoadingScreenView::SetProgress(float progress) {
+  progress = std::clamp(progress, 0.0f, 1.0f);
+  if (!progressBar) return;
+  progressBar->SetFillAmount(progress);
+  engine::Rectangle* bar = progressBar->Object().InterfaceRectangle();
+  if (!starsVfx || !bar) return;
+  engine::Rect area = bar->Local();
+  starsVfx->SetAnchoredPosition({area.x + area.width * progress, area.Center().y});
+}
+
+LoadingScreenView* LoadingScreen::View() {
+  if (!view) view = InChildren<LoadingScreenView>(engine::Inactive::Include);
+  return view.Get();
+}
+
+void LoadingScreen::Show() {
+  if (!View()) return;
+  isShown = true;
+  view->Appear();
+  OnShown.Tell();
+  EventManager::Fire(LoadingScreenAction{LoadingScreenAction::Subject::Shown});
+}
+
+void LoadingScreen::Hide() {
+  if (!View()) return;
+  isShown = false;
+  view->Vanish();
+  OnHidden.Tell();
+  EventManager::Fire(LoadingScreenAction{LoadingScreenAction::Subject::Hidden});
+}
+
+void LoadingScreen::SetProgress(float progress) {
+  if (View()) view->SetProgress(progress);
+}
+
+}  // namespace Corvane

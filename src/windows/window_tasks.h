@@ -1,0 +1,54 @@
+#pragma once
+
+#include "engine/tree/shared.h"
+#include "engine/tree/task.h"
+#include "windows/window_controller.h"
+
+/// What tutorials have to do with windows. Neither task fails: each waits until its window comes, and gives its object
+/// to the tree.
+namespace Corvane {
+
+struct Window_Show;
+struct Window_StateChange;
+
+/// Opens a window, unless it only waits for somebody else to do so.
+class ShowWindow : public engine::Task {
+ public:
+  static void Describe(engine::Type<ShowWindow>& type);
+  void OnStart() override;
+  engine::TaskStatus OnTick() override;
+  void OnEnd() override;
+
+ private:
+  void OnWindowShow(const Window_Show& event);
+
+  WindowType windowType = WindowType::None;
+  bool dontCall = false;
+  engine::Shared<engine::Ref<engine::SceneObject>> window;
+  bool isComplete = false;
+};
+
+class WaitWindowState : public engine::Task {
+ public:
+  static void Describe(engine::Type<WaitWindowState>& type);
+  void OnStart() override;
+  engine::TaskStatus OnTick() override { return status; }
+  void OnEnd() override;
+
+ private:
+  void OnStateChange(const Window_StateChange& event);
+
+  WindowState windowState = WindowState::Hidden;
+  WindowType windowType = WindowType::None;
+  engine::Shared<engine::Ref<engine::SceneObject>> window;
+  engine::TaskStatus status = engine::TaskStatus::Running;
+};
+
+}  // namespace Corvane
+
+template <>
+struct engine::EnumNames<Corvane::WindowState> {
+  using enum Corvane::WindowState;
+  static constexpr std::pair<const char*, Corvane::WindowState> names[] = {
+      {"Hidden", Hidden}, {"Appear", Appear}, {"Shown", Shown}, {"Disapper", Disapper}, {"Suspended", Suspended}};
+};

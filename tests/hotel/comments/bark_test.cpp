@@ -1,0 +1,120 @@
+#include "engine/scene/template.h"
+#include "engine/tree/behavior_tree.h"
+#include "engine/tree/tree_asset.h"
+#include "engine/ui/canvas.h"
+#include "game_types.h"
+#include "hotel/comments/bark_bubble.h"
+#include "hotel/comments/bark_controller.h"
+#include "save/game_state.h"
+#include "support/engine_test.h"
+#include "support/keep_picture.h"
+#include "windows/pause_controller.h"
+
+namespace Corvane {
+namespace {
+
+using engine::SceneObject;
+using engine::Vec2;
+using HideAction = BarkController::HideAction;
+
+/// Somebody who stands in the middle of the hotel, and may speak there.
+class Barks : public engine::EngineTest {
+ protected:
+  Barks() : state({{"pause", [](GameState& owner) { return std::make_shared<PauseController>(owner); }}}) {
+    for (std::string shared : {"/barks", "/ui", "/terms", "/sounds"})
+      std::filesystem::create_directory_symlink(HOTEL_CONTENT + shared, folder + shared);
+    engine->localization.Load();
+    RegisterGameTypes(engine->types);
+    state.Reload();
+    SceneObject& eye = SceneObject::Make("MainCamera");
+    eye.tag = "MainCamera";
+    eye.Add<engine::Camera>();
+    barks = engine->assets.Load<engine::Template>("barks/barks")->Copy().Get<BarkController>();
+    hint = barks->Object().Find("TapHint");
+    Frames(2);
+  }
+  BarkBubble& Say(HideAction action, bool pause = false, float until = -1) {
+    return barks->Play(speaker, "Tutorials/TapToContinue", pause, action, false, until);
+  }
+  void Tap(Vec2 point) {
+    engine->input.Add({.kind = engine::InputEvent::Kind::Press, .position = point});
+    engine->input.Add({.kind = engine::InputEvent::Kind::Release, .position = point});
+    Frames(30);
+  }
+
+  GameState state;
+  SceneObject& speaker = SceneObject::Make("Speaker");
+  BarkController* barks = nullptr;
+  SceneObject* hint = nullptr;
+};
+
+TEST_F(Barks, EachTapClosesTheOneThatHasWaitedLongest) {
+  BarkBubble* said[] = {&Say(HideAction::TapScreen), &Say(HideAction::TapScreen), &Say(HideAction::TapScreen)};
+  const auto up = [&] {
+    std::string shown;
+    for (BarkBubble* bubble : said) shown += bubble->Object().Active() ? 'x' : '.';
+    return shown;
+  };
+  Frames(30);
+  EXPECT_EQ(up(), "xxx");
+  EXPECT_TRUE(hint->Active());
+  Tap({5, 5});
+  EXPECT_EQ(up(), ".xx");
+  // One that went by itself waits for no tap any more, also when its bubble speaks again.
+  said[1]->Hide();
+  Frames(30);
+  EXPECT_EQ(up(), "..x");
+  EXPECT_EQ(&Say(HideAction::None), said[0]);
+  Tap({5, 5});
+  EXPECT_EQ(up(), "x..");
+  EXPECT_FALSE(hint->Active());
+  EXPECT_FALSE(engine->events.Raycast({5, 5}));
+}
+
+TEST_F(Barks, ItsTimeEndsAlsoWhileItStopsTheGame) {
+  const auto until = float(engine->clock.Time()) + 1;
+  BarkBubble &plain = Say(HideAction::TapBark, false, until), &pausing = Say(HideAction::TapBark, true, until);
+  Frames(30);
+  EXPECT_TRUE(PauseController::Instance()->IsPaused());
+  EXPECT_TRUE(pausing.Object().Active());
+  Frames(60);
+  EXPECT_FALSE(pausing.Object().Active());
+  EXPECT_FALSE(PauseController::Instance()->IsPaused());
+  Frames(80);
+  EXPECT_FALSE(plain.Object().Active());
+}
+
+TEST_F(Barks, StaysOnTheScreen) {
+  const engine::Rect screen = barks->Object().InterfaceRectangle()->WorldBounds();
+  const SceneObject& frame = *Say(HideAction::None).Object().Find("Speech/Frame");
+  for (Vec2 corner : {Vec2{-2000, -2000}, {2000, -2000}, {-2000, 2000}, {2000, 2000}, {-860, 0}}) {
+    speaker.SetPosition(engine::Vec3(corner));
+    Frames(40);
+    const engine::Rect seen = frame.InterfaceRectangle()->WorldBounds();
+    EXPECT_GE(seen.Min().x, screen.Min().x - 0.1f);
+    EXPECT_GE(seen.Min().y, screen.Min().y - 0.1f);
+    EXPECT_LE(seen.Max().x, screen.Max().x + 0.1f);
+    EXPECT_LE(seen.Max().y, screen.Max().y + 0.1f);
+  }
+  engine::KeepPicture(engine->renderer.Shot(), "bark");
+}
+
+TEST_F(Barks, ABehaviourWaitsForItsBarkToEnd) {
+  File("speech.xml", R"(<tree><variable name="said" type="int"/>
+    <Bark locale="Tutorials/TapToContinue" time="1"/> <Set variable="$said" to="1"/>
+    <Bark locale="Tutorials/TapToContinue"/> <Set variable="$said" to="2"/></tree>)");
+  auto& tree = speaker.Add<engine::BehaviorTree>();
+  tree.SetTree(engine->assets.Load<engine::TreeAsset>("speech"));
+  tree.Run();
+  Frames(50);
+  EXPECT_EQ(tree.Variables().Read<int>("said"), 0);
+  Frames(60);
+  EXPECT_EQ(tree.Variables().Read<int>("said"), 1);
+  Frames(120);
+  EXPECT_EQ(tree.Variables().Read<int>("said"), 1);
+  Tap({5, 5});
+  EXPECT_EQ(tree.Variables().Read<int>("said"), 2);
+}
+
+}  // namespace
+}  // namespace Corvane

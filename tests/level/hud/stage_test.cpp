@@ -1,0 +1,238 @@
+#include "configuration/confs_controller.h"
+#include "engine/draw/renderer.h"
+#include "engine/scene/template.h"
+#include "engine/sound/audio_source.h"
+#include "engine/ui/canvas.h"
+#include "events/event_manager.h"
+#include "events/level_events.h"
+#include "game_types.h"
+#include "level/guests/guest.h"
+#include "level/hud/guest_bubble.h"
+#include "level/hud/score_obj_widget.h"
+#include "level/hud/score_script.h"
+#include "level/hud/stage_timer.h"
+#include "level/hud/stage_ui.h"
+#include "level/hud/timer.h"
+#include "level/objectives/objectives_controller.h"
+#include "level/windows/objectives_window.h"
+#include "save/game_state.h"
+#include "support/engine_test.h"
+#include "support/keep_picture.h"
+#include "support/texts_fit.h"
+#include "values/game_answers.h"
+#include "windows/pause_controller.h"
+#include "windows/window_manager.h"
+
+namespace Corvane {
+namespace {
+
+using engine::Inactive;
+
+/// The game's own display over a bare floor.
+class Stage : public engine::EngineTest {
+ protected:
+  Stage()
+      : EngineTest(HOTEL_CONTENT),
+        state({{"confs", [](GameState& owner) { return std::make_shared<ConfsController>(owner); }},
+               {"pause", [](GameState& owner) { return std::make_shared<PauseController>(owner); }},
+               {"objectives", [](GameState& owner) { return std::make_shared<ObjectivesController>(owner); }}}) {
+    RegisterGameTypes(engine->types);
+    state.Reload();
+    engine::SceneObject& eye = engine::SceneObject::Make("MainCamera");
+    eye.tag = "MainCamera";
+    eye.Add<engine::Camera>().background = {0.85f, 0.65f, 0.45f, 1};
+    engine::Camera& camera = engine::SceneObject::Make("UICamera").Add<engine::Camera>();
+    camera.clears = false;
+    engine::SceneObject& display = engine->assets.Load<engine::Template>("hud/stage")->CopyInactive();
+    display.Get<engine::Canvas>()->worldCamera = camera;
+    display.Get<StageUI>()->UICamera = camera;
+    engine::SceneObject::Make("UICanvas").Add<engine::Canvas>().sortingOrder = 10;
+  }
+  ~Stage() override { GameAnswers::Get() = GameAnswers(); }
+
+  void Prepare(const LevelInfo& level) {
+    *ConfsController::Instance()->FindLevelInfo(LevelId()) = level;
+    ObjectivesController::Reload();
+    StageUI::Instance()->Show(true);
+    EventManager::Fire(Level_Prepare{});
+    Frames(2);
+  }
+  static LevelInfo Goal(int LevelInfo::IScores::* kind, int goal) {
+    LevelInfo level;
+    level.scores.*kind = goal;
+    level.timeLimit = 110;
+    return level;
+  }
+
+  /// Someone who wants something and waits 4 seconds in each stage.
+  std::shared_ptr<Order> Ask(float x) {
+    engine::SceneObject& person = engine::SceneObject::Make("Guest");
+    person.SetPosition({x, -200});
+    engine::SceneObject::Make("Body", &person).Add<engine::Animator>();
+    auto order = std::make_shared<Order>();
+    order->Initialize(person.Add<Guest>(), {4, 4, 4}, {}, {}, engine::Sprites::Get().Find("items/drink"),
+                      ServantRole::Bellboy);
+    order->SetState(Order::State::SERVABLE);
+    GuestBubble::Take(order->servant)->Display(order);
+    return order;
+  }
+  void Wait(const std::vector<std::shared_ptr<Order>>& orders, float seconds) {
+    for (; seconds > 0; seconds -= 0.05f) {
+      for (const auto& order : orders) order->Update(0.05f);
+      Frames(1, 0.05);
+    }
+  }
+  static void Pay(Order& order, const Order::OrderReward& reward) {
+    order.Reward = reward;
+    order.SetState(Order::State::COMPLETE);
+  }
+  template <class T>
+  T& Only() {
+    return *engine->scenes.First<T>(Inactive::Include);
+  }
+  std::string TextAt(const char* path) { return engine->scenes.FindObject(path)->Get<engine::Text>()->Shown(); }
+
+  GameState state;
+};
+
+TEST_F(Stage, GuestsShowTheirPatienceAndPayOnce) {
+  Prepare(Goal(&LevelInfo::IScores::likesGoal, 10));
+  Only<ScoreObjWidget>().ShowIcon();
+  const auto calm = Ask(-500), restless = Ask(0), lost = Ask(500);
+  Wait({restless}, 5);
+  Wait({lost}, 10.5f);
+  engine::KeepPicture(engine->renderer.Shot(), "bubbles");
+
+  Pay(*calm, {12, 3});
+  EXPECT_EQ(ObjectivesController::ScoreObjective->LikesScore(), 3) << "paid before anything flies";
+  EXPECT_EQ(Only<ScoreObjWidget>().CurrentScore(), 0);
+  calm->SetLocked(true);
+  EXPECT_EQ(TakeComplaints(), "Order already has been compleeted \n");
+  EXPECT_EQ(ObjectivesController::ScoreObjective->LikesScore(), 3);
+  Wait({lost}, 0.6f);
+  engine::KeepPicture(engine->renderer.Shot(), "paying");
+  Wait({lost}, 2);
+  EXPECT_EQ(Only<ScoreObjWidget>().CurrentScore(), 3) << "gold does not count for this goal";
+  EXPECT_EQ(lost->GetState(), Order::State::EXPIRED);
+
+  Pay(*restless, {0, 7});
+  Frames(180);
+  EXPECT_EQ(TextAt("Score/Numbers/Score"), "10");
+  EXPECT_NE(engine->scenes.FindObject("Score/Check"), nullptr);
+  EXPECT_EQ(engine->scenes.First<GuestBubble>(), nullptr) << "all are back in their pool";
+  EXPECT_EQ(engine->scenes.First<ScoreScript>(), nullptr);
+}
+
+TEST_F(Stage, NothingOfALevelHauntsTheNextOne) {
+  Prepare(Goal(&LevelInfo::IScores::goldGoal, 50));
+  const auto order = Ask(0);
+  Ask(200);
+  Pay(*order, {30, 0});
+  Frames(70);
+  StageUI::Instance()->Hide(false, false);
+  Frames(60);
+  EXPECT_FALSE(StageUI::Instance()->Object().Active());
+  Prepare(Goal(&LevelInfo::IScores::goldGoal, 50));
+  Frames(60);
+  EXPECT_EQ(engine->scenes.First<GuestBubble>(), nullptr);
+  EXPECT_EQ(TextAt("Score/Numbers/Score"), "0");
+}
+
+TEST_F(Stage, HandsComeWithALevelThatNeedsThemAndGoOnceItIsWon) {
+  const auto shown = [&] { return engine->scenes.FindObject("Hands/Carrying/TrashButton") != nullptr; };
+  bool reached = false;
+  GameAnswers::Get().isLevelReached = [&](const LevelId& level, bool) { return reached && level.level == 1; };
+  Prepare(Goal(&LevelInfo::IScores::goldGoal, 50));
+  EXPECT_FALSE(shown());
+  reached = true;
+  EventManager::Fire(Level_Complete{});
+  Frames(2);
+  EXPECT_FALSE(shown()) << "the first level is over, the second has not begun";
+  Prepare(Goal(&LevelInfo::IScores::goldGoal, 50));
+  EXPECT_TRUE(shown());
+}
+
+TEST_F(Stage, TheClockStandsStillWhileSomeoneHoldsIt) {
+  Prepare(Goal(&LevelInfo::IScores::goldGoal, 50));
+  StageTimer& clock = Only<StageTimer>();
+  const auto reads = [&](float seconds) { return clock.SetTimer(seconds), TextAt("Clock/Text"); };
+  EXPECT_EQ(TextAt("Clock/Text"), "1:50");
+  EXPECT_EQ(reads(9.7f), "0:09");
+  EXPECT_FALSE(clock.Get<engine::AudioSource>()->IsPlaying());
+  EXPECT_EQ(reads(4.9f), "0:04");
+  EXPECT_TRUE(clock.Get<engine::AudioSource>()->IsPlaying()) << "the last seconds are heard";
+  EXPECT_EQ(reads(600), "10:00");
+  EXPECT_EQ(reads(-1), "10:00");
+
+  const ITimeObjective& time = *ObjectivesController::TimeObjective;
+  engine::Component& tutor = engine::SceneObject::Make("Tutor").Add<engine::Canvas>();
+  engine::Component& bark = engine::SceneObject::Make("Bark").Add<engine::Canvas>();
+  clock.PauseBy(tutor);
+  clock.PauseBy(bark);
+  clock.UnpauseBy(tutor);
+  EXPECT_FALSE(time.TimerStarted);
+  bark.Object().DestroyNow();
+  clock.UnpauseBy(tutor);
+  EXPECT_TRUE(time.TimerStarted) << "who is gone cannot hold it any more";
+}
+
+TEST_F(Stage, TimersFollowTheirPlaceAndCloseByThemselves) {
+  Prepare(Goal(&LevelInfo::IScores::goldGoal, 50));
+  engine::SceneObject& desk = engine::SceneObject::Make("Desk");
+  desk.SetPosition({300, 100});
+  Timer& timer = *Timer::Show(desk, 3);
+  Frames(90);
+  EXPECT_NEAR(timer.InChildren<engine::Image>()->Object().Parent()->Find("Ring")->Get<engine::Image>()->FillAmount(),
+              0.5f, 0.02f);
+  engine::Camera& eye = *engine::Camera::Main();
+  eye.Object().SetPosition({100, 0});
+  eye.orthographicSize = 270;
+  Frames(1);
+  EXPECT_NEAR(timer.Object().Position().x, 400, 0.1f);
+  EXPECT_NEAR(timer.Object().Position().y, 200, 0.1f);
+  Frames(110);
+  EXPECT_FALSE(timer.Object().ActiveSelf());
+}
+
+TEST_F(Stage, FitsEveryLanguageAndWindow) {
+  LevelInfo level = Goal(&LevelInfo::IScores::matchKeyGoal, 12);
+  level.noTrash = level.noExpire = level.noBanished = true;
+  level.guests = 12;
+  level.custom = {"Build", 3};
+  Prepare(level);
+  for (auto* widget : engine->scenes.All<ObjWidget>()) widget->ShowIcon();
+  WindowManager::ShowWindow<ObjectivesWindow>([](ObjectivesWindow& window) { window.Show({}); });
+  Frames(60);
+  engine::ExpectTextsFit(
+      *engine, [&](const std::string& name) { engine::KeepPicture(engine->renderer.Shot(), "stage-" + name); });
+}
+
+TEST_F(Stage, GoalsFlyFromTheirWindowToTheDisplay) {
+  LevelInfo level = Goal(&LevelInfo::IScores::goldGoal, 280);
+  const auto show = [&](const char* picture) {
+    Prepare(level);
+    auto closed = std::make_shared<bool>();
+    WindowManager::ShowWindow<ObjectivesWindow>(
+        [closed](ObjectivesWindow& window) { window.Show([closed] { *closed = true; }); });
+    Frames(90);
+    engine::KeepPicture(engine->renderer.Shot(), picture);
+    float seconds = 1.5f;
+    for (; !*closed && seconds < 10; seconds += 1 / 60.0f) Frames(1);
+    Frames(2);
+    EXPECT_EQ(WindowManager::Instance().CurrentWindow(), nullptr);
+    return seconds;
+  };
+  level.noTrash = level.noExpire = true;
+  level.guests = 6;
+  const float withLimits = show("goals");
+  EXPECT_NE(engine->scenes.FindObject("NoTrash/Icon"), nullptr);
+  EXPECT_EQ(engine->scenes.FindObject("NoBanished/Icon"), nullptr);
+  EXPECT_EQ(TextAt("Score/Numbers/Goal"), "280");
+
+  level.noTrash = level.noExpire = false;
+  EXPECT_NEAR(withLimits - show("goal-alone"), 0.5f, 0.05f) << "there is less to read";
+  EXPECT_EQ(engine->scenes.FindObject("NoTrash/Icon"), nullptr);
+}
+
+}  // namespace
+}  // namespace Corvane

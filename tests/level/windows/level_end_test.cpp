@@ -1,0 +1,240 @@
+#include "boosters/boosters_controller.h"
+#include "configuration/confs_controller.h"
+#include "engine/ui/text.h"
+#include "events/event_manager.h"
+#include "events/level_events.h"
+#include "level/flow/game_controller.h"
+#include "level/flow/level_controller.h"
+#include "level/hud/stage_ui.h"
+#include "level/objectives/objectives_controller.h"
+#include "level/second_chance/second_chance_controller.h"
+#include "player/lives/lives_controller.h"
+#include "player/money/balance_controller.h"
+#include "streak/win_streak_controller.h"
+#include "support/real_game_test.h"
+#include "support/texts_fit.h"
+#include "values/time_utils.h"
+#include "values/xml_utils.h"
+#include "windows/pause_controller.h"
+#include "windows/window_manager.h"
+
+namespace Corvane {
+namespace {
+
+/// A level of the real game. Whatever could be taken along is open, and no gift waits in the menu.
+class LevelEnd : public RealGameTest {
+ protected:
+  LevelEnd() {
+    for (const char* lock : {"PlayWindow", "SuperStaff", "Rocket", "SecondChance"})
+      ConfsController::Instance()->locks.Remove(lock);
+    EnterHotel();
+    Frames(30);
+    Begin();
+    EventManager::Subscribe(this, &LevelEnd::CountMenus);
+  }
+  ~LevelEnd() override { EventManager::Drop(this); }
+
+  void Begin() {
+    GameController::Instance()->StartLevel();
+    for (int i = 0; i < 1200 && !LevelController::Playing(); ++i) Frames(1);
+    ASSERT_TRUE(LevelController::Playing());
+  }
+  /// Confirms in the play window, which still moves.
+  void Confirm() {
+    TapTwice(*WaitFor("PlayWindow").Find("Content/PlayButton"));
+    for (int i = 0; i < 1200 && !LevelController::Playing(); ++i) Frames(1);
+    EXPECT_TRUE(LevelController::Playing());
+  }
+  static int SavedCoins() {
+    XmlDocument document = XmlUtils::LoadXmlDocumentFromSave("save.xml", true);
+    return document ? document->select_node("//region").node().attribute("coins").as_int() : -1;
+  }
+  void CountMenus(const Level_Out&) { ++menus; }
+
+  int menus = 0;  ///< How often the way led back to the menu.
+};
+
+TEST_F(LevelEnd, AWonLevelPaysOnceAndItsCoinsArriveInTheBalance) {
+  const int before = BalanceController::Instance()->Coins();
+  ObjectivesController::ScoreObjective->SetGoldScore(46);
+  ObjectivesController::ScoreObjective->SetLikesScore(3);
+  LevelController::Instance()->GameEnd(true);
+  LevelController::Instance()->GameEnd(true);
+  const int after = before + 46 + 3 * ObjectivesController::ObjectivesCoins(ObjectiveType::Likes);
+  EXPECT_EQ(BalanceController::Instance()->Coins(), after);
+  engine::SceneObject& window = Opened("WinWindow");
+  const engine::Text& shown = *window.Find("Content/Balance/Coins/Text")->Get<engine::Text>();
+  EXPECT_EQ(SavedCoins(), after) << "whatever happens while it is still being counted";
+  EXPECT_EQ(shown.Shown(), std::to_string(before));
+  Frames(100);
+  TapTwice(*window.Find("Skipper"));
+  Frames(150);
+  EXPECT_EQ(shown.Shown(), std::to_string(after));
+  engine::ExpectTextsFit(*engine, [](const std::string&) {});
+  TapTwice(*window.Find("Content/Continue/Button"));
+  Frames(60);
+  EXPECT_EQ(menus, 1);
+  EXPECT_EQ(engine->scenes.FindObject("MainMenu/PlayButton/Button/Number/Text")->Get<engine::Text>()->Shown(), "2");
+  EXPECT_EQ(BalanceController::Instance()->Coins(), after);
+
+  Begin();
+  LevelController::Instance()->GameEnd(true);
+  Opened("WinWindow");
+  EXPECT_TRUE(window.Find("Skipper")->Active()) << "the second time as well";
+}
+
+TEST_F(LevelEnd, AnotherTryCostsOneLife) {
+  const int lives = LivesController::Instance()->Lives();
+  LevelController::Instance()->GameEnd(false);
+  engine::SceneObject& window = WaitFor("RetryLevelWindow");
+  TapTwice(*window.Find("Content/TryAgainButton"));  // It still slides in.
+  Confirm();
+  EXPECT_FALSE(window.Active());
+  EXPECT_EQ(LivesController::Instance()->Lives(), lives - 1);
+  EXPECT_EQ(menus, 0);
+}
+
+TEST_F(LevelEnd, EveryLevelCanBeLeftFromItsPause) {
+  for (int round = 1; round <= 2; ++round) {
+    StageUI::Instance()->onPauseBtnClicked();
+    StageUI::Instance()->onPauseBtnClicked();
+    engine::SceneObject& pause = Opened("PauseWindow");
+    EXPECT_TRUE(PauseController::Instance()->IsPaused());
+    engine::ExpectTextsFit(*engine, [](const std::string&) {});
+    TapTwice(*pause.Find("Content/QuitButton"));
+    TapTwice(*Opened("LevelExitWindow").Find("Content/QuitButton"));
+    Frames(90);
+    EXPECT_FALSE(WindowManager::Instance().HasWindows());
+    EXPECT_FALSE(PauseController::Instance()->IsPaused());
+    EXPECT_FALSE(LevelController::Playing());
+    EXPECT_EQ(menus, round);
+    Begin();
+  }
+}
+
+TEST_F(LevelEnd, ALifeIsBoughtOnce) {
+  LevelController::Instance()->GameEnd(false);
+  engine::SceneObject& retry = Opened("RetryLevelWindow");
+  LivesController& lives = *LivesController::Instance();
+  while (lives.Lives() > 0) lives.DropLive();
+  TapTwice(*retry.Find("Content/TryAgainButton"));
+  engine::SceneObject& offer = Opened("AdditionalWindow");
+  engine::ExpectTextsFit(*engine, [](const std::string&) {});
+  BalanceController& balance = *BalanceController::Instance();
+  const int price = LivesController::LivePrice;
+  balance.AddCryst(2 * price - 1 - balance.Cryst(), {"gift"});
+  balance.RemoveCryst(price, {"gift"});
+  TapTwice(*offer.Find("Content/BuyButton"));
+  EXPECT_EQ(lives.Lives(), 0) << "one crystal is missing";
+  balance.AddCryst(price + 1, {"gift"});
+  TapTwice(*offer.Find("Content/BuyButton"));
+  Frames(60);
+  EXPECT_EQ(lives.Lives(), 1);
+  EXPECT_EQ(balance.Cryst(), price);
+  TapTwice(*retry.Find("Content/TryAgainButton"));
+  Confirm();
+}
+
+TEST_F(LevelEnd, BoostersAreTakenAlongAndSpentOnlyByALevel) {
+  BoostersController& boosters = *BoostersController::Instance();
+  boosters.AddBooster(BoosterName::SuperStaff, 2, {"gift"});
+  LevelController::Instance()->GameEnd(false);
+  TapTwice(*Opened("RetryLevelWindow").Find("Content/TryAgainButton"));
+  engine::SceneObject& window = Opened("PlayWindow");
+  engine::ExpectTextsFit(*engine, [](const std::string&) {});
+  TapOnce(*window.Find("Content/Boosters/SuperStaff"));
+  EXPECT_TRUE(boosters.IsBoosterActive(BoosterName::SuperStaff));
+  TapTwice(*window.Find("XButton"));
+  Frames(60);
+  EXPECT_FALSE(boosters.IsBoosterActive(BoosterName::SuperStaff));
+  EXPECT_EQ(menus, 1);
+
+  TapTwice(*WaitFor("MainMenu").Find("PlayButton/Button"));
+  TapOnce(*Opened("PlayWindow").Find("Content/Boosters/SuperStaff"));
+  Confirm();
+  EXPECT_EQ(boosters.GetBoosterCount(BoosterName::SuperStaff), 1);
+  EXPECT_TRUE(boosters.IsBoosterActive(BoosterName::SuperStaff));
+
+  boosters.AddBooster(BoosterName::Rocket, 2, {"gift"});
+  auto* rocket = StageUI::Instance()->Object().Find("Boosters/Rocket")->Get<engine::Button>();
+  for (int i = 0; i < 2; ++i, Frames(1)) rocket->Invoke();
+  EXPECT_EQ(boosters.GetBoosterCount(BoosterName::Rocket), 1);
+}
+
+TEST_F(LevelEnd, ASecondChanceIsPaidOnceAndTheLevelGoesOn) {
+  BalanceController& balance = *BalanceController::Instance();
+  balance.AddCryst(20, {"gift"});
+  const int crystals = balance.Cryst(), price = SecondChanceController::Instance()->Cost();
+  for (const bool use : {true, false}) {
+    ObjectivesController::TimeObjective->AddTime(-1000);
+    engine::SceneObject& offer = Opened("SecondChanceWindow");
+    if (use) engine::ExpectTextsFit(*engine, [](const std::string&) {});
+    TapTwice(*offer.Find(use ? "Content/UseButton" : "XButton"));
+    Frames(60);
+    EXPECT_FALSE(offer.Active());
+    EXPECT_EQ(balance.Cryst(), crystals - price);
+    EXPECT_EQ(LevelController::Playing(), use);
+    // The time that was taken away comes back, as far as it was not bought.
+    if (use) ObjectivesController::TimeObjective->AddTime(1000);
+  }
+  Opened("RetryLevelWindow");
+}
+
+/// A win streak has begun with the first level.
+class StreakLevelEnd : public LevelEnd {
+ protected:
+  StreakLevelEnd() {
+    pugi::xml_document saved;
+    saved.load_string(
+        ("<win_streak state='1' level_tutor_shown='True' streak_start_time='" +
+         std::to_string(TimeUtils::GetTimeStampSec(engine::UtcNow())) +
+         "'><streak_start_level/><active_streak end_level='4' time_mins='60' event_type='GoldenBell'>"
+         "<level_rewards><reward level='1'><coins>30</coins><crystals>2</crystals></reward></level_rewards>"
+         "</active_streak></win_streak>")
+            .c_str());
+    WinStreakController::Instance()->Load(saved.first_child());
+  }
+};
+
+TEST_F(StreakLevelEnd, TheWindowOfAWinHandsOutWhatTheStreakPays) {
+  const int before = BalanceController::Instance()->Coins();
+  LevelController::Instance()->GameEnd(true);
+  EXPECT_EQ(BalanceController::Instance()->Coins(), before + 30);
+  engine::SceneObject& window = Opened("WinWindow");
+  const engine::Text& shown = *window.Find("Content/Balance/Coins/Text")->Get<engine::Text>();
+  Frames(150);
+  EXPECT_EQ(shown.Shown(), std::to_string(before));
+  TapOnce(*window.Find("Content/Continue/Button"));
+  Frames(150);
+  EXPECT_TRUE(window.Active()) << "the first tap only opens it";
+  EXPECT_EQ(shown.Shown(), std::to_string(before + 30));
+  engine::ExpectTextsFit(*engine, [](const std::string&) {});
+  TapOnce(*window.Find("Content/Continue/Button"));
+  Frames(60);
+  EXPECT_EQ(menus, 1);
+}
+
+TEST_F(StreakLevelEnd, NobodyLosesAStreakWithoutBeingAsked) {
+  StageUI::Instance()->onPauseBtnClicked();
+  TapTwice(*Opened("PauseWindow").Find("Content/QuitButton"));
+  engine::SceneObject& question = Opened("StreakLoseConfirmWindow");
+  engine::ExpectTextsFit(*engine, [](const std::string&) {});
+  TapTwice(*question.Find("Content/ReturnButton"));
+  Frames(60);
+  EXPECT_TRUE(LevelController::Playing());
+  TapTwice(*engine->scenes.FindObject("PauseWindow")->Find("Content/ContinueButton"));
+  Frames(60);
+
+  ObjectivesController::TimeObjective->AddTime(-1000);
+  TapTwice(*Opened("SecondChanceWindow").Find("XButton"));
+  Opened("StreakLoseConfirmWindow");
+  Frames(30);
+  TapTwice(*question.Find("Content/GiveUpButton"));
+  engine::SceneObject& retry = Opened("RetryLevelWindow");
+  EXPECT_TRUE(retry.Find("Ribbon/StreakLost")->Active());
+  engine::ExpectTextsFit(*engine, [](const std::string&) {});
+  EXPECT_EQ(WinStreakController::Instance()->CurrentState(), StreakState::Lose);
+}
+
+}  // namespace
+}  // namespace Corvane

@@ -1,0 +1,79 @@
+#include "level/level_test.h"
+#include "tutor/tutor_screen.h"
+
+namespace Corvane {
+namespace {
+
+using engine::BehaviorTree;
+using engine::TaskStatus;
+
+/// A level with a tutorial, which holds on to whatever the test has in mind.
+class Lessons : public LevelTest {
+ protected:
+  Lessons() {
+    std::filesystem::create_directory_symlink(HOTEL_CONTENT "/tutor", folder + "/tutor");
+    screen = engine->assets.Load<engine::Template>("tutor/tutor-screen")->CopyInactive().Get<TutorScreen>();
+    TakeComplaints();  // There are no texts here.
+  }
+  BehaviorTree& Teach(const std::string& tasks) {
+    File("lessons.xml", "<tree><variable name='guest' type='object'/>" + tasks + "</tree>");
+    File("teacher.xml", "<object name='Teacher'><BehaviorTree tree='lessons'/></object>");
+    return *engine->assets.Load<engine::Template>("teacher")->Copy().Get<BehaviorTree>();
+  }
+  /// Taps the one hole that shows.
+  void TapHole() {
+    engine::PointerEvent event;
+    screen->InChildren<TutorScreen::ClickProxy>()->OnPointerClick(event);
+  }
+  bool Shows() {
+    return Until([] { return TutorScreen::Shown(); }, 2);
+  }
+  bool Over() {
+    return Until([] { return !TutorScreen::Shown(); }, 2);
+  }
+
+  TutorScreen* screen = nullptr;
+};
+
+TEST_F(Lessons, AreGivenUntilTheyWereLearned) {
+  Begin();
+  BehaviorTree& lessons = Teach(R"(<Lesson name="juice">
+    <Tutor><targets><target target="/Hotel/Juice"/></targets></Tutor></Lesson>)");
+  ASSERT_TRUE(Shows());
+  lessons.Stop();
+  ASSERT_TRUE(Over()) << "A tutorial that ends takes its step along.";
+  EXPECT_EQ(engine->clock.Scale(), 1);
+
+  lessons.Run();
+  ASSERT_TRUE(Shows()) << "Nothing was learned yet.";
+  TapHole();
+  EXPECT_TRUE(At<Interactable>("Juice").isQueued);
+  ASSERT_TRUE(Over());
+  Wait(0.2f);
+  EXPECT_EQ(lessons.Status(), TaskStatus::Success);
+
+  lessons.Run();
+  EXPECT_FALSE(Shows());
+  EXPECT_EQ(lessons.Status(), TaskStatus::Success);
+}
+
+TEST_F(Lessons, WaitForTheLevelAndTheGuest) {
+  Teach(R"(<WaitForLevelStart tutorLockOnStart="true"/>
+    <WaitForOrder state="SERVABLE" resultGuest="$guest"/><TutorFreezeOrder guest="$guest"/><TutorLock/>)");
+  Frames(3);
+  EXPECT_FALSE(screen->LockEnabled);
+  Begin();
+  EXPECT_TRUE(screen->LockEnabled);
+  Guest& guest = Come("<PerformOrder order='check-in'/>");
+  ASSERT_TRUE(Until([&] { return Is(guest, Order::State::SERVABLE); }));
+  EXPECT_TRUE(guest.IsWaiting());
+  ASSERT_TRUE(Until([&] { return !screen->LockEnabled; }, 1));
+  const float left = guest.order->TimeBeforeExpired();
+  Wait(2);
+  EXPECT_EQ(guest.order->TimeBeforeExpired(), left);
+  Tap("Desk");
+  EXPECT_FALSE(guest.IsWaiting()) << "Somebody has been sent.";
+}
+
+}  // namespace
+}  // namespace Corvane

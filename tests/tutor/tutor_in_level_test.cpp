@@ -1,0 +1,55 @@
+#include "level/level_test.h"
+#include "level/objectives/objectives_controller.h"
+#include "level/staff/task_queue.h"
+#include "tutor/tutor_screen.h"
+#include "windows/pause_controller.h"
+
+namespace Corvane {
+namespace {
+
+class TutorInLevel : public LevelTest {
+ protected:
+  TutorInLevel() {
+    for (std::string shared : {"/terms", "/tutor"})
+      std::filesystem::create_directory_symlink(HOTEL_CONTENT + shared, folder + shared);
+    engine->localization.Load();
+    Begin();
+    screen = engine->assets.Load<engine::Template>("tutor/tutor-screen")->CopyInactive().Get<TutorScreen>();
+  }
+  void TapHole(engine::SceneObject& target) {
+    screen->Play({.targets = {{target}}, .term = "Tutorials/TapToContinue"});
+    Frames(5);
+    engine::PointerEvent tap;
+    screen->Object().Find("Holes")->InChildren<TutorScreen::ClickProxy>()->OnPointerClick(tap);
+  }
+
+  TutorScreen* screen = nullptr;
+};
+
+TEST_F(TutorInLevel, WhatIsPointedAtComesBeforeAllThatWaits) {
+  TaskQueue& tasks = *TaskQueue::GetInstance(ServantRole::Bellboy);
+  Tap("Linen");
+  ASSERT_TRUE(Until([&] { return tasks.IsEmpty(); }));
+  Tap("Linen");
+  ASSERT_FALSE(tasks.IsEmpty());
+  TapHole(Object("Juice"));
+  EXPECT_EQ(tasks.TryPopNextTask(), &At<Interactable>("Juice"));
+}
+
+TEST_F(TutorInLevel, TheClockStandsStillWhileItIsLockedAndLeavingUnlocksIt) {
+  const auto time = [] { return ObjectivesController::TimeObjective->Time(); };
+  screen->Lock(true);
+  const float locked = time();
+  Wait(2);
+  EXPECT_EQ(time(), locked);
+  screen->Play({.term = "Tutorials/TapToContinue"});
+  EventManager::Fire(Level_Out{});
+  Wait(1);
+  EXPECT_FALSE(screen->LockEnabled);
+  EXPECT_FALSE(screen->IsShown());
+  EXPECT_FALSE(PauseController::Instance()->IsPaused());
+  EXPECT_GT(time(), locked);
+}
+
+}  // namespace
+}  // namespace Corvane

@@ -1,0 +1,135 @@
+#include "engine/collections/object_pool.h"
+#include "engine/draw/renderer.h"
+#include "engine/draw/sprite_renderer.h"
+#include "engine/scene/template.h"
+#include "events/event_manager.h"
+#include "upgrades/upgrade_animation_manager.h"
+#include "upgrades/upgrade_baker.h"
+#include "upgrades/upgradeable_objects.h"
+#include "upgrades/upgrades_test.h"
+
+namespace Corvane {
+namespace {
+
+using engine::SceneObject;
+
+/// A hotel with a desk, a sofa, and a corner in which the desk's upgrade brings a bell, and the sofa's makes it better.
+/// Each reveal takes half a second; the sofa unfolds before and after it.
+class UpgradeReveal : public UpgradesTest {
+ protected:
+  UpgradeReveal() {
+    File("fade.xml", R"(<animator><trigger name="fade"/>
+      <state name="Idle"><go to="Fade" when="fade"/></state>
+      <state name="Fade" then="Gone"><clip length="0.5"><event time="0.3" call="UpgradeBaker.SwapTiers"/></clip></state>
+      <state name="Gone"><DisableSelf/></state></animator>)");
+    File("baker.xml", R"(<object><Camera enabled="false"/><UpgradeBaker/><Animator machine="fade"/></object>)");
+    File("frame.xml", R"(<animator><int name="startTier"/><bool name="prepare"/><bool name="finalize"/>
+      <state name="Idle"><go to="Open" when="prepare"/></state>
+      <state name="Open" length="0.2" then="Waiting"/>
+      <state name="Waiting"><go to="Close" when="finalize"/></state>
+      <state name="Close" length="0.2" then="Idle"/></animator>)");
+    File("view.xml", "<CameraConfig/>");
+    File("scenes/Hotel.xml", R"(<scene>
+      <object name="Camera"><Camera/><BoundedCamera config="view"/></object>
+      <object name="Desk">
+        <UpgradeableSceneObject upgradeId="desk" tiers="a b"/><object name="a"/><object name="b"/></object>
+      <object name="Sofa"><BakerBehaviourDecorator/><Animator machine="frame"/>
+        <UpgradeableSceneObject upgradeId="sofa" tiers="a b" unavailable="none"/>
+        <object name="none"/><object name="a"/><object name="b"/></object>
+      <object name="Corner"><ObjectPool sample="baker"/>
+        <MultiKeyUpgrader><objects><pair Unlock="Bell" Upgrade="Bell/Ribbon"/></objects></MultiKeyUpgrader>
+        <object name="Bell"><UpgradeableSceneObject upgradeId="sign" tiers="on" unavailable="off"/>
+          <object name="off"/><object name="on"/>
+          <object name="Ribbon"><UpgradeableObjectBase upgradeId="sofa"/></object></object>
+      </object>
+      <object name="Reveal" active="false">
+        <ObjectPool sample="baker"/>
+        <UpgradeAnimationManager><upgrades>
+          <entry key="desk" value="../Desk"/><entry key="sofa" value="../Sofa"/><entry key="sign" value="../Corner"/>
+        </upgrades></UpgradeAnimationManager>
+      </object></scene>)");
+    EventManager::Subscribe(this, &UpgradeReveal::OnShown);
+  }
+  ~UpgradeReveal() override { EventManager::Drop(this); }
+  void OnShown(const UpgradeAnimationManager::UpgradeAnimShown& event) {
+    for (const std::string& key : event.UpgradeKeys) shown += key + ";";
+  }
+
+  /// The player comes into the hotel.
+  void Enter() {
+    engine->scenes.LoadBeside("Hotel");
+    Frames(5);
+    Find("Reveal").SetActive(true);
+  }
+  SceneObject& Find(const char* path) { return *engine->scenes.FindObject(path, engine::Inactive::Include); }
+  std::string Looks(const char* object) {
+    for (const auto& child : Find(object).Children())
+      if (child->ActiveSelf()) return child->Name();
+    return "";
+  }
+  static UpgradeAnimationManager& Manager() { return *UpgradeAnimationManager::Instance(); }
+  void Play(float seconds) { Frames(int(std::lround(seconds * 60))); }
+
+  std::string shown;
+};
+
+TEST_F(UpgradeReveal, ShowsOneAfterTheOtherWhatIsNew) {
+  GoToLevel(3);
+  Record("desk").SetTier(1);
+  Record("sofa").SetTier(0);
+  Record("sign").SetTier(0);
+  Enter();
+  EXPECT_EQ(Looks("Desk") + Looks("Sofa"), "anone") << "as the player last saw it";
+
+  FocusActivity activity;
+  ASSERT_TRUE(Manager().TryGetActivity(activity));
+  engine->routines.Start(activity());
+  EXPECT_TRUE(Manager().IsPlaying());
+  Play(0.5f);
+  EXPECT_EQ(Looks("Desk"), "a") << "first the camera moves";
+  Play(0.5f);
+  EXPECT_EQ(Looks("Desk") + Looks("Sofa"), "bnone");
+  Record("desk").SetTier(2);  // Somebody unpacks another one meanwhile.
+  Play(1.2f);
+  EXPECT_EQ(Looks("Sofa"), "a");
+  EXPECT_EQ(shown, "");
+  Play(1.4f);
+  EXPECT_EQ(shown, "desk;sofa;sign;");
+  EXPECT_EQ(Record("desk").ShownTier, 1);
+  EXPECT_EQ(Record("sign").ShownTier, 0);
+  EXPECT_TRUE(Manager().IsPlaying()) << "what came meanwhile follows at once";
+  Play(2);
+  EXPECT_EQ(Record("desk").ShownTier, 2);
+  EXPECT_FALSE(Manager().IsPlaying());
+  EXPECT_FALSE(Manager().TryGetActivity(activity));
+  for (const char* pool : {"Reveal", "Corner"})
+    for (const auto& child : Find(pool).Children())
+      EXPECT_FALSE(child->Get<engine::ObjectPool::PooledObject>() && child->ActiveSelf())
+          << "bakers go back to their pool";
+}
+
+TEST_F(UpgradeReveal, HasNothingToShowWhenAllWasSeen) {
+  Enter();
+  FocusActivity activity;
+  EXPECT_FALSE(Manager().TryGetActivity(activity));
+  const engine::RoutineHandle waiting = engine->routines.Start(Manager().PlayUpgradeAnimation());
+  EXPECT_FALSE(waiting.Running());
+}
+
+TEST_F(UpgradeReveal, BakesTheGlowOfWhatWasNotThereBefore) {
+  File("cart.xml", R"(<object><UpgradeableSceneObject upgradeId="sign" tiers="on"/>
+    <object name="on"><SpriteRenderer order="7"/></object></object>)");
+  File("glow.xml", R"(<object><Camera enabled="false"/><UpgradeBaker display="Glow"/>
+    <object name="Glow"><SpriteRenderer/></object></object>)");
+  engine->renderer.Shot();  // Now there are graphics.
+  SceneObject& cart = engine->assets.Load<engine::Template>("cart")->Copy();
+  cart.SetPosition({900, 500, 0});
+  SceneObject& baker = engine->assets.Load<engine::Template>("glow")->Copy();
+  baker.Get<UpgradeBaker>()->PreBake(cart, "sign", -1, 0);
+  EXPECT_EQ(baker.Find("Glow")->Get<engine::SpriteRenderer>()->order, 7);
+  EXPECT_EQ(baker.Position(), engine::Vec3(900, 500, 0)) << "where it will stand";
+  EXPECT_FALSE(cart.Find("on")->Active());
+}
+
+}  // namespace
+}  // namespace Corvane

@@ -1,0 +1,22 @@
+#include "values/locale_utils.h"
+
+#include "engine/ui/interface_test.h"
+
+namespace Corvane {
+
+using LocaleUtilsTest = engine::InterfaceTest;
+
+TEST_F(LocaleUtilsTest, ALabelTakesATermAndTheParametersOfAnotherObject) {
+  File("terms/en/a.xml", R"(<terms><term name="Level">Level {LEVEL}</term></terms>)");
+  engine->localization.Load();
+  engine::Text& label = *Show(R"(<object rect="fill"><Text text="as it was"/></object>)").Get<engine::Text>();
+  engine::SceneObject& window = engine::SceneObject::Make("window");
+  window.Add<engine::TermParameters>().Set("LEVEL", 7);
+
+  EXPECT_EQ(LocaleUtils::SetLocale(&label, "", &window), "-");
+  EXPECT_EQ(LocaleUtils::SetLocale(nullptr, "Level"), "-");
+  EXPECT_EQ(label.Shown(), "as it was");
+  EXPECT_EQ(LocaleUtils::SetLocale(&label, "Level", &window), "Level 7");
+}
+
+}  // namespace Corvane

@@ -7,6 +7,7 @@
 
 #include "engine/base/log.h"
 #include "engine/sound/audio_clip.h"
+#include "engine/sound/limiter.h"
 #include "engine/sound/sound_device.h"
 #include "engine/system/main_thread.h"
 
@@ -24,8 +25,12 @@ int MixerVolume(float loudness) { return int(std::lround(loudness * MIX_MAX_VOLU
 /// all channels sound, the oldest sound that would end by itself makes room.
 class Loudspeakers final : public SoundDevice {
  public:
-  Loudspeakers() { Mix_AllocateChannels(Channels); }
+  Loudspeakers() {
+    Mix_AllocateChannels(Channels);
+    Mix_SetPostMix(&Loudspeakers::Limit, &limiter);
+  }
   ~Loudspeakers() override {
+    Mix_SetPostMix(nullptr, nullptr);
     Mix_HaltMusic();
     Mix_HaltChannel(-1);
     Mix_FreeMusic(stream);
@@ -135,11 +140,17 @@ class Loudspeakers final : public SoundDevice {
   }
   bool IsStream(Playing playing) const { return playing != 0 && playing == streamed; }
 
+  /// Runs in the mixer's thread.
+  static void Limit(void* limiter, Uint8* bytes, int size) {
+    static_cast<Limiter*>(limiter)->Limit({reinterpret_cast<float*>(bytes), size_t(size) / sizeof(float)});
+  }
+
   static void Complain(const std::string& file) { Log::Error("{} cannot be played: {}.", file, Mix_GetError()); }
 
   std::array<Uint8, 4096> nothing{};
   Mix_Chunk silence{.allocated = 0, .abuf = nothing.data(), .alen = Uint32(nothing.size()), .volume = 0};
   std::unordered_map<const AudioClip*, Chunk> chunks;
+  Limiter limiter{Rate};
   std::vector<std::jthread> workers;
   std::array<Use, Channels> uses;
   Mix_Music* stream = nullptr;
@@ -159,7 +170,8 @@ static void SilenceSystemComplaints() {
 std::unique_ptr<SoundDevice> OpenLoudspeakers() {
   SilenceSystemComplaints();
   if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0) {
-    if (Mix_OpenAudio(Rate, AUDIO_S16SYS, 2, BufferedSamples) == 0) return std::make_unique<Loudspeakers>();
+    // Fractions can add up beyond what is loudest, which is then the limiter's to mend.
+    if (Mix_OpenAudio(Rate, AUDIO_F32SYS, 2, BufferedSamples) == 0) return std::make_unique<Loudspeakers>();
     SDL_QuitSubSystem(SDL_INIT_AUDIO);
   }
   Log::Info("There is no sound, since no loudspeakers were found: {}.", SDL_GetError());

@@ -95,15 +95,18 @@ TEST_F(AudioTest, HundredsOfTapsNeitherCutTheMusicNorALoop) {
   setenv("SDL_DISKAUDIODELAY", "1", 1);
   const auto loudness = [&] {
     // Bytes: what is on its way already, and a second, in which all tones go round whole times, wherever it begins.
-    constexpr size_t settled = 50'000, listened = 176'400;
-    const size_t begin = std::filesystem::file_size(folder / "heard") / 4 * 4 + settled;
+    constexpr size_t settled = 100'000, listened = 352'800;
+    const size_t begin = std::filesystem::file_size(folder / "heard") / 8 * 8 + settled;
     while (std::filesystem::file_size(folder / "heard") < begin + listened) std::this_thread::yield();
     const std::string bytes = folder.Read("heard").substr(begin, listened);
-    std::vector<int16_t> samples(listened / 2);
+    std::vector<float> samples(listened / sizeof(float));
     std::memcpy(samples.data(), bytes.data(), listened);
     // The mean energy, which does not depend on how the tones meet.
     double sum = 0;
-    for (const double sample : samples) sum += sample * sample;
+    for (const double sample : samples) {
+      EXPECT_LE(std::abs(sample), 0.901) << "louder than loudspeakers can be";
+      sum += sample * sample;
+    }
     return std::sqrt(sum / double(samples.size()));
   };
   {
@@ -114,10 +117,14 @@ TEST_F(AudioTest, HundredsOfTapsNeitherCutTheMusicNorALoop) {
     const double before = loudness();
     for (int i = 0; i < 300; ++i) audio.Play(*half, "Taps", 0);
     EXPECT_NEAR(loudness(), before, before / 10);
+    std::vector<Audio::Voice> crowd;
+    for (int i = 0; i < 6; ++i) crowd.push_back(audio.Play(*half, "Sound", 1, true));
+    EXPECT_GT(loudness(), before);
+    for (const Audio::Voice voice : crowd) audio.Stop(voice);
     audio.Stop(music);
     audio.ForgetSilent();
     const double loopAlone = loudness();
-    EXPECT_GT(loopAlone, 1000);
+    EXPECT_GT(loopAlone, 0.03);
     EXPECT_LT(loopAlone, before * 0.9);
     audio.Stop(loop);
     EXPECT_EQ(loudness(), 0);

@@ -17,6 +17,7 @@ TEST_F(QuietTest, ATriggerFindsTheNextMomentOnThePlayersCalendar) {
       {{.day = 30}, "2026-02-28 00:00:00"},
       {{.month = 1, .day = 5}, "2027-01-05 00:00:00"},
       {{.year = 2020, .month = 2, .day = 3}, "2020-02-03 00:00:00"},
+      {{.year = 2027}, "2027-01-01 00:00:00"},
       {{.second = 30}, "2026-01-31 10:00:30"},
       {{}, "2026-01-31 10:00:00"},
   };

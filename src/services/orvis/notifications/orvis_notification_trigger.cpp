@@ -32,9 +32,9 @@ DateComponents ComponentsOf(LocalTime time) {
           int32_t(clock.hours().count()), int32_t(clock.minutes().count()), int32_t(clock.seconds().count())};
 }
 
-/// A month may run past the year, and a day that the month lacks is its last one.
+/// A month may run past the year, and a day that the month lacks is its last one. Without them it is the first.
 LocalTime TimeOf(const DateComponents& at) {
-  const year_month month = year(at.year) / January + months(at.month - 1);
+  const year_month month = year(at.year) / January + months(std::max(at.month, 1) - 1);
   const day last = (month / std::chrono::last).day();
   const year_month_day date = month / std::clamp(day(unsigned(at.day)), day(1), last);
   return local_days(date) + hours(at.hour) + minutes(at.minute) + seconds(at.second);

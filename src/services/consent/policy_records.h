@@ -31,10 +31,9 @@ struct ResponseUserDto {
 };
 
 inline void from_json(const nlohmann::json& json, ResponseUserDto& user) {
-  if (const auto id = json.find("id"); id != json.end()) {
-    if (!id->is_number_integer()) throw std::runtime_error("the player's id is no whole number");
-    id->get_to(user.id);
-  }
+  const nlohmann::json& id = json.at("id");
+  if (!id.is_number_integer()) throw std::runtime_error("the player's id is no whole number");
+  id.get_to(user.id);
   user.acceptedLastPolicy = json.value("acceptedLastPolicy", user.acceptedLastPolicy);
 }
 

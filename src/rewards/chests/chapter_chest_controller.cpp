@@ -11,6 +11,7 @@
 namespace Corvane {
 
 void ChapterChestController::CheckReward(const LevelId& won) {
+  GainReward();
   currentRewardInfo = std::make_shared<ProgressRewardInfo>();
   const ChapterInfo* chapter = ConfsController::Instance()->FindChapterInfo(won);
   if (!chapter) return;

@@ -14,7 +14,7 @@ class ChapterChestController : public StateController<ChapterChestController> {
  public:
   using StateController::StateController;
 
-  /// A level was won. It earns its chest, or none.
+  /// A level was won. It earns its chest, or none; one that still waits is paid before.
   void CheckReward(const LevelId& won);
   /// Whether a chest waits for the player.
   bool IsRewardTime() const { return currentRewardInfo && currentRewardInfo->active; }

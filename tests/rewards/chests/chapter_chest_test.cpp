@@ -22,7 +22,10 @@ TEST_F(ChapterChestTest, WaitsUntilItIsTakenAndPaysOnce) {
 }
 
 TEST_F(ChapterChestTest, PaysWhatWasAddedAndLeavesTheChapterAsItIs) {
-  Win(2);
+  Win(1);
+  const int coins = Balance().Coins();
+  Win(1);
+  EXPECT_EQ(Balance().Coins(), coins + 50) << "the next chest takes the place of one that nobody opened";
   EXPECT_TRUE(Chest().IsBig());
   Chest().GetRewardInfo()->content.SetToken(BoosterName::SuperStaff, 4);
   Restart();

@@ -26,7 +26,11 @@ int DailyBonusController::RewardTier() const {
   return std::max(0, std::min(next, int(Ladder().size()) - 1));
 }
 
-bool DailyBonusController::IsBonusAvailable() const { return nextTierAvailable <= Today() && !Ladder().empty(); }
+bool DailyBonusController::IsBonusAvailable() const {
+  // A journey sets the day back by one at most. What lies further ahead was written by a wrong clock.
+  const engine::Ticks wait = nextTierAvailable - Today();
+  return (wait <= engine::Ticks() || wait > std::chrono::days(2)) && !Ladder().empty();
+}
 
 const ProgressRewardInfo* DailyBonusController::GainBonus(int collected) {
   if (!IsBonusAvailable() || collected < 0 || collected >= int(Ladder().size())) return nullptr;

@@ -7,6 +7,7 @@
 #include "events/event_manager.h"
 #include "events/meta_events.h"
 #include "player/money/balance_controller.h"
+#include "player/money/stock.h"
 #include "save/game_state.h"
 #include "services/analytics/analytics_controller.h"
 #include "services/analytics/analytics_utils.h"
@@ -179,20 +180,14 @@ void UpgradesController::Load(pugi::xml_node location) {
 void UpgradesController::Save(pugi::xml_node location) const { XmlUtils::SaveNodeDict(location, "upgrade", Upgs); }
 
 void UpgradesController::Update() {
-  std::vector<std::pair<Record, bool>> running;
-  for (const auto& [key, upgrade] : Upgs) {
-    if (!upgrade->Timer.isActive) continue;
-    const bool arrives = upgrade->Timer.TryComplete();
-    if (arrives) Pack(upgrade);
-    running.emplace_back(upgrade, arrives);
-  }
+  std::vector<Record> arrived, running;
+  for (const auto& [key, upgrade] : Upgs)
+    if (upgrade->Timer.isActive) (upgrade->Timer.TryComplete() ? arrived : running).push_back(upgrade);
   // Listeners may change anything, and fail: they hear of it when all that has come is there.
-  for (const auto& [upgrade, arrived] : running) {
-    if (arrived)
-      EventManager::Fire(Upgrades_UpgradeDelivered{upgrade->Name});
-    else
-      EventManager::Fire(Upgrades_TimerChange{true, upgrade->Name, upgrade->TimeLeft()});
-  }
+  for (const Record& upgrade : arrived) Pack(upgrade);
+  for (const Record& upgrade : arrived) TellOfStock(Upgrades_UpgradeDelivered{upgrade->Name});
+  for (const Record& upgrade : running)
+    EventManager::Fire(Upgrades_TimerChange{true, upgrade->Name, upgrade->TimeLeft()});
 }
 
 }  // namespace Corvane

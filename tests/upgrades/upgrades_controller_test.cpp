@@ -99,8 +99,11 @@ TEST_F(PlayersUpgrades, WhatWasPaidForComesWhoeverFailsToHearOfIt) {
   EXPECT_NE(TakeComplaints().find("deaf to money"), std::string::npos);
   Record("desk").Timer.Start(TimeDelta::FromMin(5));
   Noon(301);
-  EXPECT_THROW(Upgrades().Update(), std::runtime_error);
+  Told();
+  Upgrades().Update();
+  EXPECT_EQ(Told(), "desk delivered;sofa delivered;");
   EXPECT_EQ(Upgrades().FinishedUpgrades().size(), 2u);
+  EXPECT_NE(TakeComplaints().find("deaf to deliveries"), std::string::npos);
 }
 
 TEST_F(PlayersUpgrades, SomeTiersComeByThemselves) {

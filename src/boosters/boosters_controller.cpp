@@ -32,6 +32,7 @@ namespace Boosters {
 
 BoosterState& BoosterState::Load(pugi::xml_node node) {
   count = std::max(0, XmlUtils::GetAttrValue(node, "count", 0));
+  freeBooster = XmlUtils::GetAttrValue(node, "free", false);
   tokens = std::max(0, XmlUtils::GetAttrValue(node, "tokens", 0));
   isFirstTokenReceived = XmlUtils::GetAttrValue(node, "first_token_received", false);
   return *this;
@@ -41,6 +42,7 @@ void BoosterState::Save(pugi::xml_node element) const {
   XmlUtils::AddAttrValue(element, "count", count);
   XmlUtils::AddAttrValue(element, "tokens", tokens);
   XmlUtils::AddAttrValue(element, "first_token_received", isFirstTokenReceived);
+  if (freeBooster) XmlUtils::AddAttrValue(element, "free", true);
 }
 
 }  // namespace Boosters
@@ -49,6 +51,11 @@ Boosters::BoosterState& BoostersController::FindBoosterState(BoosterName name) {
   const std::string key = engine::EnumName(name);
   boosterStates.Add(key, {.count = BoosterInitialQuantity(name)});
   return boosterStates[key];
+}
+
+int BoostersController::GetBoosterCount(BoosterName name) {
+  const Boosters::BoosterState& state = FindBoosterState(name);
+  return Changed(state.count, state.freeBooster);
 }
 
 bool BoostersController::IsBoosterAvailable(BoosterName name) {
@@ -106,6 +113,7 @@ void BoostersController::AddTokens(BoosterName name, int count, const BoosterFlo
 void BoostersController::AddFreeBooster(BoosterName name) {
   FindBoosterState(name).freeBooster = true;
   OnBoosterCountHadChanged(name);
+  Owner.Save();
 }
 
 void BoostersController::SetBooster(BoosterName name, int count) {

@@ -24,7 +24,7 @@ namespace Boosters {
 
 struct BoosterState {
   int count = 0;
-  bool freeBooster = false;  ///< One use that costs nothing; not saved.
+  bool freeBooster = false;  ///< One use that costs nothing.
   int tokens = 0;            ///< Too few for another booster yet.
   bool isFirstTokenReceived = false;
 
@@ -44,7 +44,8 @@ class BoostersController : public StateController<BoostersController> {
   static constexpr int TokensToBooster(BoosterName) { return 10; }
 
   Boosters::BoosterState& FindBoosterState(BoosterName name);
-  int GetBoosterCount(BoosterName name) { return FindBoosterState(name).count; }
+  /// How many the player can use, a free one among them.
+  int GetBoosterCount(BoosterName name);
   int GetTokensCount(BoosterName name) { return FindBoosterState(name).tokens; }
   /// Whether the player knows the tokens of this booster.
   bool IsTokensAvailable(BoosterName name) { return FindBoosterState(name).isFirstTokenReceived; }

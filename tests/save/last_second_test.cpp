@@ -46,6 +46,7 @@ TEST_F(LastSecond, IsSaved) {
       {"a life comes", [&] { Lives().AddLive(); }},
       {"a hotel pays", [&] { EXPECT_TRUE(Progress().Incomes().TryGetIncome(0, 0, coins)); }},
       {"boosters come", [&] { Boosters().AddBooster(BoosterName::Rocket, 3, gift); }},
+      {"a free booster comes", [&] { Boosters().AddFreeBooster(BoosterName::SuperStaff); }},
       {"a booster is spent", [&] { Boosters().TrySpendBooster(BoosterName::Rocket); }},
       {"tokens come", [&] { Boosters().AddTokens(BoosterName::Rocket, 3, gift); }},
       {"a buff begins", [&] { Buffs().AddBuff(BuffName::Immortality, 60); }},

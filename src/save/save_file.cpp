@@ -8,6 +8,7 @@
 
 #include "engine/base/base64.h"
 #include "engine/base/log.h"
+#include "engine/base/md5.h"
 #include "engine/base/unicode.h"
 #include "engine/system/application.h"
 #include "engine/system/atomic_file.h"
@@ -34,17 +35,43 @@ std::string TextOf(const pugi::xml_document& document, unsigned format) {
   return std::move(writer.text);
 }
 
-/// Any other XML is none of ours.
-XmlDocument OnlyState(XmlDocument document) {
-  return document && document->child("root") ? std::move(document) : nullptr;
+/// Puts the checksum of all that follows it on the root.
+std::string WithChecksum(std::string text) {
+  const size_t place = text.find("<root") + std::strlen("<root");
+  const std::string checksum = engine::MD5::Md5Sum(std::string_view(text).substr(place));
+  return text.insert(place, " checksum=\"" + checksum + '"');
 }
 
-/// The state that a write finds in the file's place; null when it is not understood.
+/// Older versions wrote none.
+bool FitsChecksum(std::string_view text) {
+  constexpr std::string_view start = "<root checksum=\"";
+  if (!text.starts_with(start)) return true;
+  text.remove_prefix(start.size());
+  const size_t end = text.find('"');
+  return end != text.npos && engine::MD5::Md5Sum(text.substr(end + 1)) == text.substr(0, end);
+}
+
+struct Reading {
+  XmlDocument state;  ///< Null when it is not understood. Any other XML is none of ours.
+  bool damaged = false;
+};
+
+/// Damaged is an encoded state that does not fit its checksum, and any whose version is no number. Plain XML may have
+/// been changed by hand, and its checksum does not count.
+Reading Read(std::string_view text, bool tryToDecode) {
+  const std::optional<std::string> decoded = tryToDecode ? engine::FromBase64(text) : std::nullopt;
+  if (tryToDecode && !decoded) Log::Info("Failed to decode save");
+  XmlDocument document = TextToXmlDocument(decoded ? engine::CleanUtf8(*decoded) : text);
+  if (!document || !document->child("root")) return {};
+  document->child("root").remove_attribute("checksum");
+  const bool damaged = (decoded && !FitsChecksum(*decoded)) || !VersionOf(*document);
+  return {std::move(document), damaged};
+}
+
+/// The state that a write finds in the file's place; null when it is damaged or not understood.
 XmlDocument FormerState(const fs::path& path) {
   try {
-    const std::string text = ReadText(path);
-    const std::optional<std::string> decoded = engine::FromBase64(text);
-    return OnlyState(TextToXmlDocument(decoded ? *decoded : text));
+    return LoadXmlDocumentFromText(ReadText(path), true);
   } catch (const std::exception&) {
     return nullptr;
   }
@@ -58,11 +85,11 @@ bool SameVersion(const pugi::xml_document& a, const pugi::xml_document& b) {
 void Write(const pugi::xml_document& document, const std::string& fileName, bool encrypt, bool withBackup) {
   const fs::path path = XmlDocumentPathFromName(fileName);
   const std::string text = TextOf(document, encrypt ? pugi::format_raw : pugi::format_indent);
-  if (!OnlyState(TextToXmlDocument(text))) throw std::invalid_argument("the document could not be read again");
+  if (!Read(text, false).state) throw std::invalid_argument("the document could not be read again");
   XmlDocument former = FormerState(path);
   if (fs::exists(path) && (!former || !SameVersion(*former, document))) engine::KeepFile(path);
   const bool keepsFormer = withBackup && former;
-  engine::ReplaceFile(path, encrypt ? LangUtils::StringToBase64(text) : text,
+  engine::ReplaceFile(path, encrypt ? LangUtils::StringToBase64(WithChecksum(text)) : text,
                       keepsFormer ? XmlDocumentPathFromName(fileName + BackupExt) : fs::path());
 }
 
@@ -91,13 +118,11 @@ bool SaveXmlDocument(const XmlDocument& document, const std::string& fileName, b
 }
 
 XmlDocument LoadXmlDocumentFromSave(const std::string& fileName, bool tryToDecode) {
-  XmlDocument damaged;
+  Reading found;
   std::exception_ptr unreadable;
   try {
-    const std::string text = ReadText(XmlDocumentPathFromName(fileName));
-    XmlDocument document = OnlyState(LoadXmlDocumentFromText(text, tryToDecode));
-    if (document && VersionOf(*document)) return document;
-    damaged = std::move(document);
+    found = Read(ReadText(XmlDocumentPathFromName(fileName)), tryToDecode);
+    if (found.state && !found.damaged) return std::move(found.state);
     Log::Info("LoadXmlDocumentFromSave backup file used: Name ({0})", fileName);
   } catch (const std::system_error& error) {
     Log::Info("LoadXmlDocumentFromSave backup file used: Name ({0}), Exception ({1})", fileName, error.what());
@@ -105,13 +130,12 @@ XmlDocument LoadXmlDocumentFromSave(const std::string& fileName, bool tryToDecod
   }
   if (XmlDocument backup = LoadXmlDocumentFromBackupSave(fileName, tryToDecode)) return backup;
   if (unreadable) std::rethrow_exception(unreadable);
-  return damaged;
+  return std::move(found.state);
 }
 
 XmlDocument LoadXmlDocumentFromBackupSave(const std::string& fileName, bool tryToDecode) {
   try {
-    const std::string text = ReadText(XmlDocumentPathFromName(fileName + BackupExt));
-    XmlDocument document = OnlyState(LoadXmlDocumentFromText(text, tryToDecode));
+    XmlDocument document = Read(ReadText(XmlDocumentPathFromName(fileName + BackupExt)), tryToDecode).state;
     if (document)
       RestoreSaveFromBackup(fileName);
     else
@@ -138,14 +162,8 @@ bool KeepSave(const std::string& fileName) {
 }
 
 XmlDocument LoadXmlDocumentFromText(std::string_view text, bool tryToDecode) {
-  if (tryToDecode) {
-    try {
-      return TextToXmlDocument(LangUtils::StringFromBase64(text));
-    } catch (const std::invalid_argument&) {
-      Log::Info("Failed to decode save");
-    }
-  }
-  return TextToXmlDocument(text);
+  Reading found = Read(text, tryToDecode);
+  return found.damaged ? nullptr : std::move(found.state);
 }
 
 XmlDocument TextToXmlDocument(std::string_view text) {

@@ -37,6 +37,7 @@ void RestoreSaveFromBackup(const std::string& fileName);
 /// is logged.
 bool KeepSave(const std::string& fileName);
 
+/// Null when the state is damaged or not understood.
 XmlDocument LoadXmlDocumentFromText(std::string_view text, bool tryToDecode);
 /// Null also for what is nested so deeply that nobody can have meant it.
 XmlDocument TextToXmlDocument(std::string_view text);

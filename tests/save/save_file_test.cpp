@@ -6,6 +6,8 @@
 
 #include <fstream>
 
+#include "engine/base/base64.h"
+#include "engine/base/md5.h"
 #include "engine/system/application.h"
 #include "engine/system/main_thread.h"
 #include "save/save_writer.h"
@@ -33,7 +35,8 @@ class SaveFileTest : public QuietTest {
     return document;
   }
   static std::string Text(int number, const char* version = "17") {
-    return LangUtils::StringToBase64(Written(State(number, version)->document_element()));
+    const std::string rest = Written(State(number, version)->document_element()).substr(5);
+    return LangUtils::StringToBase64(fmt::format("<root checksum=\"{}\"{}", engine::MD5::Md5Sum(rest), rest));
   }
   static bool Save(int number) { return XmlUtils::SaveXmlDocument(State(number), Name, true, true); }
   /// The number of the state that the next start finds, 0 for a new player.
@@ -106,6 +109,32 @@ TEST_F(SaveFileTest, ReadsWhatCanBeReadAndKeepsTheRest) {
   EXPECT_EQ(Load(), 5);
   EXPECT_TRUE(Save(6) && Save(7) && Save(8));
   EXPECT_EQ(All()["save.xml.kept-1"], Text(5, "18")) << "what another version wrote stays";
+}
+
+TEST_F(SaveFileTest, OneWrongBitCostsNothing) {
+  const std::string good = Text(1), last = Text(2);
+  for (size_t bit = 0; bit < last.size() * 8; bit += 5) {
+    std::string damaged = last;
+    damaged[bit / 8] = char(damaged[bit / 8] ^ 1 << bit % 8);
+    Put({{"save.xml", damaged}, {"save.xml.bac", good}});
+    SimulatedDisk quick(folder.Path());
+    const int found = Load();
+    ASSERT_TRUE(found == 2 || (found == 1 && Holds(All(), damaged))) << bit;
+  }
+}
+
+TEST_F(SaveFileTest, TakesADamagedStateRatherThanNoneAndOneThatWasEditedAsItIs) {
+  std::string text = *engine::FromBase64(Text(3));
+  text.replace(text.find("number=\"3"), 9, "number=\"4");
+  const std::string damaged = LangUtils::StringToBase64(text);
+  Put({{"save.xml", damaged}});
+  EXPECT_EQ(Load(), 4);
+  EXPECT_TRUE(Save(5));
+  EXPECT_EQ(All(), (Files{{"save.xml", Text(5)}, {"save.xml.kept-1", damaged}}));
+  Put({{"save.xml", text}, {"save.xml.bac", Text(1)}});
+  EXPECT_EQ(Load(), 4);
+  Put({{"save.xml", LangUtils::StringToBase64(Written(State(6)->document_element()))}, {"save.xml.bac", Text(1)}});
+  EXPECT_EQ(Load(), 6) << "older versions wrote no checksum";
 }
 
 TEST_F(SaveFileTest, NobodyBeginsAnewBecauseAFileMayNotBeRead) {

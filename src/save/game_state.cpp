@@ -137,7 +137,7 @@ void GameState::Update() {
   replaced.clear();
   ForEach("Update", [](SController& controller) { controller.Update(); });
   SaveStateIfTime();
-  SaveUploadIfTime(false);
+  SaveUploadIfTime();
 }
 
 void GameState::TakeWritten(bool success) {
@@ -206,11 +206,8 @@ bool GameState::SaveUploadTimeOutExpired() const {
   return engine::LocalNow() - saveUploadTime > saveUploadTimeOut.Span();
 }
 
-void GameState::SaveUploadIfTime(bool force) {
-  if (force) {
-    SaveStateIfTime();
-    urgent = save ? begun + 1 : begun;
-  }
+void GameState::SaveUploadIfTime() {
+  if (std::exchange(uploadSoon, false)) urgent = save ? begun + 1 : begun;
   if (written == uploaded || written < urgent || !cloud.mayUpload()) return;
   if (urgent <= uploaded && !SaveUploadTimeOutExpired()) return;
   // A refused upload is tried again when the time-out has passed.
@@ -228,13 +225,17 @@ void GameState::PlusTime(float hours) {
 }
 
 void GameState::OnAppFocus(bool hasFocus) {
-  SaveUploadIfTime(true);
+  uploadSoon = true;
   ForEach("OnAppFocus", [&](SController& controller) { controller.OnAppFocus(hasFocus); });
   EventManager::Fire(State_AppFocus{hasFocus});
 }
 
 void GameState::OnAppPause(bool isPaused) {
   ForEach("OnAppPause", [&](SController& controller) { controller.OnAppPause(isPaused); });
+  if (!isPaused) return;
+  // No frame follows until the player is back.
+  SaveInstant();
+  SaveUploadIfTime();
 }
 
 }  // namespace Corvane

@@ -57,8 +57,8 @@ class GameState {
   XmlDocument GenerateStateXmlDoc();
   /// Begins to write what changed, unless a write is still under way or has just failed.
   void SaveStateIfTime();
-  /// `force` does not wait for the time between two uploads, if there is anything new to send.
-  void SaveUploadIfTime(bool force);
+  /// When it is due, and there is anything new to send.
+  void SaveUploadIfTime();
 
   /// For testers: so many hours have passed for all that goes on while the game is closed.
   void PlusTime(float hours);
@@ -91,9 +91,10 @@ class GameState {
   bool SaveUploadTimeOutExpired() const;
 
   void OnStateChanged(const StateChanged&) { save = true; }
-  void OnLevelEnd(const Level_End&) { SaveUploadIfTime(true); }
-  void OnPurchaseComplete(const Purchase_Complete&) { SaveUploadIfTime(true); }
-  void OnSocialLoginEnded(const Social_LoginEnded&) { SaveUploadIfTime(true); }
+  // Others have yet to hear of these, and to change something: the whole is uploaded at the end of this frame's step.
+  void OnLevelEnd(const Level_End&) { uploadSoon = true; }
+  void OnPurchaseComplete(const Purchase_Complete&) { uploadSoon = true; }
+  void OnSocialLoginEnded(const Social_LoginEnded&) { uploadSoon = true; }
 
   static inline GameState* instance = nullptr;
 
@@ -106,6 +107,7 @@ class GameState {
   SaveWriter writer;
   bool loaded = false;  ///< Until then the controllers hold nothing that may be saved.
   bool save = false;
+  bool uploadSoon = false;  ///< The next upload does not wait for the time between two.
   bool toldFailure = false;
   double nextWrite = 0;  ///< After a failed write, the real time from which on the next one may be tried.
 

@@ -19,7 +19,10 @@ std::string told;
 class Purse : public StateController<Purse> {
  public:
   using StateController::StateController;
-  void Init() override { EventManager::Subscribe(this, &Purse::OnLevelOut); }
+  void Init() override {
+    EventManager::Subscribe(this, &Purse::OnLevelOut);
+    EventManager::Subscribe(this, &Purse::OnLevelEnd);
+  }
   void Load(pugi::xml_node node) override {
     if (std::string(node.attribute("coins").value()) == "spilled") throw std::runtime_error("coins everywhere");
     coins = node.attribute("coins").as_int();
@@ -32,6 +35,9 @@ class Purse : public StateController<Purse> {
     if (onUpdate) onUpdate();
   }
   void OnLevelOut(const Level_Out&) { told += "out "; }
+  void OnLevelEnd(const Level_End& event) {
+    if (event.Win) Add(1);
+  }
   void Add(int more) {
     coins += more;
     ChangeState();
@@ -187,7 +193,6 @@ TEST_F(Registry, AForcedUploadWaitsForTheNewestState) {
   EXPECT_TRUE(state->SaveInstant());
   Purse::Instance()->Add(1);
   state->SaveStateIfTime();
-  Purse::Instance()->Add(1);
   state->cloud = {[] { return true; }, [&] { return sent = Saved("root/purse/@coins"), true; }};
   EventManager::Fire(Level_End{true, false});
   for (int i = 0; i < 1000 && sent.empty(); ++i) {
@@ -263,9 +268,11 @@ TEST_F(Registry, UploadsWhenForcedAndThenWaits) {
   accepts = true;
   state->Update();
   EXPECT_EQ(asked, 1) << "refused: once more, but not at once";
-  EventManager::Fire(Level_End{true, false});
+  EventManager::Fire(Level_End{false, false});
+  state->Update();
   EXPECT_EQ(asked, 2);
-  EventManager::Fire(Level_End{true, false});
+  EventManager::Fire(Level_End{false, false});
+  state->Update();
   EXPECT_EQ(asked, 2) << "nothing new to send";
 }
 

@@ -12,6 +12,8 @@ struct System_Reload {};
 
 /// Told once a run.
 struct State_SaveFailed {};
+/// The player begins anew, since nothing that was saved can be read.
+struct State_SaveLost {};
 
 struct State_AppFocus {
   bool Focus;

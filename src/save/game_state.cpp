@@ -104,6 +104,7 @@ void GameState::Load() {
   const pugi::xml_node root = document ? document->child("root") : pugi::xml_node();
   if (!root) {
     Log::Info("GameState.Load() Path: '{}'", path);
+    saveLost = XmlUtils::HasSave(GetStateName());
     return;
   }
   std::vector<Held*> failed;
@@ -138,6 +139,8 @@ void GameState::Update() {
   ForEach("Update", [](SController& controller) { controller.Update(); });
   SaveStateIfTime();
   SaveUploadIfTime();
+  // Now there is somebody who can tell the player.
+  if (std::exchange(saveLost, false)) EventManager::Fire(State_SaveLost{});
 }
 
 void GameState::TakeWritten(bool success) {

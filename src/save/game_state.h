@@ -109,7 +109,8 @@ class GameState {
   bool save = false;
   bool uploadSoon = false;  ///< The next upload does not wait for the time between two.
   bool toldFailure = false;
-  double nextWrite = 0;  ///< After a failed write, the real time from which on the next one may be tried.
+  bool saveLost = false;  ///< There was something, but nothing that can be read.
+  double nextWrite = 0;   ///< After a failed write, the real time from which on the next one may be tried.
 
   // Writes are counted from the first one on.
   int begun = 0, written = 0, uploaded = 0;

@@ -117,6 +117,10 @@ bool SaveXmlDocument(const XmlDocument& document, const std::string& fileName, b
   return !fault;
 }
 
+bool HasSave(const std::string& fileName) {
+  return fs::exists(XmlDocumentPathFromName(fileName)) || fs::exists(XmlDocumentPathFromName(fileName + BackupExt));
+}
+
 XmlDocument LoadXmlDocumentFromSave(const std::string& fileName, bool tryToDecode) {
   Reading found;
   std::exception_ptr unreadable;

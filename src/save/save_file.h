@@ -28,6 +28,8 @@ std::optional<std::string> WriteXmlDocument(const XmlDocument& document, const s
 /// The same; false when it failed, which is logged.
 bool SaveXmlDocument(const XmlDocument& document, const std::string& fileName, bool encrypt, bool withBackup);
 
+/// Whether anything was ever saved, readable or not.
+bool HasSave(const std::string& fileName);
 /// Falls back to the backup, which then takes the file's place again. Null when there is no state. Throws when there is
 /// one, but this machine does not let it be read.
 XmlDocument LoadXmlDocumentFromSave(const std::string& fileName, bool tryToDecode);

@@ -4,16 +4,26 @@
 #include "events/event_manager.h"
 #include "events/system_events.h"
 #include "windows/notices/save_failed_window.h"
+#include "windows/notices/save_lost_window.h"
 #include "windows/window_manager.h"
 
 namespace Corvane {
 
-void CommonStarter::OnActivate() { EventManager::Subscribe(this, &CommonStarter::OnSaveFailed); }
-void CommonStarter::OnDeactivate() { EventManager::Unsubscribe(this, &CommonStarter::OnSaveFailed); }
+void CommonStarter::OnActivate() {
+  EventManager::Subscribe(this, &CommonStarter::OnSaveFailed);
+  EventManager::Subscribe(this, &CommonStarter::OnSaveLost);
+}
+
+void CommonStarter::OnDeactivate() {
+  EventManager::Unsubscribe(this, &CommonStarter::OnSaveFailed);
+  EventManager::Unsubscribe(this, &CommonStarter::OnSaveLost);
+}
 
 void CommonStarter::OnSaveFailed(const State_SaveFailed&) {
   Start(WindowManager::ShowWindowRoutine<SaveFailedWindow>());
 }
+
+void CommonStarter::OnSaveLost(const State_SaveLost&) { Start(WindowManager::ShowWindowRoutine<SaveLostWindow>()); }
 
 void CommonStarter::OnFocus(bool hasFocus) {
   if (GameState* state = GameState::Instance()) state->OnAppFocus(hasFocus);

@@ -9,6 +9,7 @@
 namespace Corvane {
 
 struct State_SaveFailed;
+struct State_SaveLost;
 
 /// Starters are created before everything else in their scene.
 inline constexpr int StarterOrder = -1000;
@@ -33,6 +34,7 @@ class CommonStarter : public engine::Component {
 
  private:
   void OnSaveFailed(const State_SaveFailed&);
+  void OnSaveLost(const State_SaveLost&);
 
   bool isControlsLocked = false;
 };

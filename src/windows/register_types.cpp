@@ -23,6 +23,7 @@
 #include "windows/notices/new_update_window.h"
 #include "windows/notices/no_internet_window.h"
 #include "windows/notices/save_failed_window.h"
+#include "windows/notices/save_lost_window.h"
 #include "windows/tooltips/tooltip.h"
 #include "windows/tooltips/tooltip_summoner.h"
 #include "windows/window_background.h"
@@ -67,6 +68,7 @@ void RegisterWindowsTypes(engine::Types& types) {
   types.Add<NewUpdateWindow>();
   types.Add<NoInternetWindow>();
   types.Add<SaveFailedWindow>();
+  types.Add<SaveLostWindow>();
 
   types.Add<TooltipScript>();
   types.Add<TooltipSummoner>();

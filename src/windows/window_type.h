@@ -59,6 +59,7 @@ enum class WindowType {
   VoteUsWindow = 49,
   WIPWindow = 50,
   SaveFailedWindow = 51,
+  SaveLostWindow = 52,
 };
 
 }  // namespace Corvane
@@ -118,5 +119,6 @@ struct engine::EnumNames<Corvane::WindowType> {
       {"VoteUsWindow", VoteUsWindow},
       {"WIPWindow", WIPWindow},
       {"SaveFailedWindow", SaveFailedWindow},
+      {"SaveLostWindow", SaveLostWindow},
   };
 };

@@ -12,6 +12,8 @@
 #include "windows/loading/loading_screen.h"
 #include "windows/notices/new_update_window.h"
 #include "windows/notices/no_internet_window.h"
+#include "windows/notices/save_failed_window.h"
+#include "windows/notices/save_lost_window.h"
 #include "windows/window_manager.h"
 
 namespace Corvane {
@@ -57,6 +59,8 @@ TEST_F(StartMenuTest, TextsFitInEveryLanguageAndWindow) {
   show((SettingsWindow*)nullptr);
   show((LanguageWindow*)nullptr);
   show((NoInternetWindow*)nullptr);
+  show((SaveFailedWindow*)nullptr);
+  show((SaveLostWindow*)nullptr);
   show((NewUpdateWindow*)nullptr);
 }
 

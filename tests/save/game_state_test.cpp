@@ -51,6 +51,7 @@ class Registry : public engine::EngineTest {
   Registry() {
     told.clear();
     EventManager::Subscribe(this, &Registry::OnSaveFailed);
+    EventManager::Subscribe(this, &Registry::OnSaveLost);
     Restart();
   }
   ~Registry() override {
@@ -88,6 +89,7 @@ class Registry : public engine::EngineTest {
     }));
   }
   void OnSaveFailed(const State_SaveFailed&) { told += "failed "; }
+  void OnSaveLost(const State_SaveLost&) { told += "lost "; }
 
   std::unique_ptr<GameState> state;
   bool breaks = false;
@@ -140,6 +142,21 @@ TEST_F(Registry, WhatNobodyTakesIsKeptAside) {
     Restart();
     EXPECT_EQ(Kept(), before + 1) << text;
   }
+}
+
+TEST_F(Registry, TellsThePlayerWhoseSaveCannotBeRead) {
+  state->Update();
+  EXPECT_EQ(told, "") << "a new player";
+  std::ofstream(engine->application.DataFolder() / "save.xml") << "torn";
+  for (int launch : {1, 2}) {
+    Restart();
+    state->Update();
+    state->Update();
+    EXPECT_EQ(told, "lost ") << launch;
+    Purse::Instance()->Add(1);
+    EXPECT_TRUE(state->SaveInstant());
+  }
+  EXPECT_EQ(Kept(), 1);
 }
 
 TEST_F(Registry, AControllerMayReplaceThemAllAndThenFail) {

@@ -94,6 +94,24 @@ TEST_F(Parties, GuestsPoseForAPicture) {
   }
 }
 
+TEST_F(Parties, BubblesAreMadeOnceForAllLevels) {
+  File("calm.xml", "<tree><WaitForEvent eventName='x'/></tree>");
+  std::string spawners;
+  for (int i = 0; i < 6; ++i) spawners += "<SpawnGuest guest='level/guests/anyone' behavior='calm'/>";
+  File("idle.xml", "<tree><WaitForEvent eventName='never'/>" + spawners + "</tree>");
+  Begin();
+  const auto made = [] {
+    return StageUI::Instance()
+        ->Object()
+        .AllInChildren<engine::ObjectPool::PooledObject>(engine::Inactive::Include)
+        .size();
+  };
+  const size_t before = made();
+  Reset();
+  Play();
+  EXPECT_EQ(made(), before);
+}
+
 TEST_F(Parties, OrdersAreDealtToGuestsWhoAreMadeAhead) {
   for (int i = 0; i < 20; ++i) {
     std::vector<int> counts = LevelDirector::OrderCountDistribution::Distribute(4, 10, {2, 3});

@@ -57,7 +57,7 @@ static void PreloadOrdinaryGuests(const std::vector<SpawnGuest*>& spawners) {
   }
   if (StageUI* display = StageUI::Instance())
     for (const auto& [role, pool] : display->bubbles)
-      if (pool) pool->InstantiateSample(guests / 2);
+      if (pool) pool->Reserve(guests / 2);
 }
 
 engine::Routine LevelDirector::Prepare() {

@@ -140,7 +140,7 @@ class LevelTest : public PlayerTest {
       </object>
       <object name="Desk">
         <ReceptionDesk servantRole="Hostess" guestPoint="First" servantPoint="Post" targetPosition="Post"/>
-        <GuestQueue seats="First Second"/><Waypoint tag="MoveInReception"/><Waypoint tag="MoveOutReception"/>
+        <GuestQueue seats="First Second" LeavingFirst="true"/><Waypoint tag="MoveInReception"/><Waypoint tag="MoveOutReception"/>
         <object name="First" position="100 0"/><object name="Second" position="200 0"/>
         <object name="Post" position="-100 0"/>
       </object>

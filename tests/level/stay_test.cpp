@@ -107,6 +107,21 @@ TEST_F(Stays, ASuiteThatWasLeftHasToBeCleanedAndCanBeTakenAtOnce) {
   EXPECT_TRUE(Until([&] { return Is(coming, State::COMPLETE); }, 1));
 }
 
+TEST_F(Stays, WhoLeavesIsNotHeldUpByWhoCannotHaveASuite) {
+  Begin();
+  Guest& leaving = ComesTo("<WaitForEvent eventName='leave'/>" + std::string(CheckOut));
+  leaving.SetSuite(&At<Suite>("Garden"));
+  Come("<WaitForEvent eventName='x'/>").SetSuite(&At<Suite>("Sea"));
+  ASSERT_TRUE(WaitsForService(ComesTo(CheckIn)));
+  Hostess().Object().SetPosition({-1500, 0});
+  Tap("Desk");
+  leaving.LogicBehavior()->SendEvent("leave");
+  ASSERT_TRUE(WaitsForService(leaving));
+  ASSERT_TRUE(Until([this] { return !Hostess().IsBusy(); }));
+  Tap("Desk");
+  EXPECT_TRUE(Until([this] { return !At<Suite>("Garden").Owner(); }, 5)) << told;
+}
+
 TEST_F(Stays, GuestsPayByTheirPatience) {
   Begin();
   const std::pair<float, int> cases[] = {{0, 9}, {20, 6}, {40, 3}};

@@ -3,6 +3,7 @@
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "level/interactables/interactable.h"
+#include "level/rooms/suite.h"
 
 namespace Corvane {
 
@@ -48,7 +49,7 @@ bool GuestQueue::Enqueue(Thing person) {
 
 void GuestQueue::LetPass(const Who& leaving) {
   const auto* desk = Get<Interactable>();
-  const bool isServing = desk && desk->isQueued;
+  const bool isServing = desk && desk->isQueued && Suite::HasSuites();
   const auto place =
       std::find_if(queue.begin() + isServing, queue.end(), [](const Who& one) { return one && !one->GetSuite(); });
   if (place == queue.end()) return;
@@ -63,9 +64,15 @@ void GuestQueue::Release(Thing person) {
   std::erase(hardQueue, guest);
   CharacterQueueBase::Release(person);
   if (guest) guest->OnOrderUpdate.Remove(this, &GuestQueue::UpdateOrderLocks);
-  std::erase_if(hardQueue, [](const Who& one) { return !one; });
-  if (UseHardQueue && queue.size() < seats.size() && !hardQueue.empty()) Tell(hardQueue.front(), "hardQueue-ready");
+  if (UseHardQueue) CallIn();
   UpdateOrderLocks(nullptr);
+}
+
+void GuestQueue::CallIn() {
+  std::erase_if(hardQueue, [](const Who& one) { return !one; });
+  size_t taken = queue.size();
+  for (const Who& guest : std::vector<Who>(hardQueue))
+    if (taken++ < seats.size()) Tell(guest, "hardQueue-ready");
 }
 
 void GuestQueue::UpdateOrderLocks(const std::shared_ptr<Order>& changed) {

@@ -38,6 +38,8 @@ class GuestQueue : public CharacterQueueBase<Guest> {
   void OnLevelReset(const Level_Reset&) { Reset(); }
 
   void LetPass(const Who& leaving);
+  /// Tells those outside for whom there are seats now.
+  void CallIn();
 
   std::vector<Who> hardQueue;       ///< Who waits outside.
   bool ReadyOnFirstServed = false;  ///< The next one's turn comes when the first was served, before it has left.

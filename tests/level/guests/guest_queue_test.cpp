@@ -18,13 +18,13 @@ class GuestQueues : public engine::EngineTest {
     RegisterGameTypes(engine->types);
     File("guest.xml", R"(<object><Guest/><BehaviorTree name="Routine"/></object>)");
   }
-  /// One with two seats, and three guests.
+  /// One with two seats, and four guests.
   void MakeQueue(const std::string& settings = "") {
     File("desk.xml",
          "<object name='Desk'><GuestQueue seats='First Second' room='Hall' " + settings +
              "/><object name='First'/><object name='Second'/><object name='Hall'><RoomBase/></object></object>");
     queue = engine->assets.Load<engine::Template>("desk")->Copy().Get<GuestQueue>();
-    for (const char* name : {"ann", "ben", "cleo"}) {
+    for (const char* name : {"ann", "ben", "cleo", "dora"}) {
       engine::SceneObject& person = engine->assets.Load<engine::Template>("guest")->Copy();
       person.SetName(name);
       guests.push_back(person.Get<Guest>());
@@ -72,6 +72,16 @@ TEST_F(GuestQueues, LetNoMoreInThanThereAreSeats) {
 
   EventManager::Fire(Level_Reset{});
   EXPECT_TRUE(queue->IsEmpty());
+}
+
+TEST_F(GuestQueues, CallInOneForEachFreeSeat) {
+  MakeQueue();
+  for (size_t i : {0, 1}) queue->Enqueue(guests[i]->Object());
+  for (size_t i : {2, 3}) queue->EnqueueHard(guests[i]->Object());
+  queue->Release(guests[0]->Object());
+  Heard();
+  queue->Release(guests[1]->Object());
+  EXPECT_EQ(Heard(), "cleo comes in. dora comes in. ") << "Nobody has had the time to sit down yet.";
 }
 
 TEST_F(GuestQueues, OnlyTheFirstOpenOrderCanBeServed) {

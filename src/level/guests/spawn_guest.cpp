@@ -4,7 +4,6 @@
 #include "engine/tree/behavior_tree.h"
 #include "engine/tree/tree_asset.h"
 #include "hotel/hotel_config.h"
-#include "hotel/places/waypoint.h"
 #include "level/flow/level_director.h"
 #include "level/guests/guest.h"
 #include "level/guests/guest_asset.h"
@@ -29,6 +28,9 @@ void SpawnGuest::Describe(engine::Type<SpawnGuest>& type) {
       .Field("result", &SpawnGuest::result)
       .Field("multipleNoneDirectedGuests", &SpawnGuest::multipleNoneDirectedGuests);
 }
+
+SpawnGuest::SpawnGuest(GuestAssetBase* guest, const std::string& waypoint, engine::TreeAsset* behavior)
+    : guestAsset(guest), position(SceneObject::ValueType::UseWaypointKey, waypoint, {}), externalBehavior(behavior) {}
 
 void SpawnGuest::OnStart() {
   noDirectedGuestsLeft = false;
@@ -111,12 +113,7 @@ bool AdditionalGuestSpawner::IsAvailable() {
 void AdditionalGuestSpawner::Spawn() {
   if (!IsAvailable()) return;
   const auto& params = *Additional();
-  const engine::SceneObject* place = Waypoint::Get(params.spawnWayPointKey, true);
-  GuestAssetBase* pawn = params.guestAsset->DetermineBase();
-  engine::SceneObject* guest =
-      pawn && place ? pawn->SpawnGuest(place->Position(), HotelConfig::Instance()->Isometric) : nullptr;
-  if (engine::BehaviorTree* life = guest ? engine::BehaviorTree::Find(*guest, "Logic") : nullptr)
-    life->SetTree(params.guestLogic);
+  SpawnGuest(params.guestAsset, params.spawnWayPointKey, params.guestLogic).Spawn();
 }
 
 static engine::Routine SpawnSeveral(int count, float delay) {
@@ -126,8 +123,9 @@ static engine::Routine SpawnSeveral(int count, float delay) {
   }
 }
 
+// Nobody comes any more once the level has lost its director, at its end.
 void AdditionalGuestSpawner::Spawn(int count, float delay) {
-  engine::Routines::Get().Start(SpawnSeveral(count, delay));
+  if (LevelDirector* director = LevelDirector::Instance()) director->Start(SpawnSeveral(count, delay));
 }
 
 }  // namespace Corvane

@@ -25,6 +25,9 @@ class SpawnGuest : public engine::Task {
     engine::Shared<engine::Value> value;
   };
 
+  SpawnGuest() = default;
+  SpawnGuest(GuestAssetBase* guest, const std::string& waypoint, engine::TreeAsset* behavior);
+
   static void Describe(engine::Type<SpawnGuest>& type);
   void OnStart() override;
   engine::TaskStatus OnTick() override;

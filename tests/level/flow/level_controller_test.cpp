@@ -56,6 +56,18 @@ TEST_F(LevelEnds, ALostLevelMayGoOnAndIsLostOnce) {
   EXPECT_EQ(Progress().FailCount(), 1);
 }
 
+TEST_F(LevelEnds, GuestsOfASecondChanceComeOneByOneUntilTheLevelIsLeft) {
+  Begin();
+  const auto guests = [] { return engine::AtWork<Guest>::All().size(); };
+  ObjectivesController::GuestsObjective->AddGuests(3);
+  Wait(1.5f);
+  EXPECT_EQ(guests(), 2);
+  Level().ForceEndGame();
+  Reset();
+  Wait(3);
+  EXPECT_EQ(guests(), 0);
+}
+
 TEST_F(LevelEnds, ALevelBeginsAlsoWhenItsGoalsCannotBeTold) {
   Begin(AnyGoal, "<LevelIntroController/>");
   Reset();

@@ -4,6 +4,7 @@
 
 #include "events/event_manager.h"
 #include "events/level_events.h"
+#include "level/flow/level_controller.h"
 #include "level/hud/stage_ui.h"
 #include "level/objectives/objectives_controller.h"
 
@@ -24,7 +25,7 @@ void StageTimer::OnCreate() {
 
 StageTimer* StageTimer::Current() {
   StageUI* stage = StageUI::Instance();
-  return stage ? stage->InChildren<StageTimer>() : nullptr;
+  return stage ? stage->InChildren<StageTimer>(engine::Inactive::Include) : nullptr;
 }
 
 void StageTimer::PauseBy(engine::Component& source) {
@@ -40,7 +41,7 @@ void StageTimer::UnpauseBy(engine::Component& source) {
 void StageTimer::UpdatePause() {
   // One that was destroyed cannot let the clock go on any more.
   std::erase_if(pauseSources, [](const auto& one) { return !one; });
-  ObjectivesController::TimeObjective->TimerStarted = pauseSources.empty();
+  ObjectivesController::TimeObjective->TimerStarted = pauseSources.empty() && LevelController::Playing();
 }
 
 void StageTimer::ShowElapsed() {

@@ -19,7 +19,7 @@ class StageTimer : public engine::Component {
  public:
   static void Describe(engine::Type<StageTimer>& type);
 
-  /// The one of the display; null while that is not shown.
+  /// The one of the display, whether that is shown or not.
   static StageTimer* Current();
   /// The clock stands still until everyone who paused it has let it go on.
   void PauseBy(engine::Component& source);

@@ -1,6 +1,7 @@
 #include "level/flow/level_controller.h"
 
 #include "level/flow/level_intro_controller.h"
+#include "level/hud/stage_timer.h"
 #include "level/level_test.h"
 
 namespace Corvane {
@@ -66,6 +67,28 @@ TEST_F(LevelEnds, GuestsOfASecondChanceComeOneByOneUntilTheLevelIsLeft) {
   Reset();
   Wait(3);
   EXPECT_EQ(guests(), 0);
+}
+
+TEST_F(LevelEnds, TheClockRunsInALevelWhileNobodyHoldsIt) {
+  Begin();
+  const bool& runs = ObjectivesController::TimeObjective->TimerStarted;
+  StageTimer& clock = *StageTimer::Current();
+  engine::Component& tutor = engine::SceneObject::Make("Tutor").Add<engine::Canvas>();
+  engine::Component& bark = engine::SceneObject::Make("Bark").Add<engine::Canvas>();
+  clock.PauseBy(tutor);
+  clock.PauseBy(bark);
+  clock.UnpauseBy(tutor);
+  EXPECT_FALSE(runs);
+  bark.Object().DestroyNow();
+  clock.UnpauseBy(tutor);
+  EXPECT_TRUE(runs) << "who is gone cannot hold it any more";
+
+  clock.PauseBy(tutor);
+  Reset();
+  StageUI::Instance()->Object().SetActive(false);
+  ASSERT_EQ(StageTimer::Current(), &clock) << "who holds it can let it go after the level, too";
+  clock.UnpauseBy(tutor);
+  EXPECT_FALSE(runs) << "no level has begun";
 }
 
 TEST_F(LevelEnds, ALevelBeginsAlsoWhenItsGoalsCannotBeTold) {

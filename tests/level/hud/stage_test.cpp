@@ -152,7 +152,7 @@ TEST_F(Stage, HandsComeWithALevelThatNeedsThemAndGoOnceItIsWon) {
   EXPECT_TRUE(shown());
 }
 
-TEST_F(Stage, TheClockStandsStillWhileSomeoneHoldsIt) {
+TEST_F(Stage, TheClockTellsWhatIsLeft) {
   Prepare(Goal(&LevelInfo::IScores::goldGoal, 50));
   StageTimer& clock = Only<StageTimer>();
   const auto reads = [&](float seconds) { return clock.SetTimer(seconds), TextAt("Clock/Text"); };
@@ -163,17 +163,6 @@ TEST_F(Stage, TheClockStandsStillWhileSomeoneHoldsIt) {
   EXPECT_TRUE(clock.Get<engine::AudioSource>()->IsPlaying()) << "the last seconds are heard";
   EXPECT_EQ(reads(600), "10:00");
   EXPECT_EQ(reads(-1), "10:00");
-
-  const ITimeObjective& time = *ObjectivesController::TimeObjective;
-  engine::Component& tutor = engine::SceneObject::Make("Tutor").Add<engine::Canvas>();
-  engine::Component& bark = engine::SceneObject::Make("Bark").Add<engine::Canvas>();
-  clock.PauseBy(tutor);
-  clock.PauseBy(bark);
-  clock.UnpauseBy(tutor);
-  EXPECT_FALSE(time.TimerStarted);
-  bark.Object().DestroyNow();
-  clock.UnpauseBy(tutor);
-  EXPECT_TRUE(time.TimerStarted) << "who is gone cannot hold it any more";
 }
 
 TEST_F(Stage, TimersFollowTheirPlaceAndCloseByThemselves) {

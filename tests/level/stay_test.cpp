@@ -3,6 +3,7 @@
 #include "level/guests/guest_queue.h"
 #include "level/level_test.h"
 #include "level/rooms/reception_desk.h"
+#include "level/stations/item_consumer.h"
 
 namespace Corvane {
 namespace {
@@ -162,6 +163,31 @@ TEST_F(Stays, PatienceEnds) {
   ASSERT_TRUE(WaitsForService(thirsty));
   thirsty.order->Expire();
   EXPECT_FALSE(Object("Sea/Service").Active());
+}
+
+TEST_F(Stays, NobodyServesWhoIsGone) {
+  Begin();
+  Guest& coming = ComesTo(CheckIn);
+  ASSERT_TRUE(WaitsForService(coming));
+  Tap("Desk");
+  ASSERT_TRUE(IsOffered("Sea"));
+  coming.Object().Destroy();
+  ASSERT_TRUE(Until([this] { return !Hostess().IsBusy(); }));
+  EXPECT_FALSE(At<Suite>("Sea").Selector()->Object().Active());
+  EXPECT_FALSE(Hostess().animator->GetBool("Talk"));
+
+  Guest& thirsty = ComesTo(Juice);
+  thirsty.SetSuite(&At<Suite>("Sea"));
+  ASSERT_TRUE(WaitsForService(thirsty));
+  Tap("Juice");
+  ASSERT_TRUE(Until([this] { return Bellboy().ItemsCarriedCount() == 1; }));
+  At<ItemConsumerVariant>("Sea/Service").SetOperationTime(2.0f);
+  Tap("Sea/Service");
+  ASSERT_TRUE(Until([this] { return Bellboy().CurrentTask == &At<Interactable>("Sea/Service"); }));
+  Wait(1.5f);
+  thirsty.Object().Destroy();
+  ASSERT_TRUE(Until([this] { return !Bellboy().IsBusy(); }));
+  EXPECT_EQ(Bellboy().ItemsCarriedCount(), 1) << "The next one may want it.";
 }
 
 TEST_F(Stays, OneHostessServesSeveralDesksOnOneWay) {

@@ -79,7 +79,10 @@ Order::OrderReward OrderItem::GetReward() {
 }
 
 void OrderItem::OnEnd() {
-  if (itemReceiver) itemReceiver->onDone.Remove(this, &OrderItem::Receive);
+  if (itemReceiver) {
+    itemReceiver->onDone.Remove(this, &OrderItem::Receive);
+    itemReceiver->Accept({});
+  }
   if (Suite* suite = guest ? guest->GetSuite() : nullptr) suite->SetDoorOpen(false);
   if (item) item->Consume();
 }

@@ -164,9 +164,12 @@ void ReceptionDesk::OnEnd(Servant* servant, TaskStatus status) {
     } else if (guest.IsServable() && guest.RoutineBehavior()) {
       guest.RoutineBehavior()->SendEvent("get-angry");
     }
-    if (ManualRoomSelection && !moveOut) EndOffer();
-    SetTalking(servant, false);
     guest.OnOrderUpdate.Remove(this, &ReceptionDesk::OnOrderUpdate);
+  }
+  // The guest of a check-in may be gone.
+  if (order && !moveOut) {
+    if (ManualRoomSelection) EndOffer();
+    SetTalking(servant, false);
   }
   currentGuest = nullptr;
   order = nullptr;

@@ -95,7 +95,8 @@ void ItemConsumerVariant::OnStart(Servant& servant) {
 
 void ItemConsumerVariant::OnEnd(Servant* servant, TaskStatus status) {
   TimedInteractable::OnEnd(servant, status);
-  if (status != TaskStatus::Success || !servant) return;
+  // Whoever waited for it may have gone meanwhile.
+  if (status != TaskStatus::Success || !servant || !CanConsume(consumed)) return;
   const ItemType type = consumed;
   onDone.Invoke(Object(), type, servant->UseItem(type.key, dontConsume));
   if (const engine::Signal<>* taken = variants.Find(type)) taken->Invoke(Object());

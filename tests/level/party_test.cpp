@@ -55,6 +55,17 @@ TEST_F(Parties, WhoeverWaitedLongestGetsTheNextOrder) {
   EXPECT_EQ(Waiting(), "0 guests 0 orders");
 }
 
+TEST_F(Parties, NobodyTakesWhatTheyHaveHadEnoughOf) {
+  File("surprise.xml", "<RandomOrder options='juice'/>");
+  Begin(AnyGoal, "<OrderQueue/>");
+  Guest& guest = Come(R"(<variable name="forbidenOrders" type="orders"/><FilterOrder order="juice"/>
+    <FilteredDirectedOrder filter="$forbidenOrders"/>)");
+  guest.SetSuite(&At<Suite>("Garden"));
+  Frames(3);
+  Direct("<variable name='surprise' type='order' value='surprise'/><IssueOrder order='$surprise'/>");
+  EXPECT_EQ(Waiting(), "1 guests 1 orders");
+}
+
 TEST_F(Parties, AllGuestsHearWhatTheDirectorSays) {
   struct Ear : engine::Referable {
     void Cheer() { heard += "cheer "; }

@@ -67,9 +67,9 @@ void DirectedOrder::OnStart() {
 
 bool DirectedOrder::TryAssignOrder(IQueuedOrder& queued) {
   OrderAsset* asset = queued.GetOrderAsset();
-  if (!asset || !Wants(asset)) return false;
-  std::shared_ptr<Order> made = asset->CreateOrder(*guest);
-  if (!made) return false;
+  // An asset may choose among others, so only the order tells what it is.
+  std::shared_ptr<Order> made = asset ? asset->CreateOrder(*guest) : nullptr;
+  if (!made || !Wants(made->asset)) return false;
   SetOrder(std::move(made));
   orderAsset.Set(asset);
   queued.OnOrderAssigned();

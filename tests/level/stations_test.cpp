@@ -2,6 +2,7 @@
 #include "level/items/item.h"
 #include "level/items/item_keeper.h"
 #include "level/level_test.h"
+#include "level/rooms/seat_pool.h"
 
 namespace Corvane {
 namespace {
@@ -83,6 +84,18 @@ TEST_F(Stations, SeveralStationsAnswerOneTap) {
   }
 }
 
+TEST_F(Stations, ASeatIsFreeAgainOnceItsOwnerIsGone) {
+  Begin(AnyGoal, "<object name='Beach'><SeatPool seats='Chair'/><object name='Chair'/></object>");
+  SeatPool& beach = Station<SeatPool>("Beach");
+  Guest &sunbather = Come("<WaitForEvent eventName='x'/>"), &next = Come("<WaitForEvent eventName='x'/>");
+  EXPECT_TRUE(beach.TakeSeat(sunbather.Object()));
+  EXPECT_FALSE(beach.TakeSeat(next.Object()));
+  sunbather.Object().Destroy();
+  Frames(2);
+  EXPECT_FALSE(beach.HasFreeSeats()) << "who has waited for it has it";
+  EXPECT_TRUE(beach.TakeSeat(next.Object()));
+}
+
 TEST_F(Stations, ALongWorkTakesSeveralVisits) {
   Begin(AnyGoal,
         R"(<object name="Wall" position="300 -250"><PersistentProgressTask maxTime="6" operationTime="1"/></object>)");
@@ -124,6 +137,9 @@ TEST_F(Stations, AServantMayBeAGuestForAWhile) {
     Frames(4);
   };
   Servant& bellboy = Bellboy();
+  bellboy.Object().SetPosition({-1500, 0});
+  Tap("Juice");
+  ASSERT_TRUE(Until([&] { return bool(bellboy.CurrentTask); }));
   turn();
   EXPECT_TRUE(bellboy.Get<Guest>());
   EXPECT_FALSE(bellboy.Enabled());

@@ -1,4 +1,5 @@
 #include "engine/ui/text.h"
+#include "level/hud/timer.h"
 #include "level/interactables/timed_interactable.h"
 #include "level/items/item.h"
 #include "level/level_test.h"
@@ -150,9 +151,13 @@ TEST_F(Work, StationsBurnFuel) {
   Station("Sack").Invoke();
   auto& pick = Station<Selector>("Pick");
   ASSERT_TRUE(Until([&] { return pick.Object().Active(); }));
+  Wait(1);
+  const Timer& anothers = *Timer::Show(Hostess().Object(), 10);
   engine::PointerEvent event;
   pick.OnPointerDown(event);
   ASSERT_TRUE(Until([this] { return !Bellboy().IsBusy(); }));
+  Wait(1);
+  EXPECT_TRUE(anothers.Object().Active());
   EXPECT_EQ(tank.Value(), 1);
   EXPECT_FALSE(pick.Object().Active());
 

@@ -13,6 +13,7 @@
 #include "level/guests/guest.h"
 #include "level/rooms/suite.h"
 #include "level/staff/servant.h"
+#include "level/staff/task_queue.h"
 #include "level/stations/item_consumer.h"
 
 namespace Corvane {
@@ -130,6 +131,15 @@ static void ServeAgain(Servant& servant) {
   servant.SetEnabled(true);
 }
 
+/// It will not arrive where it was sent.
+static void GiveUpTask(Servant& servant) {
+  const engine::Ref<Interactable> task = std::exchange(servant.CurrentTask, nullptr);
+  if (!task) return;
+  if (TaskQueue* queue = TaskQueue::GetInstance(servant.GetRole()))
+    queue->EndTask(task.Get(), servant, TaskStatus::Failure);
+  task->OnEnd(&servant, TaskStatus::Failure);
+}
+
 TaskStatus ConvertToGuest::OnTick() {
   Servant* found = nullptr;
   for (Servant* one : engine::Scenes::Get().All<Servant>())
@@ -149,6 +159,7 @@ TaskStatus ConvertToGuest::OnTick() {
   guest.ignoresGuestCounter = true;
   guest.bubblePin = found->bubblePin;
   if (life) life->SetTree(behavior);
+  GiveUpTask(*found);
   return TaskStatus::Success;
 }
 

@@ -120,6 +120,8 @@ void GuestBubble::ShowHint(Interactable& station, const engine::Sprite* thing) {
   Activate(thing);
   SetLocked(false);
   SetSpriteSet(pinky);
+  contentSmall.SetGolden(false);
+  contentBig.SetGolden(false);
   contentSmall.Fill->SetFillAmount(1);
   contentBig.Fill->SetFillAmount(1);
 }

@@ -56,7 +56,10 @@ TaskStatus TimedInteractable::OnUpdate(Servant& servant) {
   if (cancel) return TaskStatus::Failure;
   if (t > 0 && !timer) CreateTimer(servant);
   t -= engine::Clock::Get().Delta();
-  return t > 0 ? TaskStatus::Running : TaskStatus::Success;
+  if (t > 0) return TaskStatus::Running;
+  // The work may go on, but this timer is soon another one's.
+  HideTimer();
+  return TaskStatus::Success;
 }
 
 void TimedInteractable::CreateTimer(Servant& servant) {

@@ -24,6 +24,11 @@ void SeatPool::OnStart() {
 
 void SeatPool::OnDestroy() { EventManager::Unsubscribe(this, &SeatPool::OnLevelReset); }
 
+void SeatPool::OnFrame() {
+  for (const auto& [occupant, seat] : std::vector(takenSeats))
+    if (!occupant) ReleaseSeat(occupant);
+}
+
 void SeatPool::OnLevelReset(const Level_Reset&) {
   if (!ignoreReset) Reset();
 }
@@ -34,8 +39,8 @@ void SeatPool::Reset() {
   queue.clear();
 }
 
-SeatPool::Object SeatPool::TakeSeat(Object occupant) {
-  auto known = std::ranges::find(takenSeats, occupant, &std::pair<Object, Object>::first);
+SeatPool::Thing SeatPool::TakeSeat(Thing occupant) {
+  auto known = std::ranges::find(takenSeats, occupant, &std::pair<Thing, Thing>::first);
   if (known != takenSeats.end()) return known->second;
   if (freeSeats.empty()) {
     if (room) return room->Object();
@@ -48,8 +53,8 @@ SeatPool::Object SeatPool::TakeSeat(Object occupant) {
   return takenSeats.back().second;
 }
 
-void SeatPool::ReleaseSeat(Object occupant) {
-  auto known = std::ranges::find(takenSeats, occupant, &std::pair<Object, Object>::first);
+void SeatPool::ReleaseSeat(Thing occupant) {
+  auto known = std::ranges::find(takenSeats, occupant, &std::pair<Thing, Thing>::first);
   if (known == takenSeats.end()) return;
   freeSeats.push_back(known->second);
   takenSeats.erase(known);

@@ -14,28 +14,30 @@ struct Level_Reset;
 /// Seats that people take as they come, each any free one. Who finds none waits, and is told "seat-ready".
 class SeatPool : public engine::Component {
  public:
-  using Object = engine::Ref<engine::SceneObject>;
+  using Thing = engine::Ref<engine::SceneObject>;
 
   static void Describe(engine::Type<SeatPool>& type);
 
   bool HasFreeSeats() const { return !freeSeats.empty(); }
   /// Always the same one for the same person; the room when all are taken, or none.
-  Object TakeSeat(Object occupant);
-  void ReleaseSeat(Object occupant);
+  Thing TakeSeat(Thing occupant);
+  void ReleaseSeat(Thing occupant);
   void Reset();
 
   void OnStart() override;
+  /// Who is gone needs no seat.
+  void OnFrame() override;
   void OnDestroy() override;
 
  private:
   void OnLevelReset(const Level_Reset&);
 
-  std::vector<Object> seats;
+  std::vector<Thing> seats;
   engine::Ref<RoomBase> room;
   bool ignoreReset = false;
 
-  std::vector<Object> freeSeats;
-  std::vector<std::pair<Object, Object>> takenSeats;  ///< Who has which.
+  std::vector<Thing> freeSeats;
+  std::vector<std::pair<Thing, Thing>> takenSeats;  ///< Who has which.
   std::deque<engine::Ref<Character>> queue;
 };
 

@@ -14,6 +14,7 @@
 #include "level/hud/stage_ui.h"
 #include "level/hud/timer.h"
 #include "level/objectives/objectives_controller.h"
+#include "level/stations/item_consumer.h"
 #include "level/windows/objectives_window.h"
 #include "save/game_state.h"
 #include "support/engine_test.h"
@@ -163,6 +164,22 @@ TEST_F(Stage, TheClockTellsWhatIsLeft) {
   EXPECT_TRUE(clock.Get<engine::AudioSource>()->IsPlaying()) << "the last seconds are heard";
   EXPECT_EQ(reads(600), "10:00");
   EXPECT_EQ(reads(-1), "10:00");
+}
+
+TEST_F(Stage, AHintIsNoGoldenWish) {
+  Prepare(Goal(&LevelInfo::IScores::goldGoal, 50));
+  const auto golden = Ask(0);
+  const auto frame = [] { return engine::Scenes::Get().FindObject("goldFrame"); };
+  golden->MakeGolden();
+  golden->SetLocked(true);
+  Frames(1);
+  ASSERT_TRUE(frame());
+  golden->Cancel();
+  Frames(60);
+  Interactable& shelf = engine::SceneObject::Make("Shelf").Add<ItemConsumer>();
+  GuestBubble::Take(ServantRole::Bellboy)->ShowHint(shelf, engine::Sprites::Get().Find("items/drink"));
+  Frames(1);
+  EXPECT_FALSE(frame());
 }
 
 TEST_F(Stage, TimersFollowTheirPlaceAndCloseByThemselves) {

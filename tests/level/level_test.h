@@ -147,7 +147,7 @@ class LevelTest : public PlayerTest {
       <object name="Garden" template="level/suite" position="600 0"/>
       <object name="Sea" template="level/sea-suite" position="1100 0"/>
       <object name="Linen" position="300 -200">
-        <ItemHeap itemType="linen" items="A B C"/><object name="A"/><object name="B"/><object name="C"/>
+        <ItemHeap itemType="linen" items="A B C" fullAtStart="true"/><object name="A"/><object name="B"/><object name="C"/>
       </object>
       <object name="Juice" position="400 -200">
         <ItemHeap itemType="juice" items="A B C"/><object name="A"/><object name="B"/><object name="C"/>

@@ -242,6 +242,7 @@ TEST_F(Stays, NothingIsLeftOfALevel) {
   EXPECT_TRUE(At<Suite>("Garden").IsFree() && At<Suite>("Sea").IsFree());
   EXPECT_FALSE(At<Suite>("Sea").Selector()->Object().Active());
   EXPECT_EQ(At<ItemHeap>("Juice").Count(), 0);
+  EXPECT_EQ(At<ItemHeap>("Linen").Count(), 3) << "always there when a level begins";
   EXPECT_TRUE(sleeper.InChildren<engine::RigRenderer>()->Enabled()) << "walks out, seen by all";
   EXPECT_TRUE(Until([&] { return !left[0] && !left[1]; }));
   EXPECT_EQ(told, "") << "nobody counts as served";

@@ -8,9 +8,7 @@ namespace Corvane {
 void LevelScenery::Describe(engine::Type<LevelScenery>& type) {
   type.Field("inLevels", &LevelScenery::inLevels)
       .Field("betweenLevels", &LevelScenery::betweenLevels)
-      .Field("extras", &LevelScenery::extras)
-      .Field("onLevelPrepare", &LevelScenery::onLevelPrepare)
-      .Field("onLevelOut", &LevelScenery::onLevelOut);
+      .Field("extras", &LevelScenery::extras);
 }
 
 void LevelScenery::OnCreate() {
@@ -30,7 +28,6 @@ void LevelScenery::Show(bool level) {
     if (one) one->SetActive(!level);
   for (const auto& one : extras)
     if (one) one->SetActive(false);
-  (level ? onLevelPrepare : onLevelOut).Invoke(Object());
 }
 
 }  // namespace Corvane

@@ -2,7 +2,6 @@
 
 #include <vector>
 
-#include "engine/describe/operation.h"
 #include "engine/scene/component.h"
 
 namespace Corvane {
@@ -27,7 +26,6 @@ class LevelScenery : public engine::Component {
 
   Objects inLevels, betweenLevels;
   Objects extras;  ///< Brought out by the directors of some levels, and put away again.
-  engine::Signal<> onLevelPrepare, onLevelOut;
 };
 
 }  // namespace Corvane

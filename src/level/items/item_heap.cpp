@@ -11,6 +11,7 @@ void ItemHeap::Describe(engine::Type<ItemHeap>& type) {
   type.Base<Interactable>()
       .Field("items", &ItemHeap::items)
       .Field("itemType", &ItemHeap::itemType)
+      .Field("fullAtStart", &ItemHeap::fullAtStart)
       .Field("provider", &ItemHeap::provider)
       .Field("onCountChanged", &ItemHeap::onCountChanged)
       .Field("onCountIncreased", &ItemHeap::onCountIncreased)

@@ -27,7 +27,7 @@ class ItemHeap : public Interactable, public IItemSource {
 
   CanStartResult CanStart(Servant* servant, HintList* hints) override;
   void OnEnd(Servant* servant, engine::TaskStatus status) override;
-  void Reset() override { SetCount(0); }
+  void Reset() override { SetCount(fullAtStart ? MaxCount() : 0); }
   void OnCreate() override;
 
   engine::Signal<> onCountChanged, onCountIncreased, onCountDecreased, onCountEmpty, onCountFull;
@@ -35,6 +35,7 @@ class ItemHeap : public Interactable, public IItemSource {
  private:
   std::vector<engine::Ref<engine::SceneObject>> items;  ///< Where each one is seen.
   ItemType itemType;
+  bool fullAtStart = false;                   ///< Each level begins with all that fits; without it, with nothing.
   engine::Ref<engine::SceneObject> provider;  ///< What fills it; pointed out while it is empty.
   engine::Ref<engine::ObjectPool> pool;
 };

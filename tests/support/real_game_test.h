@@ -41,11 +41,11 @@ class RealGameTest : public engine::EngineTest {
     for (int i = 0; i < 600 && !object.Get<WindowController>()->IsVisible(); ++i) Frames(1);
     return object;
   }
-  /// Wherever the button is just now.
+  /// By finger, wherever the button is just now.
   void TapOnce(const engine::SceneObject& button) {
     const engine::Vec2 place = button.InterfaceRectangle()->WorldBounds().Center();
-    engine->input.Add({.kind = engine::InputEvent::Kind::Press, .position = place});
-    engine->input.Add({.kind = engine::InputEvent::Kind::Release, .position = place});
+    engine->input.Add({.kind = engine::InputEvent::Kind::Press, .pointer = 0, .position = place});
+    engine->input.Add({.kind = engine::InputEvent::Kind::Release, .pointer = 0, .position = place});
     Frames(1);
   }
   /// As fast as a finger can.

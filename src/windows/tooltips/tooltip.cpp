@@ -35,6 +35,7 @@ void TooltipScript::Show(const engine::Rectangle& target, const std::string& ter
   Object().SetPosition(engine::Vec3(edge, Object().Position().z));
   Place(toPixels.Point(edge), below);
   seq = engine::FadeTo(*cg, 1, fadeTime).Play();
+  Start(HideWhenTouched());
 }
 
 void TooltipScript::Place(Vec2 point, bool below) {
@@ -52,9 +53,10 @@ void TooltipScript::Place(Vec2 point, bool below) {
   body->SetAnchoredPosition({shift, side * (arrow->Size().y - arrowOffset)});
 }
 
-void TooltipScript::OnFrame() {
-  const engine::Input& input = engine::Input::Get();
-  if (!input.Touches().empty() || input.Pressed(engine::PointerButton::Left)) AnimateHide();
+/// The tap that opened it doesn't count, since the wait looks from the next frame on.
+engine::Routine TooltipScript::HideWhenTouched() {
+  co_await engine::Until([] { return engine::Input::Get().Pressed(engine::PointerButton::Left); });
+  AnimateHide();
 }
 
 void TooltipScript::AnimateHide() {
@@ -62,6 +64,6 @@ void TooltipScript::AnimateHide() {
   seq = engine::FadeTo(*cg, 0, fadeTime).OnComplete(this, [](TooltipScript* self) { self->Object().Destroy(); }).Play();
 }
 
-void TooltipScript::OnDeactivate() { seq.Complete(); }
+void TooltipScript::OnDeactivate() { Object().Destroy(); }
 
 }  // namespace Corvane

@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "engine/time/routine.h"
 #include "engine/time/tween.h"
 #include "engine/ui/canvas_group.h"
 #include "windows/tooltips/tooltip_text_controller.h"
@@ -18,11 +19,11 @@ class TooltipScript : public engine::Component {
   /// Fades, and is destroyed.
   void AnimateHide();
 
-  void OnFrame() override;
   void OnDeactivate() override;
 
  private:
   void Place(engine::Vec2 point, bool below);
+  engine::Routine HideWhenTouched();
 
   engine::Ref<engine::Text> label;
   engine::Ref<engine::Rectangle> arrow, body;

@@ -31,9 +31,4 @@ void TooltipSummoner::OnPointerClick(engine::PointerEvent&) {
   if (Enabled()) ShowTooltip();
 }
 
-void TooltipSummoner::OnDeactivate() {
-  if (tooltip) tooltip->Object().Destroy();
-  tooltip = nullptr;
-}
-
 }  // namespace Corvane

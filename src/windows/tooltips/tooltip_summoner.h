@@ -28,7 +28,6 @@ class TooltipSummoner : public engine::Component, public engine::PointerClickHan
   void ShowTooltip();
 
   void OnPointerClick(engine::PointerEvent& event) override;
-  void OnDeactivate() override;
 
  private:
   const engine::SceneObject* Parameters() const { return localeParams ? &localeParams->Object() : nullptr; }

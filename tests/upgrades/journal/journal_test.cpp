@@ -124,6 +124,23 @@ TEST_F(Journal, CrystalsPayForMissingCoinsOnce) {
   EXPECT_TRUE(Upgrades().GetUpgradeData("sofa")->Timer.isActive);
 }
 
+TEST_F(Journal, SaysHowManyCrystalsAreMissingUntilTheNextTap) {
+  HaveCoins(0);
+  HaveCrystals(0);
+  TapOnce(OpenAt("sofa").Card().UpgradeButton().Object());
+  engine::SceneObject& buy = *Opened<ExchangeWindow>().Object().Find("Content/Buy");
+  const auto says = [&] {
+    Frames(30);
+    const engine::SceneObject* tooltip = engine->scenes.FindObject("Tooltip");
+    return tooltip ? tooltip->InChildren<engine::Text>()->Shown() : "";
+  };
+  const int price = BalanceController::ExchangePrice(Item("sofa").tiers[1].PriceCoins);
+  TapOnce(buy);
+  EXPECT_EQ(says(), "Crystals missing: " + std::to_string(price));
+  TapOnce(*buy.Parent());
+  EXPECT_EQ(says(), "");
+}
+
 TEST_F(Journal, WhatIsOnItsWayIsTimedHastenedUnpackedAndRevealed) {
   HaveCoins(5000);
   HaveCrystals(5);

@@ -104,10 +104,11 @@ WindowManager::Request WindowManager::Open(const std::string& name, Opener init,
 
 void WindowManager::ShowWindow(WindowType type) {
   using enum WindowType;
-  static constexpr WindowType ready[] = {
-      AdditionalWindow,  WinWindow,       ChestWindow,     ConflictWindow,     RetryLevelWindow,  PauseWindow,
-      PlayWindow,        SettingsWindow,  ShopWindow,      LastLevelWindow,    LevelFailedWindow, LevelExitWindow,
-      SuccessSyncWindow, NewUpdateWindow, EnterNameWindow, SecondChanceWindow, RateUsWindow,      VoteUsWindow};
+  static constexpr WindowType ready[] = {AdditionalWindow,  WinWindow,       ChestWindow,       ConflictWindow,
+                                         RetryLevelWindow,  PauseWindow,     PlayWindow,        SettingsWindow,
+                                         ShopWindow,        LastLevelWindow, LevelFailedWindow, LevelExitWindow,
+                                         SuccessSyncWindow, NewUpdateWindow, EnterNameWindow,   SecondChanceWindow,
+                                         RateUsWindow,      VoteUsWindow,    JournalWindow};
   if (!IsClosing() && std::ranges::count(ready, type) > 0) Instance().Show(engine::EnumName(type), {});
 }
 

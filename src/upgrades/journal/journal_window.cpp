@@ -44,6 +44,15 @@ JournalItem& JournalWindow::TakeView(size_t index) {
 }
 
 void JournalWindow::Show(const std::string& key) {
+  openAt = key;
+  Get<WindowController>()->Show();
+}
+
+void JournalWindow::OnAppear(const Window_Appear& event) {
+  if (event.Window == Get<WindowController>()) ListItems(std::exchange(openAt, {}));
+}
+
+void JournalWindow::ListItems(const std::string& key) {
   std::vector<UpgradeShop::Item*> items;
   if (const UpgradeShop* shop = UpgradeShop::OfPlayersHotel()) items = ItemsInOrder(*shop);
   JournalItem* wanted = nullptr;
@@ -63,7 +72,6 @@ void JournalWindow::Show(const std::string& key) {
     SwitchItem(*wanted, true, true);
   else if (!itemViewsActive.empty())
     SwitchItem(*itemViewsActive.front(), true, false);
-  Get<WindowController>()->Show();
 }
 
 void JournalWindow::SwitchItem(JournalItem& item, bool instantSwitchOff, bool instantSwitchOn) {
@@ -113,12 +121,14 @@ void JournalWindow::OnDisappear(const Window_Disappear& event) {
 }
 
 void JournalWindow::OnActivate() {
+  EventManager::Subscribe(this, &JournalWindow::OnAppear);
   EventManager::Subscribe(this, &JournalWindow::OnShown);
   EventManager::Subscribe(this, &JournalWindow::OnDisappear);
   FadeMenuBalances(0);
 }
 
 void JournalWindow::OnDeactivate() {
+  EventManager::Unsubscribe(this, &JournalWindow::OnAppear);
   EventManager::Unsubscribe(this, &JournalWindow::OnShown);
   EventManager::Unsubscribe(this, &JournalWindow::OnDisappear);
 }

@@ -11,6 +11,7 @@
 
 namespace Corvane {
 
+struct Window_Appear;
 struct Window_Disappear;
 struct Window_Show;
 
@@ -40,12 +41,16 @@ class JournalWindow : public engine::Component {
 
  private:
   JournalItem& TakeView(size_t index);
+  /// Whoever opened it.
+  void OnAppear(const Window_Appear& event);
+  void ListItems(const std::string& key);
   void OnShown(const Window_Show& event);
   void OnDisappear(const Window_Disappear& event);
   void ShowDeliveries();
   /// The menu's own balances make room for those of the journal.
   void FadeMenuBalances(float alpha);
 
+  std::string openAt;
   engine::Template* journalItem = nullptr;
   engine::Ref<JournalCard> cardItem;
   engine::Ref<engine::ScrollView> scrollRect;

@@ -63,7 +63,13 @@ TEST_F(Journal, ListsWhatCanBeImprovedAndWhatIsLockedLast) {
   EXPECT_EQ(&OpenAt("sofa"), &journal);
   EXPECT_EQ(journal.Items().size(), all - 1);
   EXPECT_EQ(journal.Card().CurrentItem(), journal.Items().front().Get());
+
   Item("sofa").hidden = false;
+  journal.Get<WindowController>()->Hide();
+  Frames(60);
+  WindowManager::ShowWindow(WindowType::JournalWindow);
+  EXPECT_EQ(&Opened<JournalWindow>(), &journal);
+  EXPECT_EQ(journal.Items().size(), all) << "whoever opens it";
 }
 
 TEST_F(Journal, IsOpenedOnceForWhatTheMenuAdvises) {

@@ -248,7 +248,6 @@ void TextLayout::Arrange() {
   if (arranged) return;
   Shape();
   arranged = true;
-  ++version;
   shrink = 1;
   Measure measure = Break(area.width, lines);
   if (style.smallestSize > 0 && style.smallestSize < style.size) {
@@ -352,11 +351,6 @@ float TextLayout::Shrink() {
 std::span<TextCharacter> TextLayout::Characters() {
   Arrange();
   return characters;
-}
-
-int TextLayout::Version() {
-  Arrange();
-  return version;
 }
 
 const std::string* TextLayout::LinkAt(Vec2 point) {

@@ -69,8 +69,6 @@ class TextLayout {
   /// 1, or less when the text is written smaller to fit.
   float Shrink();
   std::span<TextCharacter> Characters();
-  /// Goes up whenever the characters were placed anew.
-  int Version();
   /// The id of the link at a point; null when there is none.
   const std::string* LinkAt(Vec2 point);
 
@@ -125,7 +123,6 @@ class TextLayout {
   std::vector<TextCharacter> characters;
   float shrink = 1;
   Rect bounds;
-  int version = 0;
 
   Affine lastPlace{{0, 0}, {0, 0}, {0, 0}};
   float drawnScale = 0;  ///< Pixels a unit for which the glyphs were drawn.

@@ -10,8 +10,6 @@ using engine::Vec2;
 
 void WarpText::OnLateFrame() {
   engine::TextLayout& layout = Get<engine::Text>()->Laid();
-  if (layout.Version() == bentVersion) return;
-  bentVersion = layout.Version();
   const engine::Rect bounds = layout.Bounds();
   const auto height = [this](float part) { return VertexCurve.At(part) * CurveScale * 10; };
   constexpr float aLittle = 0.0001f;

@@ -19,8 +19,6 @@ class WarpText : public engine::Component {
 
  private:
   static constexpr engine::Vec2 waves[] = {{0, 0}, {0.25f, 2}, {0.5f, 0}, {0.75f, 2}, {1, 0}};
-
-  int bentVersion = -1;  ///< Of the label's layout, which forgets the bend when it changes.
 };
 
 }  // namespace Corvane

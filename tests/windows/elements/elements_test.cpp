@@ -105,16 +105,18 @@ TEST_F(ElementsTest, OnlyTheLastMascotIsSeen) {
   EXPECT_EQ(MascotScript::Mascot(), nullptr);
 }
 
-TEST_F(ElementsTest, AWarpedLabelIsBentAgainWhenItChanges) {
+TEST_F(ElementsTest, AWarpedLabelFollowsItsTextAndItsCurve) {
   SceneObject& thing = Make("<Text text='Hooray' size='40'/><WarpText vertexCurve='0 0 0.5 1 1 0' curveScale='2'/>");
   auto& label = *thing.Get<engine::Text>();
-  for (const char* text : {"Hooray", "Once more", ""}) {
+  const std::pair<const char*, float> changes[] = {{"Hooray", 2}, {"Once more", 2}, {"Once more", 1}, {"", 1}};
+  for (auto [text, scale] : changes) {
     label.SetText(text);
+    thing.Get<WarpText>()->CurveScale = scale;
     Frames(1);
     for (const engine::TextCharacter& letter : label.Laid().Characters()) {
       const float side = letter.box.Center().x / label.Laid().Bounds().width;  // From -0.5 to 0.5.
       const float raised = letter.bend.Point({letter.box.Center().x, letter.baseline}).y - letter.baseline;
-      if (letter.visible) EXPECT_NEAR(raised, 20 * (1 - 4 * side * side), 3) << text;
+      if (letter.visible) EXPECT_NEAR(raised, 10 * scale * (1 - 4 * side * side), 3) << text;
     }
   }
 }

@@ -33,7 +33,9 @@ TEST_F(StationHandlers, LinenComesBeforeCleaning) {
 }
 
 TEST_F(StationHandlers, OnlyWhatNobodyWantsIsDropped) {
-  Begin();
+  // What is only made into each other is of no use.
+  Begin(AnyGoal, R"(<object name='Press'><ExchangeStation ingredients='linen' result='juice'/></object>
+    <object name='Loom'><ExchangeStation ingredients='juice' result='linen'/></object>)");
   At<Suite>("Sea").MakeDirty();
   Fetch("Linen");
   Fetch("Linen");

@@ -15,14 +15,18 @@ static Interactable* FindStation(const Condition& condition) {
   });
 }
 
-/// Whether somebody takes such a thing, or what is made of it.
-static bool IsWanted(const ItemType& type) {
+/// Whether somebody takes such a thing, or what is made of it. `madeInto` ends a circle of stations that feed each
+/// other.
+static bool IsWanted(const ItemType& type, std::vector<ItemType> madeInto = {}) {
+  if (std::ranges::count(madeInto, type)) return false;
+  madeInto.push_back(type);
   return FindStation<IItemConsumer>([&](const IItemConsumer& one) {
     if (!one.CanConsume(type)) return false;
-    if (const auto* exchange = dynamic_cast<const ExchangeStation*>(&one)) return IsWanted(exchange->SourceType());
+    if (const auto* exchange = dynamic_cast<const ExchangeStation*>(&one))
+      return IsWanted(exchange->SourceType(), madeInto);
     const auto* variants = dynamic_cast<const VariantExchangeStation*>(&one);
     return !variants || std::ranges::any_of(variants->ExchangeVariants(), [&](const auto& recipe) {
-      return recipe.Source == type && IsWanted(recipe.Result);
+      return recipe.Source == type && IsWanted(recipe.Result, madeInto);
     });
   });
 }

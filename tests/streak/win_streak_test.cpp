@@ -4,6 +4,7 @@
 #include "game_types.h"
 #include "level/guests/guest.h"
 #include "level/orders/perform_order.h"
+#include "rewards/chests/chapter_chest_controller.h"
 #include "support/player_test.h"
 #include "support/quiet_test.h"
 
@@ -91,6 +92,7 @@ TEST_F(WinStreakTest, PaysEachWinAndAChestAtTheEnd) {
   Streak().StartStreak();
   EXPECT_FALSE(Streak().IsStreakStartAvailable());
 
+  ChapterChestController::Instance()->GainReward();
   const int coins = Balance().Coins();
   Play(true);
   EXPECT_EQ(Balance().Coins(), coins + 20);

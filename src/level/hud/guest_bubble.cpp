@@ -9,7 +9,7 @@
 #include "level/hud/score_script.h"
 #include "level/hud/stage_ui.h"
 #include "level/interactables/interactable.h"
-#include "level/objectives/objectives_controller.h"
+#include "level/objectives/score_objective.h"
 #include "level/orders/move_in_order.h"
 #include "sound/sound_manager.h"
 
@@ -180,7 +180,6 @@ void GuestBubble::OnOrderUpdate(const std::shared_ptr<Order>& changed) {
       Sound::Play(AudioEvent::BubbleDeath);
       animator.SetTrigger("Expire");
       ClearSmile();
-      changed->guest->isSmiling = false;
       break;
     case State::CANCELED:
       animator.SetTrigger("Disappear");
@@ -199,12 +198,8 @@ void GuestBubble::OnOrderUpdate(const std::shared_ptr<Order>& changed) {
 void GuestBubble::Complete() {
   if (std::exchange(isComplete, true)) return engine::Log::Error("Order already has been compleeted ");
   const bool isFast = order->GetSpeed() == Speed::FAST;
-  if (!isFast) {
-    order->guest->isSmiling = false;
-    order->guest->animator->SetBool("SuppressEmote", true);
-  }
+  if (!isFast) order->guest->animator->SetBool("SuppressEmote", true);
   order->guest->animator->SetInt("Impatience", 0);
-  ObjectivesController::ScoreObjective->ApplyOrderReward(order->Reward);
   engine::Animator& animator = *Get<engine::Animator>();
   animator.SetBool("Locked", false);
   animator.SetBool("Fast", isFast);

@@ -15,8 +15,8 @@ namespace Corvane {
 
 class Interactable;
 
-/// Hangs over a guest whose order can be served: what is wanted, and how much patience is left. It takes the pay when
-/// the order is complete. The same bubble also hints at what a station waits for.
+/// Hangs over a guest whose order can be served: what is wanted, and how much patience is left. The same
+/// bubble also hints at what a station waits for.
 class GuestBubble : public engine::Component, public engine::PointerDownHandler {
  public:
   static void Describe(engine::Type<GuestBubble>& type);

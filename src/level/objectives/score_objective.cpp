@@ -24,6 +24,13 @@ const IScoreObjective::Kind IScoreObjective::Kinds[] = {
     {ObjectiveType::MatchKey, &LevelInfo::IScores::matchKeyGoal, &IScoreObjective::matchKeyScore},
     {ObjectiveType::Gold, &LevelInfo::IScores::goldGoal, &IScoreObjective::goldScore}};
 
+IScoreObjective::IScoreObjective() { EventManager::Subscribe(this, &IScoreObjective::OnOrderStateChange); }
+IScoreObjective::~IScoreObjective() { EventManager::Drop(this); }
+
+void IScoreObjective::OnOrderStateChange(const Order::StateChange& change) {
+  if (change.state == Order::State::COMPLETE) ApplyOrderReward(change.order->Reward);
+}
+
 const IScoreObjective::Kind& IScoreObjective::Current() const {
   for (const Kind& kind : Kinds)
     if (goals.*kind.goal > 0) return kind;

@@ -11,6 +11,9 @@ namespace Corvane {
 /// won; the others only earn coins.
 class IScoreObjective : public ILevelObjective {
  public:
+  IScoreObjective();
+  ~IScoreObjective() override;
+
   /// The first kind that has a goal, gold last.
   ObjectiveType Type() const override;
   bool IsActive() const override { return true; }
@@ -49,6 +52,8 @@ class IScoreObjective : public ILevelObjective {
   void FillEarnedCoins(engine::OrderedMap<ObjectiveType, int>& coins) const;
 
  private:
+  void OnOrderStateChange(const Order::StateChange& change);
+
   struct Kind;
   static const Kind Kinds[];
   const Kind& Current() const;

@@ -4,6 +4,7 @@
 
 #include "engine/base/format.h"
 #include "events/event_manager.h"
+#include "level/guests/generosity.h"
 #include "level/guests/guest.h"
 #include "level/guests/patience.h"
 #include "level/interactables/interactable.h"
@@ -75,9 +76,20 @@ void Order::SetState(State value) {
   if (value == state) return;
   const State previous = std::exchange(state, value);
   if (state == State::SERVABLE) OnPatienceChanged();
+  if (guest && (state == State::COMPLETE || state == State::EXPIRED)) Settle();
   OnStateChange();
   TellUpdate();
   EventManager::Fire(StateChange{shared_from_this(), previous, value});
+}
+
+void Order::Settle() {
+  if (state == State::COMPLETE) {
+    Reward = GetReward();
+    for (const auto& component : guest->Object().Components())
+      if (auto* one = engine::SceneObject::As<Generosity>(*component)) Reward.Gold.Apply(one->bonus);
+  }
+  // After the reward, since a check-out is paid with the smile that the guest has had until then.
+  if (state == State::EXPIRED || speed != Speed::FAST) guest->isSmiling = false;
 }
 
 void Order::SetLocked(bool value) {

@@ -146,6 +146,8 @@ class Order : public std::enable_shared_from_this<Order> {
   void Warn();
   /// Tells the guest's listeners.
   void TellUpdate();
+  /// It is over: works out what the guest pays, and whether it still has reason to smile.
+  void Settle();
 
   float t = 0;  ///< Seconds that it could be served.
   State state = State::NON_SERVABLE;

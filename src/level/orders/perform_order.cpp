@@ -4,7 +4,6 @@
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "level/flow/level_controller.h"
-#include "level/guests/generosity.h"
 #include "level/guests/guest.h"
 #include "level/hud/guest_bubble.h"
 #include "level/interactables/interactable.h"
@@ -83,22 +82,10 @@ void PerformOrder::ShowBubble() {
 void PerformOrder::OnOrderUpdate(const std::shared_ptr<Order>& changed) {
   if (changed != order) return;
   if (orderState) orderState->value = order->GetState();
-  switch (order->GetState()) {
-    case State::SERVABLE:
-      ShowBubble();
-      break;
-    case State::COMPLETE:
-      order->Reward = order->GetReward();
-      for (const auto& component : guest->Object().Components())
-        if (auto* one = engine::SceneObject::As<Generosity>(*component)) order->Reward.Gold.Apply(one->bonus);
-      break;
-    case State::EXPIRED:
-      EventManager::Fire(Objective_OrderExpired{order});
-      if (!noRoutine && behavior) behavior->SendEvent("expired");
-      break;
-    default:
-      break;
-  }
+  if (order->GetState() == State::SERVABLE) ShowBubble();
+  if (order->GetState() != State::EXPIRED) return;
+  EventManager::Fire(Objective_OrderExpired{order});
+  if (!noRoutine && behavior) behavior->SendEvent("expired");
 }
 
 void PerformOrder::OnEnd() {

@@ -83,8 +83,9 @@ class Stage : public engine::EngineTest {
       Frames(1, 0.05);
     }
   }
-  static void Pay(Order& order, const Order::OrderReward& reward) {
-    order.Reward = reward;
+  static void Pay(Order& order, int gold, int likes) {
+    order.rewardConfig = {gold, gold, gold};
+    order.likesRewardConfig = {likes, likes, likes};
     order.SetState(Order::State::COMPLETE);
   }
   template <class T>
@@ -104,7 +105,7 @@ TEST_F(Stage, GuestsShowTheirPatienceAndPayOnce) {
   Wait({lost}, 10.5f);
   engine::KeepPicture(engine->renderer.Shot(), "bubbles");
 
-  Pay(*calm, {12, 3});
+  Pay(*calm, 12, 3);
   EXPECT_EQ(ObjectivesController::ScoreObjective->LikesScore(), 3) << "paid before anything flies";
   EXPECT_EQ(Only<ScoreObjWidget>().CurrentScore(), 0);
   calm->SetLocked(true);
@@ -116,7 +117,7 @@ TEST_F(Stage, GuestsShowTheirPatienceAndPayOnce) {
   EXPECT_EQ(Only<ScoreObjWidget>().CurrentScore(), 3) << "gold does not count for this goal";
   EXPECT_EQ(lost->GetState(), Order::State::EXPIRED);
 
-  Pay(*restless, {0, 7});
+  Pay(*restless, 0, 7);
   Frames(180);
   EXPECT_EQ(TextAt("Score/Numbers/Score"), "10");
   EXPECT_NE(engine->scenes.FindObject("Score/Check"), nullptr);
@@ -128,7 +129,7 @@ TEST_F(Stage, NothingOfALevelHauntsTheNextOne) {
   Prepare(Goal(&LevelInfo::IScores::goldGoal, 50));
   const auto order = Ask(0);
   Ask(200);
-  Pay(*order, {30, 0});
+  Pay(*order, 30, 0);
   Frames(70);
   StageUI::Instance()->Hide(false, false);
   Frames(60);

@@ -3,6 +3,7 @@
 #include "engine/tree/variable.h"
 #include "level/flow/level_director.h"
 #include "level/guests/guest_queue.h"
+#include "level/interactables/timed_interactable.h"
 #include "level/level_test.h"
 #include "level/orders/order_queue.h"
 
@@ -83,8 +84,9 @@ TEST_F(Parties, AllGuestsHearWhatTheDirectorSays) {
 
 TEST_F(Parties, GuestsPoseForAPicture) {
   File("pose.xml", R"(<tree><variable name="corner" type="object"/>
-    <Call operation="GuestQueue.Enqueue" on="$corner" with="$self"/><SetOrderState state="SERVABLE"/>
-    <WaitForEvent eventName="scratched"/><SetOrderState state="COMPLETE"/>
+    <Call operation="GuestQueue.Enqueue" on="$corner" with="$self"/>
+    <Race><Repeat><SetOrderState state="SERVABLE"/><WaitForEvent eventName="queue-updated"/></Repeat>
+      <WaitForEvent eventName="scratched"/></Race><SetOrderState state="COMPLETE"/>
     <Call operation="GuestQueue.Release" on="$corner" with="$self"/></tree>)");
   File("photo.xml", "<CustomRoutineOrder config='20 20 20' rewardConfig='9 6 3' behaviorAsset='pose'/>");
   Begin(AnyGoal,
@@ -100,6 +102,14 @@ TEST_F(Parties, GuestsPoseForAPicture) {
   EXPECT_EQ(guests[0]->order->Interactable(), corner.Get<Interactable>());
   for (Guest* one : guests) {
     corner.Get<Interactable>()->Invoke();
+    ASSERT_TRUE(Until([&] { return Is(*one, State::IN_SERVICE); }));
+    corner.Get<TimedInteractable>()->Cancel();
+    ASSERT_TRUE(Until([&] { return Is(*one, State::SERVABLE); }, 0.5f)) << "and waits again";
+    corner.Get<Interactable>()->Invoke();
+    ASSERT_TRUE(Until([&] { return Is(*one, State::IN_SERVICE); }));
+    one->RoutineBehavior()->SendEvent("queue-updated");
+    Frames(2);
+    EXPECT_TRUE(Is(*one, State::IN_SERVICE)) << "also when the line moves";
     ASSERT_TRUE(Until([&] { return Is(*one, State::COMPLETE); }));
     EXPECT_EQ(one->order->Reward.Gold.Calculate(), 9);
   }

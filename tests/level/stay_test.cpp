@@ -125,6 +125,7 @@ TEST_F(Stays, WhoLeavesIsNotHeldUpByWhoCannotHaveASuite) {
 
 TEST_F(Stays, GuestsPayByTheirPatience) {
   Begin();
+  StageUI::Instance()->bubbles.Clear();  // Nobody has to see it.
   const std::pair<float, int> cases[] = {{0, 9}, {20, 6}, {40, 3}};
   for (auto [waited, gold] : cases) {
     Guest& guest = ComesTo(Juice);
@@ -133,14 +134,18 @@ TEST_F(Stays, GuestsPayByTheirPatience) {
     Tap("Juice");
     guest.order->Update(waited);
     Tap("Garden/Service");
+    ASSERT_TRUE(Until([&] { return Is(guest, State::IN_SERVICE); })) << waited;
+    guest.order->Update(60);
     ASSERT_TRUE(Until([&] { return Is(guest, State::COMPLETE); })) << waited;
     EXPECT_EQ(guest.order->Reward.Gold.Calculate(), gold) << waited;
+    EXPECT_EQ(guest.isSmiling, waited == 0);
     EXPECT_EQ(Bellboy().ItemsCarriedCount(), 0);
     guest.SetSuite(nullptr);
     guest.Object().Destroy();
     Frames(1);
   }
   EXPECT_EQ(told, "gone gone gone ");
+  EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), 18);
 }
 
 TEST_F(Stays, PatienceEnds) {

@@ -186,7 +186,7 @@ void Guest::SetOrderState(Order::State state) {
 void Guest::Reset(const Level_Reset&) {
   if (IgnoreReset) return;
   SetSuite(nullptr);
-  if (IsServable()) order->Cancel();
+  if (order) order->Cancel();
   if (!Object().Active()) return Object().Destroy();
 
   IgnoreReset = true;

@@ -59,6 +59,14 @@ class Guest : public Character {
 
   void DecayOrderToRed();
   void SetOrderState(Order::State state);
+  /// Tells the "Routine" tree that it has what it wants. Its patience cannot end any more before the tree hears of it.
+  template <class... Arguments>
+  void TellServed(const std::string& event, const Arguments&... arguments) {
+    SetOrderState(Order::State::IN_SERVICE);
+    if (RoutineBehavior()) RoutineBehavior()->SendEvent(event, arguments...);
+  }
+  /// Whether it has an order left that it might pay for, now or later.
+  bool CanStillPay() const { return !isEvicted && (suite || !order || !order->IsOver()); }
 
   /// For those who listen to one guest alone.
   using OrderListeners = engine::Listeners<const std::shared_ptr<Order>&>;

@@ -164,7 +164,7 @@ void GuestBubble::OnFrame() {
     content->Paint(color, 1 - order->StageDecay(), gray);
     content->ShowGray(isGray);
   }
-  Get<engine::Animator>()->SetBool("Hurry", isGray && !isComplete);
+  Get<engine::Animator>()->SetBool("Hurry", isGray && order->GetState() == State::SERVABLE);
 
   const engine::SceneObject* pin = ScorePin(ObjectiveType::Smile);
   if (smile && !isComplete && pin && smile->Position() != pin->Position()) smile->SetPosition(pin->Position());

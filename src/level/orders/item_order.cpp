@@ -52,9 +52,9 @@ void OrderItem::FindLocation(engine::BehaviorTree& routine) const {
 
 void OrderItem::OnStateChange() {
   if (!itemReceiver) return;
-  const bool servable = GetState() == State::SERVABLE;
-  itemReceiver->Object().SetActive(servable);
-  if (Suite* suite = guest->GetSuite(); suite && servable) suite->SetDoorOpen(true);
+  const bool isOpen = GetState() == State::SERVABLE || GetState() == State::IN_SERVICE;
+  itemReceiver->Object().SetActive(isOpen);
+  if (Suite* suite = guest->GetSuite(); suite && isOpen) suite->SetDoorOpen(true);
 }
 
 void OrderItem::OnItemReceived(const ItemType&, Item* received) {

@@ -73,7 +73,7 @@ void Order::TellUpdate() {
 }
 
 void Order::SetState(State value) {
-  if (value == state) return;
+  if (value == state || IsOver()) return;
   const State previous = std::exchange(state, value);
   if (state == State::SERVABLE) OnPatienceChanged();
   if (guest && (state == State::COMPLETE || state == State::EXPIRED)) Settle();

@@ -96,7 +96,9 @@ class Order : public std::enable_shared_from_this<Order> {
   // Its state
 
   State GetState() const { return state; }
+  /// What is over stays so.
   void SetState(State value);
+  bool IsOver() const { return state == State::EXPIRED || state == State::COMPLETE || state == State::CANCELED; }
   Speed GetSpeed() const { return speed; }
   /// The present stage ends within `decayWarningTime`.
   bool DecayWarning() const { return decayWarning; }

@@ -103,7 +103,9 @@ TaskStatus SetOrderState::OnTick() {
   if (state.Get() == State::SERVABLE && !LevelController::Playing()) return TaskStatus::Running;
   Guest* guest = Get<Guest>();
   if (!guest || !guest->order) return TaskStatus::Failure;
-  guest->order->SetState(state.Get());
+  // Who moves up in a line while being served does not begin to wait anew.
+  if (state.Get() != State::SERVABLE || guest->order->GetState() != State::IN_SERVICE)
+    guest->order->SetState(state.Get());
   return TaskStatus::Success;
 }
 

@@ -83,10 +83,7 @@ void ReceptionDesk::OnStart(Servant& servant) {
   if (servant.personWalker) servant.personWalker->Face(currentGuest->Object());
 }
 
-void ReceptionDesk::OnOrderUpdate(const std::shared_ptr<Order>& changed) {
-  const Order::State state = changed->GetState();
-  isOver = isOver || state == Order::State::EXPIRED || state == Order::State::COMPLETE;
-}
+void ReceptionDesk::OnOrderUpdate(const std::shared_ptr<Order>& changed) { isOver = isOver || changed->IsOver(); }
 
 void ReceptionDesk::BeginOffer() {
   if (LevelController* level = LevelController::Instance())
@@ -142,7 +139,7 @@ TaskStatus ReceptionDesk::OnUpdate(Servant&) {
 void ReceptionDesk::TellServed(Guest& guest, Suite* suite) {
   using Object = engine::Ref<engine::SceneObject>;
   const Object room = suite ? &suite->Object() : nullptr, place = suite ? &suite->GuestPoint() : nullptr;
-  if (guest.RoutineBehavior()) guest.RoutineBehavior()->SendEvent("suite-ready", room, place);
+  guest.TellServed("suite-ready", room, place);
 }
 
 void ReceptionDesk::ServeAll() {

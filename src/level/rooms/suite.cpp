@@ -107,7 +107,7 @@ void Suite::SetClean(bool value) {
 }
 
 void Suite::ServeGuest() {
-  if (owner && owner->IsServable() && owner->RoutineBehavior()) owner->RoutineBehavior()->SendEvent("item-received");
+  if (owner && owner->IsServable()) owner->TellServed("item-received");
 }
 
 void Suite::SetDoorOpen(bool value) {

@@ -91,10 +91,13 @@ void ItemConsumerVariant::OnStart(Servant& servant) {
   if (!variant) return;
   consumed = variant->first;
   TimedInteractable::OnStart(servant);
+  const std::vector<Guest*> waiting = Guest::WaitingFor(*this);
+  service.Begin(waiting.empty() ? nullptr : waiting.front());
 }
 
 void ItemConsumerVariant::OnEnd(Servant* servant, TaskStatus status) {
   TimedInteractable::OnEnd(servant, status);
+  service.End(status);
   // Whoever waited for it may have gone meanwhile.
   if (status != TaskStatus::Success || !servant || !CanConsume(consumed)) return;
   const ItemType type = consumed;

@@ -2,6 +2,7 @@
 
 #include "level/interactables/timed_interactable.h"
 #include "level/items/item_source.h"
+#include "level/orders/service.h"
 
 namespace Corvane {
 
@@ -63,6 +64,7 @@ class ItemConsumerVariant : public TimedInteractable, public IItemConsumer {
 
   engine::OrderedMap<ItemType, engine::Signal<>> variants;  ///< What happens when each is taken.
   ItemType consumed;
+  Service service;
 };
 
 }  // namespace Corvane

@@ -96,6 +96,7 @@ Interactable::CanStartResult RoutineStation::CanStart(Servant* servant, HintList
 void RoutineStation::OnStart(Servant& servant) {
   RoutineInteractible::OnStart(servant);
   currentGuest = FindServable();
+  service.Begin(currentGuest.Get());
   if (!currentGuest) return;
   occupant = currentGuest->Object();
   TellRoutine(occupant, "routine-started");
@@ -104,6 +105,7 @@ void RoutineStation::OnStart(Servant& servant) {
 
 void RoutineStation::OnEnd(Servant* servant, TaskStatus status) {
   RoutineInteractible::OnEnd(servant, status);
+  service.End(status);
   if (status != TaskStatus::Success) return void(occupant = nullptr);
   TellRoutine(occupant, "routine-completed");
   if (autoRelease == AutoReleaseMode::AtFinish) occupant = nullptr;
@@ -145,12 +147,16 @@ Interactable::CanStartResult ScratchStation::CanStart(Servant* servant, HintList
 
 void ScratchStation::OnStart(Servant& servant) {
   TimedInteractable::OnStart(servant);
-  if (Guest* guest = FindServable()) occupant = guest->Object();
+  if (Guest* guest = FindServable()) {
+    occupant = guest->Object();
+    service.Begin(guest);
+  }
   onSuccessfulStart.Invoke(Object());
 }
 
 void ScratchStation::OnEnd(Servant* servant, TaskStatus status) {
   TimedInteractable::OnEnd(servant, status);
+  service.End(status);
   if (status != TaskStatus::Success) return void(occupant = nullptr);
   if (!occupant) return;
   TellRoutine(occupant, "scratched");
@@ -159,8 +165,7 @@ void ScratchStation::OnEnd(Servant* servant, TaskStatus status) {
 }
 
 void ScratchStation::ServeAll() {
-  for (const Guest* guest : Guest::WaitingFor(*this))
-    if (occupant != &guest->Object()) TellRoutine(guest->Object(), "scratched");
+  for (Guest* guest : Guest::WaitingFor(*this)) guest->TellServed("scratched");
 }
 
 void ScratchStation::Reset() {

@@ -4,6 +4,7 @@
 
 #include "level/interactables/timed_interactable.h"
 #include "level/orders/guest_order_interactable.h"
+#include "level/orders/service.h"
 
 namespace engine {
 class TreeAsset;
@@ -74,6 +75,7 @@ class RoutineStation : public RoutineInteractible, public IGuestOrderInteractabl
   AutoReleaseMode autoRelease = AutoReleaseMode::None;
   engine::Ref<Guest> currentGuest;
   engine::Ref<engine::SceneObject> occupant;
+  Service service;
 };
 
 /// The same for a work that just takes some time.
@@ -100,6 +102,7 @@ class ScratchStation : public TimedInteractable, public IGuestOrderInteractable 
   bool autoRelease = false;
   std::vector<OrderAsset*> orderFilter;  ///< Empty for any order.
   engine::Ref<engine::SceneObject> occupant;
+  Service service;
 };
 
 /// A work that is finished in several visits.

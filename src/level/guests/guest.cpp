@@ -7,6 +7,7 @@
 #include "hotel/hotel_config.h"
 #include "level/flow/level_controller.h"
 #include "level/items/item_keeper.h"
+#include "level/orders/order_asset.h"
 #include "level/rooms/suite.h"
 #include "level/stations/item_consumer.h"
 
@@ -124,6 +125,9 @@ void Guest::Arrive() {
 
 void Guest::Evict() {
   if (std::exchange(isEvicted, true)) return;
+  leaveReason = "without an order";
+  if (order) leaveReason = (order->asset ? order->asset->Path() + " " : "") + engine::EnumName(order->GetState());
+  engine::Log::Info("{} leaves: {}", Object().Name(), leaveReason);
   if (!ignoresGuestCounter) EventManager::Fire(Objective_GuestServed{});
 }
 

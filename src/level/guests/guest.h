@@ -47,6 +47,8 @@ class Guest : public Character {
   void Arrive();
   void Evict();
   bool IsEvicted() const { return isEvicted; }
+  /// Its last order, and what became of it; empty until it has left.
+  const std::string& LeaveReason() const { return leaveReason; }
 
   // Luggage
 
@@ -103,6 +105,7 @@ class Guest : public Character {
   engine::Ref<Suite> suite;
   engine::TreeAsset* resetBehavior = nullptr;
   bool isEvicted = false, hasArrived = false;
+  std::string leaveReason;
   engine::Ref<engine::SceneObject> luggageInstance, luggageGhost;
 };
 

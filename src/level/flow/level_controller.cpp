@@ -169,7 +169,8 @@ void LevelController::GameEnd(bool win) {
       BalanceController::Instance()->AddCoins(consolation, {.Source = AnalyticsUtils::Source::LevelLose});
   }
   progress.levelJustCompleted.Set(win);
-  Start(LevelEndWindowLauncher(win, win ? AdditionalCoins() : Coins()));
+  const Coins earned = win ? PayOut() : Coins();
+  Start(LevelEndWindowLauncher(win, earned));
   EventManager::Fire(Level_End{win, false});
 }
 
@@ -177,7 +178,7 @@ int LevelController::Consolation() {
   return int(std::ceil(float(ObjectivesController::ScoreObjective->GoldScore()) * 0.5f));
 }
 
-LevelController::Coins LevelController::AdditionalCoins() const {
+LevelController::Coins LevelController::PayOut() {
   Coins earned = ObjectivesController::GetEarnedCoins();
   int sum = 0;
   for (const auto& [type, coins] : earned) sum += coins;

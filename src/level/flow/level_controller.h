@@ -61,7 +61,7 @@ class LevelController : public engine::SceneSingleton<LevelController> {
   void HandleSecondChanceUsed(const Game_SecondChanceUsed&) { ended = false; }
   void HandleSecondChanceRejected(const Game_SecondChanceRejected&);
   /// Credits what a won level has earned, and returns it as it was earned.
-  Coins AdditionalCoins() const;
+  Coins PayOut();
   engine::Routine LevelEndWindowLauncher(bool win, Coins extraCoins);
 
   bool isPlaying = false;

@@ -1,5 +1,6 @@
 #include "level/flow/level_controller.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "boosters/boosters_controller.h"
@@ -22,6 +23,7 @@
 #include "player/progress/progress_controller.h"
 #include "services/analytics/analytics_utils.h"
 #include "sound/sound_manager.h"
+#include "windows/pause_controller.h"
 #include "windows/window_manager.h"
 
 namespace Corvane {
@@ -116,21 +118,39 @@ void LevelController::SendLevelEvent(const std::string& event) {
 
 // Deciding
 
+static bool AllGoalsReached() {
+  return std::ranges::all_of(ObjectivesController::Objectives(),
+                             [](const auto& objective) { return !objective->IsActive() || objective->IsComplete(); });
+}
+
 void LevelController::OnObjectiveUpdate(const Objective_Update&) {
   if (!isPlaying || ended) return;
-  bool complete = true, allow = false, force = false;
+  bool allow = false, force = false;
   for (const auto& objective : ObjectivesController::Objectives()) {
     if (!objective->IsActive()) continue;
-    complete = complete && objective->IsComplete();
     allow = allow || objective->AllowToContinue();
     force = force || objective->ForceLevelEnd();
   }
+  const bool complete = AllGoalsReached();
   ended = force || (complete && !allow);
   if (!ended) return;
   if (complete)
     GameEnd(true);
   else
-    Start(WindowManager::ShowWindowRoutine<LevelFailedWindow>());
+    Start(JudgeAfterLastPayment());
+}
+
+engine::Routine LevelController::JudgeAfterLastPayment() {
+  PauseController::Instance()->PauseBy(this);
+  // From the end of a service to the pay it takes the trees of servant and guest a few frames, paused or not.
+  for (int frames = 5; frames > 0; --frames) co_await engine::NextFrame();
+  if (isPlaying && ended) {
+    if (AllGoalsReached())
+      GameEnd(true);
+    else
+      Start(WindowManager::ShowWindowRoutine<LevelFailedWindow>());
+  }
+  PauseController::Instance()->UnpauseBy(this);
 }
 
 void LevelController::HandleLevelFailedClosed(const Window_Hide& event) {

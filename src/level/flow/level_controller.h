@@ -60,6 +60,8 @@ class LevelController : public engine::SceneSingleton<LevelController> {
   void HandleLevelFailedClosed(const Window_Hide& event);
   void HandleSecondChanceUsed(const Game_SecondChanceUsed&) { ended = false; }
   void HandleSecondChanceRejected(const Game_SecondChanceRejected&);
+  /// Time stands still, but who has just been served still pays, and that may win the level.
+  engine::Routine JudgeAfterLastPayment();
   /// Credits what a won level has earned, and returns it as it was earned.
   Coins PayOut();
   engine::Routine LevelEndWindowLauncher(bool win, Coins extraCoins);

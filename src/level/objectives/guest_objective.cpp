@@ -1,8 +1,11 @@
 #include "level/objectives/guest_objective.h"
 
+#include <functional>
+
 #include "configuration/level_info.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
+#include "level/guests/guest.h"
 #include "level/guests/spawn_guest.h"
 #include "level/objectives/objectives_controller.h"
 
@@ -35,6 +38,10 @@ void IGuestObjective::SetGuestsServed(int value) {
 void IGuestObjective::SetGuestsSpawned(int value) {
   guestsSpawned = value;
   EventManager::Fire(Objective_Update{Type()});
+}
+
+bool IGuestObjective::AnyoneCanPay() const {
+  return !IsActive() || guestsSpawned < totalGuests || engine::AtWork<Guest>::First(std::mem_fn(&Guest::CanStillPay));
 }
 
 bool IGuestObjective::IsAddGuestAvailable() const { return AdditionalGuestSpawner::IsAvailable(); }

@@ -21,6 +21,7 @@ bool AddGuestsAction::IsAvailable() const {
 }
 void AddGuestsAction::Execute() const { ObjectivesController::GuestsObjective->AddGuests(amount); }
 
+bool AddTimeAction::IsAvailable() const { return ObjectivesController::GuestsObjective->AnyoneCanPay(); }
 void AddTimeAction::Execute() const { ObjectivesController::TimeObjective->AddTime(float(addSecondsAmount)); }
 
 void ForgiveMistakesAction::Execute() const {

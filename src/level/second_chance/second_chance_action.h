@@ -34,6 +34,7 @@ class AddGuestsAction : public SecondChanceAction {
 class AddTimeAction : public SecondChanceAction {
  public:
   explicit AddTimeAction(int seconds) : addSecondsAmount(seconds) {}
+  bool IsAvailable() const override;
   void Execute() const override;
 
  private:

@@ -3,6 +3,7 @@
 #include "level/flow/level_intro_controller.h"
 #include "level/hud/stage_timer.h"
 #include "level/level_test.h"
+#include "level/staff/servant_tasks.h"
 
 namespace Corvane {
 namespace {
@@ -55,6 +56,50 @@ TEST_F(LevelEnds, ALostLevelMayGoOnAndIsLostOnce) {
   EXPECT_EQ(told, "lost ");
   EXPECT_EQ(Balance().Coins(), coins + 4) << "half of what was earned";
   EXPECT_EQ(Progress().FailCount(), 1);
+}
+
+TEST_F(LevelEnds, WhoIsServedInTheLastMomentStillPays) {
+  Begin("<score><gold>9</gold></score><time_limit>60</time_limit>");
+  Guest& guest = Come("<variable name='juice' type='order' value='juice'/><PerformOrder order='$juice'/>");
+  guest.SetSuite(&At<Suite>("Garden"));
+  ASSERT_TRUE(Until([&] { return Is(guest, Order::State::SERVABLE); }));
+  struct LastMoment {
+    LastMoment() { EventManager::Subscribe(this, &LastMoment::OnWork); }
+    ~LastMoment() { EventManager::Drop(this); }
+    void OnWork(const Interact::StateChange& event) {
+      if (!event.end || event.interactable != service) return;
+      ObjectivesController::TimeObjective->EndNow();
+      ObjectivesController::TimeObjective->Update();
+      EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), 0);
+    }
+    engine::Ref<Interactable> service;
+  } moment;
+  moment.service = At<Interactable>("Garden/Service");
+  Tap("Juice");
+  Tap("Garden/Service");
+  EXPECT_TRUE(Until([this] { return !told.empty(); }));
+  EXPECT_EQ(told, "won ");
+}
+
+TEST_F(LevelEnds, MoreTimeIsSoldWhileSomebodyCanPay) {
+  Begin("<score><gold>10</gold></score><time_limit>60</time_limit><guests>1</guests>");
+  const auto isSold = [] {
+    ITimeObjective& time = *ObjectivesController::TimeObjective;
+    time.EndNow();
+    const bool offered = SecondChanceController::Instance()->IsSecondChanceAvailable();
+    time.AddTime(60);
+    return offered;
+  };
+  EXPECT_TRUE(isSold()) << "somebody is still to come";
+  Guest& guest = Come(R"(<variable name="in" type="order" value="check-in"/><Call operation="Guest.Arrive"/>
+    <Selector><PerformOrder order="$in" returnSuccess="false"/><Wait seconds="2"/></Selector>
+    <EvictGuest/><WaitForEvent eventName="x"/>)");
+  ASSERT_TRUE(Until([&] { return Is(guest, Order::State::SERVABLE); }));
+  EXPECT_TRUE(isSold());
+  guest.order->Expire();
+  EXPECT_FALSE(isSold()) << "angry, and on the way out";
+  ASSERT_TRUE(Until([&] { return guest.IsEvicted(); }));
+  EXPECT_EQ(guest.LeaveReason(), "check-in EXPIRED");
 }
 
 TEST_F(LevelEnds, GuestsOfASecondChanceComeOneByOneUntilTheLevelIsLeft) {

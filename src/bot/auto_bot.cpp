@@ -25,6 +25,7 @@ void AutoBot::ApplyConfigState(const ConfigState& state) {
   sharedParams.Config = state;
   sharedParams.Config.TargetTimeScale = std::clamp(state.TargetTimeScale, 0.1f, 15.0f);
   levelHandler.ReactionSpeed = state.ReactionSpeed;
+  levelHandler.IsPerson = state.IsPerson;
   state.LoggerEnabled ? sharedParams.Journal.Start() : sharedParams.Journal.Stop();
 }
 
@@ -67,7 +68,7 @@ IAutoBotHandler& AutoBot::ChooseHandler() {
 
 void AutoBot::OnFrame() {
   IAutoBotHandler* next = &ChooseHandler();
-  if (std::exchange(currentHandler, next) != next && next == &levelHandler) levelHandler.Reset();
+  if (std::exchange(currentHandler, next) != next) next->Reset();
   currentHandler->Update();
   AdjustTimeScale();
 }

@@ -6,6 +6,8 @@ namespace Corvane {
 class IAutoBotHandler {
  public:
   virtual ~IAutoBotHandler() = default;
+  /// Its turn begins.
+  virtual void Reset() {}
   /// Every frame while it is its turn.
   virtual void Update() = 0;
 };

@@ -46,6 +46,11 @@ constexpr Word Words[] = {
      [](Settings& settings, float value) { settings.TargetTimeScale = value; }},
     {"reaction", "seconds from a decision to the first tap",
      [](Settings& settings, float value) { settings.ReactionSpeed = value; }},
+    {"person", "the same for a person, who has one hand, looks before each tap, and buys what the menu points out",
+     [](Settings& settings, float value) {
+       settings.ReactionSpeed = value;
+       settings.IsPerson = true;
+     }},
     {"booster", "lost levels in a row after which it takes a booster along; 0 is always",
      [](Settings& settings, float value) { settings.LossesForBooster = int(value); }},
     {"upgrade", "lost levels in a row after which it gets an upgrade at any cost; 2 unless it is given",

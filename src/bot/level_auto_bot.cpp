@@ -2,7 +2,8 @@
 
 #include <limits>
 
-#include "bot/hints/bot_hint.h"
+#include "bot/stations/reception_desk_handler.h"
+#include "bot/taps/mouse_click_emulator.h"
 #include "engine/base/ordered_map.h"
 #include "engine/scene/template.h"
 #include "engine/time/clock.h"
@@ -45,8 +46,22 @@ void LevelAutoBot::OnLevelEnd(const Level_End&) {
 }
 
 void LevelAutoBot::Update() {
+  constexpr double fromTapToTap = 0.4;
   UpdateHandlers();
-  for (HandlerExecutor& executor : handlerExecutors) executor.Update();
+  const double now = Clock::Get().Time();
+  if (!ReceptionDeskHandler::CanChooseSuite()) lastWithoutOffer = now;
+  const bool stillLooks = IsPerson && lastWithoutOffer < now && now - lastWithoutOffer < double(ReactionSpeed);
+  for (size_t role = 0; role < roles; ++role)
+    if (HasRested(fromTapToTap) && !(stillLooks && ServantRole(role) == ServantRole::Hostess))
+      handlerExecutors[role].Update();
+}
+
+bool LevelAutoBot::HasRested(double seconds) const {
+  return !IsPerson || Clock::Get().RealTime() - MouseClickEmulator::LastTime >= seconds;
+}
+
+void LevelAutoBot::FollowHints(BotHint::ExecOrder order) const {
+  if (HasRested(double(ReactionSpeed))) BotHint::ProcessAll(order);
 }
 
 void LevelAutoBot::Reset() {
@@ -68,12 +83,12 @@ void LevelAutoBot::UpdateHandlers() {
   if (nextUpdateCommandTime > now) return;
   nextUpdateCommandTime = now + UpdateCommandsInterval;
   if (AllAreAtWork()) return;
-  BotHint::ProcessAll(BotHint::ExecOrder::Highest);
+  FollowHints(BotHint::ExecOrder::Highest);
   ServeGuests();
   if (AllAreAtWork()) return;
-  BotHint::ProcessAll(BotHint::ExecOrder::AfterOrders);
+  FollowHints(BotHint::ExecOrder::AfterOrders);
   CleanRooms();
-  if (!AllAreAtWork()) BotHint::ProcessAll(BotHint::ExecOrder::AfterRooms);
+  if (!AllAreAtWork()) FollowHints(BotHint::ExecOrder::AfterRooms);
 }
 
 void LevelAutoBot::ServeGuests() {
@@ -83,18 +98,13 @@ void LevelAutoBot::ServeGuests() {
   ApplyBestTargets();
 }
 
-HandlerPtr LevelAutoBot::FirstStep(HandlerPtr handler) {
-  HandlerPtr blocker = handler->Blocker();
-  return blocker ? std::move(blocker) : std::move(handler);
-}
-
 void LevelAutoBot::Consider(Guest& guest, std::array<float, roles>& orderTimeLeft) {
   if (!guest.IsServable()) return;
   Interactable* station = guest.order->Interactable();
   HandlerPtr handler = station ? creator.Create(*station) : HandlerPtr();
   if (!handler) return;
   handler->SetCustomer(&guest);
-  handler = FirstStep(std::move(handler));
+  handler = InteractableHandler::FirstStep(std::move(handler));
 
   constexpr float spare = 1;  // Seconds, for the way.
   const auto role = size_t(handler->GetInteractable()->servantRole);
@@ -117,7 +127,7 @@ void LevelAutoBot::CleanRooms() {
   if (!station || IsServantBusy(station->servantRole)) return;
   HandlerPtr handler = creator.Create(*station);
   if (!handler) return;
-  handler = FirstStep(std::move(handler));
+  handler = InteractableHandler::FirstStep(std::move(handler));
   if (!handler->GetCanStart()) return;
   const auto role = size_t(handler->GetInteractable()->servantRole);
   bestTargets[role] = std::move(handler);

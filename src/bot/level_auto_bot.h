@@ -3,6 +3,7 @@
 #include <array>
 
 #include "bot/auto_bot_handler.h"
+#include "bot/hints/bot_hint.h"
 #include "bot/stations/interactable_handler.h"
 
 namespace Corvane {
@@ -34,11 +35,12 @@ class LevelAutoBot final : public IAutoBotHandler {
 
   void Update() override;
   /// Forgets what it was about to do.
-  void Reset();
+  void Reset() override;
   /// Also while it is about to have something to do.
   bool IsServantBusy(ServantRole role) const;
 
   float ReactionSpeed = 0;  ///< Seconds from a decision to the first tap.
+  bool IsPerson = false;    ///< It has one hand, and chooses no suite before it could react to the offer.
 
  private:
   static constexpr double UpdateCommandsInterval = 0.1;
@@ -47,13 +49,15 @@ class LevelAutoBot final : public IAutoBotHandler {
   void OnLevelStarted(const Level_Started&);
   void OnLevelEnd(const Level_End&);
 
+  /// Its last tap was so long ago. A machine needs no rest.
+  bool HasRested(double seconds) const;
+  void FollowHints(BotHint::ExecOrder order) const;
+
   void UpdateHandlers();
   bool AllAreAtWork() const;
   void ServeGuests();
   void Consider(Guest& guest, std::array<float, roles>& orderTimeLeft);
   void CleanRooms();
-  /// The handler, or that of what has to be done first.
-  static HandlerPtr FirstStep(HandlerPtr handler);
   void ApplyBestTargets();
 
   HandlerCreator creator;  ///< Outlives all handlers.
@@ -61,6 +65,7 @@ class LevelAutoBot final : public IAutoBotHandler {
   std::array<HandlerExecutor, roles> handlerExecutors;
   engine::Ref<engine::SceneObject> hintsRoot;
   double nextUpdateCommandTime = 0;
+  double lastWithoutOffer = 0;  ///< When there were last no suites to choose from.
 };
 
 }  // namespace Corvane

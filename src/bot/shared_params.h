@@ -27,6 +27,7 @@ struct ConfigState {
   int AutoFinishLevel = 0;
   int LevelsLeft = -1;      ///< So many levels are played; below 0 there is no end.
   float ReactionSpeed = 0;  ///< Seconds from a decision in a level to the first tap.
+  bool IsPerson = false;    ///< It has one hand, looks before each tap, and buys what the menu points out.
   bool SessionEmulationEnabled = false;
   int LossesForBooster = 0, LossesForForcedUpgrade = 2;  ///< In a row.
   Corvane::SessionsSchedule SessionsSchedule;

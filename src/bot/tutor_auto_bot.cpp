@@ -13,6 +13,10 @@ static bool LeadsIntoLevel() {
   return hole && hole->Target() && hole->Target()->InParents<PlayButtonWidget>();
 }
 
+void TutorAutoBot::Reset() {
+  if (config.IsPerson) nextExecutionTime = engine::Clock::Get().RealTime() + double(config.ReactionSpeed);
+}
+
 void TutorAutoBot::Update() {
   const double now = engine::Clock::Get().RealTime();
   if (now < nextExecutionTime) return;

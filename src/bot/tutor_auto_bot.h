@@ -9,6 +9,7 @@ namespace Corvane {
 class TutorAutoBot final : public IAutoBotHandler {
  public:
   explicit TutorAutoBot(const ConfigState& config) : config(config) {}
+  void Reset() override;
   void Update() override;
 
  private:

@@ -113,6 +113,8 @@ class MainMenuHandler final : public MenuHandler {
       sharedParams.Forget(MenuAction::OpenJournal);
       sharedParams.Forget(MenuAction::DoUpgradeAtAnyCost);
     }
+    // The button tells a person that something can be bought.
+    if (sharedParams.Config.IsPerson && RecommendationController::Instance()->IsRecommendedAvailable()) return true;
     return sharedParams.IsRequired(MenuAction::OpenJournal) || sharedParams.IsRequired(MenuAction::DoUpgradeAtAnyCost);
   }
   /// Players wait for hours, the bot does not. Returns whether anything was on its way.

@@ -23,6 +23,11 @@ HandlerPtr InteractableHandler::Blocker() {
   return first;
 }
 
+HandlerPtr InteractableHandler::FirstStep(HandlerPtr handler) {
+  HandlerPtr blocker = handler->Blocker();
+  return blocker ? std::move(blocker) : std::move(handler);
+}
+
 Servant* InteractableHandler::Servant() const {
   const Interactable* station = GetInteractable();
   return station ? Corvane::Servant::GetServant(station->servantRole) : nullptr;

@@ -39,6 +39,8 @@ class InteractableHandler {
   /// How many seconds the servant is busy there.
   virtual float GetTimeCost() { return 0; }
 
+  /// The handler, or that of what has to be done first.
+  static HandlerPtr FirstStep(HandlerPtr handler);
   /// The first thing to do on the way to this one; null when it can be used at once, or when things wait for each
   /// other.
   HandlerPtr Blocker();
@@ -49,12 +51,12 @@ class InteractableHandler {
   void SetCustomer(Guest* guest);
   /// The station has closed, or the guest has stopped waiting for it.
   bool IsPointless() const;
+  /// Whether the game lets the servant begin there.
+  bool StationCanStart() const;
 
  protected:
   virtual void HandleCustomerUpdated() {}
   bool ServantIsBusy() const;
-  /// Whether the game lets the servant begin there.
-  bool StationCanStart() const;
   void Tap() const;
 
  private:

@@ -12,7 +12,7 @@ namespace Corvane {
 
 static bool IsVacant(const Suite& suite, bool clean) { return !suite.Owner() && suite.IsClean() == clean; }
 
-static bool CheckCanChooseSuite() {
+bool ReceptionDeskHandler::CanChooseSuite() {
   return engine::AtWork<Suite>::First([](Suite& suite) {
     const Selector* selector = suite.Selector();
     return selector && selector->ActiveAndEnabled() && selector->IsSelectable();
@@ -33,7 +33,7 @@ bool ReceptionDeskHandler::IsCustomersTurn() const {
 
 bool ReceptionDeskHandler::GetCanStart() {
   // A lesson may have come between the taps on the desk and on a suite.
-  if (CheckCanChooseSuite()) return true;
+  if (CanChooseSuite()) return true;
   if (!IsCustomersTurn() || ServantIsBusy()) return false;
   if (!interactable->CurrentGuestMoveOut() && !TryFindRoom(true)) return false;
   return StationCanStart();
@@ -51,7 +51,7 @@ void ReceptionDeskHandler::HandleUpdate() {
   switch (state) {
     case State::ClickSelf:
       if (ServantIsBusy()) {
-        if (CheckCanChooseSuite()) state = State::ClickNearestRoom;
+        if (CanChooseSuite()) state = State::ClickNearestRoom;
       } else if (moveOut || TryFindRoom(true)) {
         Tap();
         state = State::WaitClicked;
@@ -62,7 +62,7 @@ void ReceptionDeskHandler::HandleUpdate() {
     case State::WaitClicked:
       if (!ServantIsBusy())
         state = moveOut ? State::Done : State::ClickSelf;
-      else if (CheckCanChooseSuite())
+      else if (CanChooseSuite())
         state = State::ClickNearestRoom;
       break;
     case State::ClickNearestRoom:

@@ -17,6 +17,8 @@ class ReceptionDeskHandler : public InteractableHandlerBase<ReceptionDesk> {
   /// A suite that has to be cleaned for the guest.
   HandlerPtr GetBlocker() override;
 
+  /// The hostess waits at the desk for the player to choose a suite.
+  static bool CanChooseSuite();
   /// The free suite, clean or dirty, that suits the guest best. None while one that it would love is worth waiting for.
   Suite* TryFindRoom(bool clean) const;
   /// One of the kind that has the most free ones.

@@ -4,12 +4,14 @@
 #include "engine/draw/camera.h"
 #include "engine/input/event_system.h"
 #include "engine/input/input.h"
+#include "engine/time/clock.h"
 
 namespace Corvane {
 
 using engine::EventSystem;
 
 void MouseClickEmulator::EmulateClickScreenSpace(engine::Vec2 point) {
+  LastTime = engine::Clock::Get().RealTime();
   MouseClickVisualizer::CreateVisualization(point);
   if (!CanvasClicker::EmulateClick(point)) WorldClicker::EmulateClick(point);
 }

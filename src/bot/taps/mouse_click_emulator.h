@@ -14,6 +14,8 @@ class MouseClickEmulator {
   static void EmulateClickScreenSpace(engine::Vec2 point);
   /// What the camera shows at that place; nothing happens without one.
   static void EmulateClickWorldSpace(const engine::Vec3& position, const engine::Camera* camera);
+
+  static inline double LastTime = 0;  ///< In real seconds.
 };
 
 /// A press and a click for whoever hears of pointers under the point.

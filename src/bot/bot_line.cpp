@@ -1,20 +1,14 @@
 #include "bot/bot_line.h"
 
-#include <cstdio>
-
 #include "bot/auto_bot.h"
+#include "bot/level_report.h"
 #include "bot/standstill.h"
 #include "bot/taps/click_helper.h"
 #include "engine/base/text.h"
 #include "engine/program/script_lines.h"
 #include "engine/scene/scenes.h"
 #include "engine/system/application.h"
-#include "events/event_manager.h"
-#include "events/level_events.h"
-#include "level/flow/level_stats.h"
-#include "level/objectives/objectives_controller.h"
 #include "menu/start_menu.h"
-#include "player/lives/lives_controller.h"
 #include "player/progress/progress_controller.h"
 #include "services/consent/agreement_window.h"
 #include "values/game_answers.h"
@@ -112,52 +106,17 @@ void CountAsTester() {
   };
 }
 
-/// Prints how each level went, and leads back to the one that is to be played again and again.
-class Report {
- public:
-  explicit Report(int level) : level(level) {
-    EventManager::Subscribe(this, &Report::OnStarted);
-    EventManager::Subscribe(this, &Report::OnEnd);
-    EventManager::Subscribe(this, &Report::OnOut);
-    GoBack();
-  }
-  ~Report() { EventManager::Drop(this); }
-
- private:
-  void OnStarted(const Level_Started&) { number = ProgressController::Instance()->LevelId().level + 1; }
-  void OnEnd(const Level_End& event) {
-    const IScoreObjective& score = *ObjectivesController::ScoreObjective;
-    const LevelStats* stats = LevelStats::Instance();
-    fmt::print("level {} {} {} {} {:.1f} {} expired={} left={}\n", number, event.Win ? "won" : "lost",
-               score.CurrentScore(), score.CurrentGoal(), ObjectivesController::TimeObjective->Time(),
-               event.Win ? "-" : LevelStats::GetLoseReasonString(), stats ? stats->ExpiredOrdersCount() : 0,
-               stats ? stats->LeavedGuestsCount() : 0);
-    std::fflush(stdout);
-  }
-  void OnOut(const Level_Out&) { GoBack(); }
-  void GoBack() const {
-    if (!level) return;
-    ProgressController& progress = *ProgressController::Instance();
-    LevelId id = progress.LevelId();
-    id.level = level - 1;
-    progress.DebugSetLevel(id);
-    LivesController::Instance()->RestoreAllLives();
-  }
-
-  const int level;
-  int number = 0;
-};
-
 engine::Routine Play(engine::ScriptLines::Words words) {
   const Settings settings = Read(words);
   co_await AcceptConsent();
   CountAsTester();
   InstanceProvider::SwitchOn(settings);
   if (settings.LevelsLeft < 0 && !settings.AutoFinishEnabled) co_return;
-  const Report report(settings.level);
+  LevelReport report(settings.level);
   Standstill standstill;
   while (InstanceProvider::IsOn()) {
     standstill.Watch();
+    report.Watch();
     co_await engine::NextFrame();
   }
 }

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "bot/stations/interactable_handler.h"
+
+namespace Corvane {
+
+/// What a player could do just now that is of use.
+class UsefulTaps {
+ public:
+  /// A guest waits or a free suite is dirty, that can be seen to, and nobody has been sent; or the hostess waits for a
+  /// suite to be chosen.
+  bool Any();
+
+ private:
+  /// What is to be used, for one guest each or for a dirty suite.
+  std::vector<HandlerPtr> Errands();
+
+  HandlerCreator creator;
+};
+
+}  // namespace Corvane

@@ -1,0 +1,64 @@
+#include "bot/useful_taps.h"
+
+#include "level/level_test.h"
+#include "level/stations/item_consumer.h"
+
+namespace Corvane {
+namespace {
+
+class UsefulTapsTest : public LevelTest {
+ protected:
+  /// Whether it is so after a while.
+  bool Becomes(bool any) {
+    return Until([&] { return taps.Any() == any; });
+  }
+
+  UsefulTaps taps;
+};
+
+TEST_F(UsefulTapsTest, AGuestIsSeenToStepByStep) {
+  Begin();
+  EXPECT_FALSE(taps.Any());
+  Come("<PerformOrder order='check-in'/><PerformOrder order='juice'/>");
+  EXPECT_TRUE(Becomes(true));
+  Tap("Desk");
+  EXPECT_FALSE(taps.Any()) << "The hostess is on her way.";
+  EXPECT_TRUE(Becomes(true)) << "A suite is to be chosen.";
+  Choose("Sea");
+  EXPECT_TRUE(Becomes(false));
+  EXPECT_TRUE(Becomes(true)) << "The guest wants juice.";
+  Tap("Juice");
+  EXPECT_FALSE(taps.Any());
+  EXPECT_TRUE(Becomes(true)) << "It has to be brought.";
+  At<Suite>("Sea").itemReceiver->Invoke();
+  EXPECT_FALSE(taps.Any());
+}
+
+TEST_F(UsefulTapsTest, OneWayCleansOneSuite) {
+  Begin();
+  At<Suite>("Sea").MakeDirty();
+  EXPECT_TRUE(taps.Any());
+  Tap("Linen");
+  EXPECT_FALSE(taps.Any());
+  At<Suite>("Garden").MakeDirty();
+  EXPECT_TRUE(taps.Any()) << "It needs linen of its own.";
+}
+
+TEST_F(UsefulTapsTest, NobodyCanMoveIntoAFullHotel) {
+  Begin();
+  for (const char* suite : {"Sea", "Garden"}) At<Suite>(suite).SetOwner(&Come("<WaitForEvent eventName='never'/>"));
+  Guest& guest = Come("<PerformOrder order='check-in'/>");
+  EXPECT_TRUE(Until([&] { return guest.IsServable(); }));
+  EXPECT_FALSE(taps.Any());
+}
+
+TEST_F(UsefulTapsTest, WhoIsOnTheWayToCheckOutHoldsUpNobody) {
+  Begin();
+  Guest& guest = Come("<PerformOrder order='check-in'/>");
+  EXPECT_TRUE(Until([&] { return guest.IsServable(); }));
+  guest.order->SetLocked(true);
+  EXPECT_TRUE(taps.Any());
+}
+
+}  // namespace
+}  // namespace Corvane

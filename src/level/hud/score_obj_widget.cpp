@@ -58,6 +58,7 @@ void ScoreObjWidget::Reset(const Level_Prepare&) {
 
   barFillAmount = 0;
   SetCurrentScore(0);
+  curScoreLabel->Object().SetActive(false);
   targetScore->Object().SetActive(false);
   targetScore->SetText(std::to_string(score.CurrentGoal()));
   if (engine::ObjectPool* pool = objectsPools[kind].Get()) pool->Reserve(ScorePoolSize);
@@ -79,6 +80,7 @@ void ScoreObjWidget::SetCurrentScore(int value) {
 
 void ScoreObjWidget::ShowIcon() {
   barIcon->Object().SetActive(true);
+  curScoreLabel->Object().SetActive(true);
   targetScore->Object().SetActive(true);
 }
 

@@ -56,6 +56,7 @@ void ObjectivesWindow::Show(std::function<void()> closed) {
   InitOnce();
   const IScoreObjective& score = *ObjectivesController::ScoreObjective;
   _objectiveText->SetText(std::to_string(score.CurrentGoal()));
+  _objectiveText->SetEnabled(true);
   scoreObj->InChildren<ObjectiveIcon>(Inactive::Include)->SetType(score.Type());
   NameGoal("FF");
   blueScoreText->color.a = 0;
@@ -81,7 +82,12 @@ void ObjectivesWindow::ShowObjectives() {
   blueScoreSample->SetActive(true);
   engine::Sequence sequence;
   sequence.Append(engine::FadeTo(*blueScoreText, 1, fade))
-      .AppendCallback(this, [](ObjectivesWindow* self) { self->NameGoal("00"); })
+      .AppendCallback(this,
+                      [](ObjectivesWindow* self) {
+                        self->NameGoal("00");
+                        // Only the highlighted number is left, which then flies away.
+                        self->_objectiveText->SetEnabled(false);
+                      })
       .AppendInterval(activedLimitsCount < 2 ? timeToRead : timeToReadMore);
 
   const engine::Scenes& scenes = engine::Scenes::Get();

@@ -137,6 +137,7 @@ TEST_F(Stage, NothingOfALevelHauntsTheNextOne) {
   Prepare(Goal(&LevelInfo::IScores::goldGoal, 50));
   Frames(60);
   EXPECT_EQ(engine->scenes.First<GuestBubble>(), nullptr);
+  Only<ScoreObjWidget>().ShowIcon();
   EXPECT_EQ(TextAt("Score/Numbers/Score"), "0");
 }
 

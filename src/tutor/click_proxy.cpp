@@ -58,13 +58,21 @@ void TutorScreen::ClickProxy::Follow() {
   Object().SetLocalScale(roundness);
   Object().InterfaceRectangle()->SetSize(size / roundness);
 
-  // The hand comes from below, or from above where there is no room for it.
-  const Vec2 place = own.Object().ToLocal(marker.Position()).Flat();
-  const float floor = own.Object().InterfaceRectangle()->Local().y;
-  const bool above = place.y - size.y / 2 - floor < fingerLength;
+  // The hand comes from below. Where there is no room for it, it comes from the right, or else from above.
+  const Vec2 place = own.Object().ToLocal(marker.Position()).Flat(), reach = size / 2 - Vec2{fingerReach, fingerReach};
+  const engine::Rect screen = own.Object().InterfaceRectangle()->Local();
   engine::SceneObject& finger = *marker.Find("finger");
-  finger.InterfaceRectangle()->SetAnchoredPosition({0, (size.y / 2 - fingerReach) * (above ? 1.0f : -1.0f)});
-  finger.SetLocalScale({1, above ? -1.0f : 1.0f});
+  const auto pointFrom = [&](Vec2 side, Vec2 scale, float rotation) {
+    finger.InterfaceRectangle()->SetAnchoredPosition({side.x * reach.x, side.y * reach.y});
+    finger.SetLocalScale(scale);
+    finger.SetLocalRotation(rotation);
+  };
+  if (place.y - size.y / 2 - screen.Min().y >= fingerLength)
+    pointFrom({0, -1}, {1, 1}, 0);
+  else if (screen.Max().x - place.x - size.x / 2 >= fingerLength)
+    pointFrom({1, 0}, {-1, 1}, 90);
+  else
+    pointFrom({0, 1}, {1, -1}, 0);
 }
 
 engine::Rect TutorScreen::ClickProxy::Area() const {

@@ -255,12 +255,16 @@ void WinWindow::Skip() {
 
 void WinWindow::Finish() { DisableSkipper(); }
 
-/// Nobody misses what the win streak pays.
+/// Nobody misses what the win streak pays: it opens before the window closes. A second tap need not wait for that.
 void WinWindow::Continue() {
-  if (openStreakRewardButton->interactable)
-    OpenStreakReward();
-  else
-    Get<WindowController>()->HideWhenShown();
+  if (!openStreakRewardButton->interactable) return Get<WindowController>()->HideWhenShown();
+  OpenStreakReward();
+  Start(CloseAfterReward());
+}
+
+engine::Routine WinWindow::CloseAfterReward() {
+  co_await engine::RealSeconds(1.5f);
+  Get<WindowController>()->HideWhenShown();
 }
 
 void WinWindow::OpenStreakReward() {

@@ -56,6 +56,7 @@ class WinWindow : public engine::Component, public ICommandCreatorHolder {
   void DisableSkipper();
   void Skip();
   void Continue();
+  engine::Routine CloseAfterReward();
   void SetStreakReward();
   void OpenStreakReward();
   void OnDisappear(const Window_Disappear& event);

@@ -71,7 +71,7 @@ void SecondChanceWindow::UseChance() {
 
 void SecondChanceWindow::OnHideClick() {
   if (answered) return;
-  StreakLoseConfirmWindow::Ask([self = engine::Ref<SecondChanceWindow>(this)] {
+  StreakLoseConfirmWindow::Ask("SecondChance", [self = engine::Ref<SecondChanceWindow>(this)] {
     if (self) self->RejectSecondChance();
   });
 }

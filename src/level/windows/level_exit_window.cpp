@@ -15,6 +15,10 @@ void LevelExitWindow::ReturnToMenu() {
   if (std::exchange(quitOnce, true)) return;
   Get<WindowController>()->HideWhenShown();
   PauseController::Instance()->UnpauseBy(this);
+  LeaveLevel();
+}
+
+void LevelExitWindow::LeaveLevel() {
   if (LevelController* level = LevelController::Instance()) level->ForceEndGame();
   EventManager::Fire(Level_End{false, true});
   if (auto* pause = engine::Scenes::Get().First<PauseWindow>()) pause->Get<WindowController>()->HideWhenShown();

@@ -12,6 +12,8 @@ class LevelExitWindow : public engine::Component {
   }
 
   void ReturnToMenu();
+  /// For those who have been asked already.
+  static void LeaveLevel();
   void OnActivate() override { quitOnce = false; }
 
  private:

@@ -5,6 +5,7 @@
 #include "level/flow/level_controller.h"
 #include "level/windows/level_exit_window.h"
 #include "player/progress/progress_controller.h"
+#include "streak/win_streak_controller.h"
 #include "streak/windows/streak_lose_confirm_window.h"
 #include "values/locale_utils.h"
 #include "windows/window_manager.h"
@@ -37,7 +38,10 @@ void PauseWindow::CheatsToggle(bool on) { settingsController->SetCheats(on && Ge
 
 void PauseWindow::ReturnToMenu() {
   if (!LevelController::Playing()) return;
-  StreakLoseConfirmWindow::Ask([] { WindowManager::ShowWindow<LevelExitWindow>(); });
+  if (WinStreakController::Instance()->CurrentState() == StreakState::InProgress)
+    StreakLoseConfirmWindow::Ask("Leaving", &LevelExitWindow::LeaveLevel);
+  else
+    WindowManager::ShowWindow<LevelExitWindow>();
 }
 
 }  // namespace Corvane

@@ -2,6 +2,7 @@
 
 #include "streak/win_streak_controller.h"
 #include "streak/windows/win_streak_content.h"
+#include "values/locale_utils.h"
 #include "windows/window_manager.h"
 
 namespace Corvane {
@@ -9,13 +10,17 @@ namespace Corvane {
 void StreakLoseConfirmWindow::Describe(engine::Type<StreakLoseConfirmWindow>& type) {
   type.Base<WindowController>()
       .Field("giveUpButton", &StreakLoseConfirmWindow::giveUpButton)
-      .Field("rewardImage", &StreakLoseConfirmWindow::rewardImage);
+      .Field("rewardImage", &StreakLoseConfirmWindow::rewardImage)
+      .Field("words", &StreakLoseConfirmWindow::words)
+      .Field("stayLabel", &StreakLoseConfirmWindow::stayLabel);
 }
 
-void StreakLoseConfirmWindow::Ask(std::function<void()> goOn) {
+void StreakLoseConfirmWindow::Ask(const std::string& occasion, std::function<void()> goOn) {
   if (WinStreakController::Instance()->CurrentState() != StreakState::InProgress) return goOn();
   if (WindowManager::Instance().IsPrevWindow(WindowType::StreakLoseConfirmWindow)) return;  // The second tap of two.
-  WindowManager::ShowWindow<StreakLoseConfirmWindow>([goOn](StreakLoseConfirmWindow& window) {
+  WindowManager::ShowWindow<StreakLoseConfirmWindow>([=](StreakLoseConfirmWindow& window) {
+    LocaleUtils::SetLocale(window.words.Get(), "WinStreak/LoseConfirm/" + occasion + "/Words");
+    LocaleUtils::SetLocale(window.stayLabel.Get(), "WinStreak/LoseConfirm/" + occasion + "/Stay");
     window.confirmed = goOn;
     window.Show();
   });

@@ -3,6 +3,7 @@
 #include <functional>
 
 #include "engine/ui/image.h"
+#include "engine/ui/text.h"
 #include "windows/window_controller.h"
 
 namespace Corvane {
@@ -12,8 +13,8 @@ class StreakLoseConfirmWindow : public WindowController {
  public:
   static void Describe(engine::Type<StreakLoseConfirmWindow>& type);
 
-  /// Goes on at once when no streak runs, else once the player has agreed to lose it.
-  static void Ask(std::function<void()> goOn);
+  /// Goes on at once when no streak runs, else once the player has agreed to lose it. `occasion` chooses the words.
+  static void Ask(const std::string& occasion, std::function<void()> goOn);
 
  protected:
   void Init() override;
@@ -24,6 +25,7 @@ class StreakLoseConfirmWindow : public WindowController {
 
   engine::Ref<engine::Button> giveUpButton;
   engine::Ref<engine::Image> rewardImage;
+  engine::Ref<engine::Text> words, stayLabel;
   std::function<void()> confirmed;
 };
 

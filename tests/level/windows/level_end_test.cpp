@@ -205,12 +205,20 @@ TEST_F(StreakLevelEnd, TheWindowOfAWinHandsOutWhatTheStreakPays) {
   Frames(150);
   EXPECT_EQ(shown.Shown(), std::to_string(before));
   TapOnce(*window.Find("Content/Continue/Button"));
-  Frames(150);
-  EXPECT_TRUE(window.Active()) << "the first tap only opens it";
+  Frames(75);
+  EXPECT_TRUE(window.Active()) << "the present is to be seen first";
   EXPECT_EQ(shown.Shown(), std::to_string(before + 30));
   engine::ExpectTextsFit(*engine, [](const std::string&) {});
-  TapOnce(*window.Find("Content/Continue/Button"));
   Frames(60);
+  EXPECT_EQ(menus, 1);
+}
+
+TEST_F(StreakLevelEnd, WhoLeavesAStreakIsAskedOnce) {
+  StageUI::Instance()->onPauseBtnClicked();
+  TapTwice(*Opened("PauseWindow").Find("Content/QuitButton"));
+  TapTwice(*Opened("StreakLoseConfirmWindow").Find("Content/GiveUpButton"));
+  Frames(60);
+  EXPECT_FALSE(LevelController::Playing());
   EXPECT_EQ(menus, 1);
 }
 

@@ -13,6 +13,7 @@
 #include "upgrades/journal/exchange_window.h"
 #include "upgrades/upgrades_controller.h"
 #include "values/locale_utils.h"
+#include "windows/elements/pretty_timer.h"
 #include "windows/window_manager.h"
 
 namespace Corvane {
@@ -85,7 +86,7 @@ void JournalCard::ShowUnlocked(UpgradeShop::Item& item) {
   upgradeRoot->SetActive(true);
   instantDeliveryLabel->SetActive(next.DeliveryTimeMinutes() == 0);
   deliveryTimerRoot->SetActive(next.DeliveryTimeMinutes() != 0);
-  deliveryLabel->SetText(TimeDelta::FromSec(float(next.DeliveryTimeMinutes())).Pretty());
+  deliveryLabel->SetText(PrettyTimer::TextOf(TimeDelta::FromSec(float(next.DeliveryTimeMinutes()))));
   upgradeCostCoins->SetText(std::to_string(next.PriceCoins));
   upgradeCostCoins->Object().Parent()->SetActive(next.PriceCoins != 0 || next.PriceCryst == 0);
   upgradeCostCryst->SetText(std::to_string(next.PriceCryst));

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "windows/elements/pretty_timer.h"
+
 namespace Corvane {
 
 void JournalTimerBar::Describe(engine::Type<JournalTimerBar>& type) {
@@ -10,7 +12,7 @@ void JournalTimerBar::Describe(engine::Type<JournalTimerBar>& type) {
 
 void JournalTimerBar::Set(TimeDelta left, int totalSeconds) {
   const int64_t seconds = left.MsLong() / 1000;
-  if (std::exchange(lastTimer, seconds) != seconds) text->SetText(left.Pretty());
+  if (std::exchange(lastTimer, seconds) != seconds) text->SetText(PrettyTimer::TextOf(left));
   if (totalSeconds <= 0) return;
   const float progress = std::clamp(1 - left.Sec() / float(totalSeconds), 0.0f, 1.0f);
   bar->SetFillAmount(progress);

@@ -4,6 +4,7 @@
 #include "events/event_manager.h"
 #include "events/meta_events.h"
 #include "upgrades/journal/journal_button.h"
+#include "windows/elements/pretty_timer.h"
 
 namespace Corvane {
 
@@ -32,7 +33,7 @@ void StatusBar::OnTimer(const Upgrades_TimerChange& event) {
   Row& row = RowOf(event.Name);
   const int64_t seconds = event.Timer.MsLong() / 1000;
   if (std::exchange(row.seconds, seconds) == seconds) return;
-  row.object->InChildren<engine::Text>()->SetText(event.Timer.Pretty());
+  row.object->InChildren<engine::Text>()->SetText(PrettyTimer::TextOf(event.Timer));
 }
 
 void StatusBar::OnDelivered(const Upgrades_UpgradeDelivered& event) {

@@ -10,17 +10,19 @@ void PrettyTimerWithLetters::Set(TimeDelta time) {
   if (totalSeconds == parts.allSeconds) return;
   totalSeconds = parts.allSeconds;
 
-  const auto write = [this](int64_t senior, const char* letter1, int64_t junior, const char* letter2) {
-    const auto& terms = engine::Localization::Get();
-    Get<engine::Text>()->SetText(engine::Format("{0:D2}{1} {2:D2}{3}", senior, terms.Translate(letter1).value_or(""),
-                                                junior, terms.Translate(letter2).value_or("")));
+  const auto part = [](int64_t number, const char* letter, const char* format = "{0}{1}") {
+    return engine::Format(format, number, engine::Localization::Get().Translate(letter).value_or(""));
   };
+  // What runs down before one's eyes keeps its width.
+  constexpr const char* twoDigits = " {0:D2}{1}";
+  std::string text;
   if (parts.days >= 1)
-    write(parts.days, "Timer/D", parts.hours, "Timer/H");
+    text = part(parts.days, "Timer/D") + (parts.hours > 0 ? part(parts.hours, "Timer/H", " {0}{1}") : "");
   else if (parts.hours >= 1)
-    write(parts.hours, "Timer/H", parts.minutes, "Timer/M");
+    text = part(parts.hours, "Timer/H") + part(parts.minutes, "Timer/M", twoDigits);
   else
-    write(parts.minutes, "Timer/M", parts.seconds, "Timer/S");
+    text = part(parts.minutes, "Timer/M") + part(parts.seconds, "Timer/S", twoDigits);
+  Get<engine::Text>()->SetText(text);
 }
 
 }  // namespace Corvane

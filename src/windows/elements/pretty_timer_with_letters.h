@@ -8,7 +8,7 @@
 
 namespace Corvane {
 
-/// Shows a time on the label of its object by its two largest units, such as "02d 05h".
+/// Shows a time on the label of its object by its two largest units, such as "2d 5h" or "1d".
 class PrettyTimerWithLetters : public engine::Component {
  public:
   /// May be called every frame: only another second changes anything.

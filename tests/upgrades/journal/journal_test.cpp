@@ -156,7 +156,7 @@ TEST_F(Journal, WhatIsOnItsWayIsTimedHastenedUnpackedAndRevealed) {
   Frames(2);
   engine::SceneObject& status = *engine->scenes.FindObject("MainMenu/StatusBar/Layout");
   EXPECT_EQ(status.Children().size(), 2u);
-  EXPECT_EQ(status.Find("sofa")->InChildren<engine::Text>()->Shown(), "00:00:59");
+  EXPECT_EQ(status.Find("sofa")->InChildren<engine::Text>()->Shown(), "00:59");
 
   TapTwice(journal.Card().PayoffButton().Object());
   EXPECT_EQ(Balance().Cryst(), 3);

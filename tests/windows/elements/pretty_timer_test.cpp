@@ -38,9 +38,9 @@ TEST_F(PrettyTimerTest, ShowsEachLengthInItsForm) {
     int seconds;
     const char *digits, *letters;
   } cases[] = {
-      {0, "00:00", "00m 00s"},       {7 * 60 + 5, "07:05", "07m 05s"},     {3599, "59:59", "59m 59s"},
-      {3600, "01:00:00", "01h 00m"}, {25 * 3600, "1:01:00:00", "01d 01h"}, {-1, "00:-01", "00m -01s"},
-      {-300, "-05:00", "-05m 00s"},
+      {0, "00:00", "0m 00s"},       {7 * 60 + 5, "07:05", "7m 05s"},    {3599, "59:59", "59m 59s"},
+      {3600, "01:00:00", "1h 00m"}, {25 * 3600, "1:01:00:00", "1d 1h"}, {24 * 3600, "1:00:00:00", "1d"},
+      {-1, "00:-01", "0m -01s"},    {-300, "-05:00", "-5m 00s"},
   };
   for (const auto& [seconds, digits, withLetters] : cases) {
     const TimeDelta time = TimeDelta::FromMsLong(seconds * 1000LL);

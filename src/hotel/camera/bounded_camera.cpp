@@ -29,16 +29,20 @@ void BoundedCamera::Validate() {
     config = &dummyTempConfig;
   }
   if (!camera) camera = Object().GetOrAdd<engine::Camera>();
-  // Upright screens keep what was worked out last.
-  if (camera->Aspect() < 1 && aspect > 0) return;
   aspect = camera->Aspect();
+  const bool level = wanted == hotelBoundsSampled, widest = wanted.extents == MinSoftZoomBoundsExtents();
+  hotelBoundsSampled = GetEnvelopedSampledBounds(config->hotelBounds);
+  // A level is never cut off at its sides, so upright windows also show what lies above and below the room.
+  outerBounds = config->outerBounds;
+  outerBounds.extents.y = std::max(outerBounds.extents.y, hotelBoundsSampled.extents.y + config->softBoundsOffset);
   outerBoundsSampled = Sample(OuterBounds(), OuterBounds(), 0);
   Vec3 margin{config->softBoundsOffset, config->softBoundsOffset};
   outerSoftBounds = {OuterBounds().center, OuterBounds().extents - margin};
   outerSoftBoundsSampled = Sample(outerSoftBounds, outerSoftBounds, 0);
-  const bool level = wanted == hotelBoundsSampled;
-  hotelBoundsSampled = GetEnvelopedSampledBounds(config->hotelBounds);
-  if (level) wanted = hotelBoundsSampled;
+  if (level)
+    wanted = hotelBoundsSampled;
+  else if (widest)
+    wanted.extents = MinSoftZoomBoundsExtents();
 }
 
 void BoundedCamera::SetZoomLimits(float minHard, float minSoft, float maxSoft, float maxHard) {
@@ -51,7 +55,7 @@ void BoundedCamera::SetZoomLimits(float minHard, float minSoft, float maxSoft, f
 }
 
 void BoundedCamera::OnFrame() {
-  if (camera->Aspect() != aspect && camera->Aspect() >= 1) {
+  if (camera->Aspect() != aspect) {
     // Whatever it was showing must be in sight again, since a level leaves no hand to look for it.
     TryToStopCameraMoving();
     Validate();
@@ -61,6 +65,11 @@ void BoundedCamera::OnFrame() {
 }
 
 // Views
+
+Vec3 BoundedCamera::WidestView(float zoom) const {
+  const Vec3 extents = outerBoundsSampled.extents / zoom;
+  return extents.y < hotelBoundsSampled.extents.y ? hotelBoundsSampled.extents : extents;
+}
 
 Box BoundedCamera::CameraBounds() const {
   float height = camera->orthographicSize;

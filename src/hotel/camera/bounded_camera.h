@@ -24,14 +24,14 @@ class BoundedCamera : public engine::SceneSingleton<BoundedCamera> {
   CameraInputManager* InputManager() const { return inputManager.Get(); }
   engine::Camera& Camera() const { return *camera; }
 
-  const Box& OuterBounds() const { return config->outerBounds; }
+  const Box& OuterBounds() const { return outerBounds; }
   const Box& OuterBoundsSampled() const { return outerBoundsSampled; }
   const Box& OuterSoftBounds() const { return outerSoftBounds; }
   const Box& OuterSoftBoundsSampled() const { return outerSoftBoundsSampled; }
   const Box& HotelBoundsSampled() const { return hotelBoundsSampled; }
   // Half the size of the widest and the closest view, where it springs back from and where it ends.
-  Vec3 MinHardZoomExtents() const { return outerBoundsSampled.extents / config->minHardZoom; }
-  Vec3 MinSoftZoomBoundsExtents() const { return outerBoundsSampled.extents / config->minSoftZoom; }
+  Vec3 MinHardZoomExtents() const { return WidestView(config->minHardZoom); }
+  Vec3 MinSoftZoomBoundsExtents() const { return WidestView(config->minSoftZoom); }
   Vec3 MaxSoftZoomBoundsExtents() const { return outerBoundsSampled.extents / config->maxSoftZoom; }
   Vec3 MaxHardZoomBoundsExtents() const { return outerBoundsSampled.extents / config->maxHardZoom; }
   void SetZoomLimits(float minHard, float minSoft, float maxSoft, float maxHard);
@@ -73,6 +73,8 @@ class BoundedCamera : public engine::SceneSingleton<BoundedCamera> {
   void Init() override;
 
  private:
+  /// Shows at least a whole level.
+  Vec3 WidestView(float zoom) const;
   void SetBoundsInternal(const Box& bounds);
   void LockInput();
   void UnlockInput();
@@ -84,7 +86,7 @@ class BoundedCamera : public engine::SceneSingleton<BoundedCamera> {
   engine::Tween movingSeq;
   bool unlocksAfterMove = false;
   Box wanted;  ///< The view last asked for, which a window of another shape shows anew.
-  Box outerBoundsSampled, outerSoftBounds, outerSoftBoundsSampled, hotelBoundsSampled;
+  Box outerBounds, outerBoundsSampled, outerSoftBounds, outerSoftBoundsSampled, hotelBoundsSampled;
   float aspect = 0;  ///< Of the window that all this was worked out for.
 };
 

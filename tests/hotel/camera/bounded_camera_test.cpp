@@ -116,7 +116,7 @@ TEST_F(HotelCamera, ShowsTheWholeLevelInAWindowOfAnotherShape) {
   camera->Validate();
   camera->AutoZoom(camera->HotelBoundsSampled(), 0.5f, false);
   Frames(60);
-  for (auto [width, height] : {std::pair{1440, 1080}, {2400, 1080}, {1920, 1080}}) {
+  for (auto [width, height] : {std::pair{1440, 1080}, {2400, 1080}, {700, 1080}, {1920, 1080}}) {
     engine->window.Resize(width, height);
     Frames(2);
     const Box view = camera->CameraBounds(), level = camera->Config().hotelBounds;

@@ -2,6 +2,7 @@
 
 #include "boosters/boosters_controller.h"
 #include "boosters/buffs/buff_controller.h"
+#include "engine/time/moves.h"
 #include "player/money/balance_widget.h"
 #include "player/money/coins_resources.h"
 #include "player/progress/progress_controller.h"
@@ -59,11 +60,14 @@ void RewardSlots::Fill(const RewardContent& reward) {
     slot.SetCount(std::to_string(amount));
   }
   for (const auto& [buff, seconds] : reward.Buffs())
-    if (seconds > 0)
-      Add(*buffSample, BuffController::GetSprite(buff), EnumName(buff),
-          buff == BuffName::Immortality ? "Tooltips/Immortality"
-                                        : std::string("AB and PR/Autoboosters/Tooltip/") + EnumName(buff))
-          .SetCount(BuffDuration(seconds, parameters), parameters);
+    if (seconds > 0) {
+      ChestRewardPlaceHolder& slot =
+          Add(*buffSample, BuffController::GetSprite(buff), EnumName(buff),
+              buff == BuffName::Immortality ? "Tooltips/Immortality"
+                                            : std::string("AB and PR/Autoboosters/Tooltip/") + EnumName(buff));
+      slot.SetCount(BuffDuration(seconds, parameters), parameters);
+      if (buff == BuffName::Immortality) heartsSlot = slot;
+    }
   if (const int coins = reward.Coins(); coins > 0) {
     coinsSlot = Add(*rewardSample, CoinsPicture(), "Coins", "Tooltips/Coins");
     coinsSlot->SetCount(std::to_string(coins));
@@ -74,9 +78,15 @@ void RewardSlots::Fill(const RewardContent& reward) {
   }
 }
 
-float RewardSlots::FlyMoney(const RewardContent& reward, BalanceCoinsWidget& coins,
-                            BalanceCrystalWidget& crystals) const {
-  float seconds = 0;
+float RewardSlots::FlyAway(const RewardContent& reward, BalanceCoinsWidget& coins, BalanceCrystalWidget& crystals,
+                           const engine::SceneObject& hearts, const engine::SceneObject& level) const {
+  float seconds = 0.5f;
+  for (const auto& slot : slots) {
+    engine::ScaleTo(*slot->FLY, 0, 0.5f).Ease(engine::Easing::InQuad).Play();
+    if (slot == coinsSlot || slot == crystalsSlot) continue;  // Theirs fly one by one.
+    const engine::Vec3 place = (slot == heartsSlot ? hearts : level).Position();
+    engine::MoveTo(*slot->FLY, place, 0.5f).Ease(engine::Easing::InQuad).Play();
+  }
   const auto fly = [&](const auto& slot, IFlyingResourceTarget& target, FlyingResourceType type, int amount) {
     if (amount <= 0) return;
     if (ResourceFlyingController* flights = ResourceFlyingController::Instance())

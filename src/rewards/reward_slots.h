@@ -20,10 +20,10 @@ class RewardSlots : public engine::Component {
 
   void Fill(const RewardContent& reward);
   const std::vector<engine::Ref<ChestRewardPlaceHolder>>& All() const { return slots; }
-  /// Money goes to a balance, everything else to where levels begin.
-  bool IsMoney(const ChestRewardPlaceHolder& slot) const { return coinsSlot == &slot || crystalsSlot == &slot; }
-  /// Lets the money fly there. Returns the seconds to wait for it.
-  float FlyMoney(const RewardContent& reward, BalanceCoinsWidget& coins, BalanceCrystalWidget& crystals) const;
+  /// Lets everything fly to its place: money to the balances, free hearts to `hearts`, and what is used in a level to
+  /// `level`, where the next one begins. Returns the seconds that it takes.
+  float FlyAway(const RewardContent& reward, BalanceCoinsWidget& coins, BalanceCrystalWidget& crystals,
+                const engine::SceneObject& hearts, const engine::SceneObject& level) const;
 
  private:
   /// `key` names a picture that slots may have for just that reward.
@@ -37,7 +37,7 @@ class RewardSlots : public engine::Component {
   ConfigurableCoinAssetProvider* coinAssetProvider = nullptr;
 
   std::vector<engine::Ref<ChestRewardPlaceHolder>> slots;
-  engine::Ref<ChestRewardPlaceHolder> crystalsSlot, coinsSlot;
+  engine::Ref<ChestRewardPlaceHolder> crystalsSlot, coinsSlot, heartsSlot;
 };
 
 }  // namespace Corvane

@@ -184,12 +184,8 @@ void ChestWindow::Receive() {
   if (receiveButtonAction) receiveButtonAction();
   Sequence closing;
   closing.Append(engine::ScaleTo(getBtn->Object(), 0, 0.2f));
-  // What is used in a level goes to where the next one begins.
-  for (const auto& slot : slots->All())
-    if (!slots->IsMoney(*slot))
-      closing.Insert(0, engine::MoveTo(*slot->FLY, getBtn->Object().Position(), 0.5f).Ease(engine::Easing::InQuad))
-          .Insert(0, engine::ScaleTo(*slot->FLY, 0.1f, 0.5f).Ease(engine::Easing::InQuad));
-  closing.AppendInterval(slots->FlyMoney(*reward, *coinsTarget, *crystalTarget));
+  const engine::SceneObject& button = getBtn->Object();
+  closing.AppendInterval(slots->FlyAway(*reward, *coinsTarget, *crystalTarget, button, button));
   closing.AppendCallback(Get<WindowController>(), &WindowController::HideWhenShown).Play();
 }
 

@@ -13,7 +13,8 @@ void PlayerReturnStartWindow::Describe(engine::Type<PlayerReturnStartWindow>& ty
   type.Base<WindowController>()
       .Field("rewards", &PlayerReturnStartWindow::rewards)
       .Field("coinsTarget", &PlayerReturnStartWindow::coinsTarget)
-      .Field("crystalTarget", &PlayerReturnStartWindow::crystalTarget);
+      .Field("crystalTarget", &PlayerReturnStartWindow::crystalTarget)
+      .Field("heartsTarget", &PlayerReturnStartWindow::heartsTarget);
 }
 
 void PlayerReturnStartWindow::Init() {
@@ -41,7 +42,7 @@ void PlayerReturnStartWindow::OnHideClick() {
   EventManager::Fire(Menu_ShowReturnProgress{true});
   PlayerReturnController::Instance()->OnRewardConfirmed();
   engine::Sequence closing;
-  closing.AppendInterval(rewards->FlyMoney(*taken, *coinsTarget, *crystalTarget))
+  closing.AppendInterval(rewards->FlyAway(*taken, *coinsTarget, *crystalTarget, *heartsTarget, HideButton->Object()))
       .AppendCallback(this, &PlayerReturnStartWindow::HideWhenShown)
       .Play();
 }

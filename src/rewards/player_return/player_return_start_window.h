@@ -21,6 +21,7 @@ class PlayerReturnStartWindow : public WindowController {
   engine::Ref<RewardSlots> rewards;
   engine::Ref<BalanceCoinsWidget> coinsTarget;
   engine::Ref<BalanceCrystalWidget> crystalTarget;
+  engine::Ref<engine::SceneObject> heartsTarget;
 
   std::shared_ptr<const RewardContent> reward;  ///< Null once it has been taken.
 };

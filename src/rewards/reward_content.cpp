@@ -43,6 +43,9 @@ int RewardContent::Count(const std::string& key) const {
 
 int RewardContent::GetToken(BoosterName name) const { return Count(TokenKeyOf(name)); }
 void RewardContent::SetToken(BoosterName name, int amount) { content[TokenKeyOf(name)] = amount; }
+void RewardContent::Add(const RewardContent& other) {
+  for (const auto& [key, count] : other.content) content[key] += count;
+}
 
 std::vector<std::pair<BoosterName, int>> RewardContent::Boosters() const {
   return Named<BoosterName>(content, KeyOf<BoosterName>);

@@ -29,6 +29,8 @@ class RewardContent {
   int Crystals() const { return Count(ContentName::Crystals); }
   int GetToken(BoosterName name) const;
   void SetToken(BoosterName name, int amount);
+  /// Both together.
+  void Add(const RewardContent& other);
 
   /// What the bundle names, in the order of the enumeration.
   std::vector<std::pair<BoosterName, int>> Boosters() const;

@@ -75,6 +75,11 @@ bool HasDeliveries() {
   return UpgradeShop::OfPlayersHotel() && !ProgressController::Instance()->Upgrades()->FinishedUpgrades().empty();
 }
 
+bool HasStreakEnded() {
+  const WinStreakController* streak = WinStreakController::Instance();
+  return streak && streak->IsRewardAvailable();
+}
+
 /// Whether somebody who came back is to be welcomed, or has earned the chest.
 template <bool inProgress>
 bool IsReturnRewardDue() {
@@ -83,15 +88,29 @@ bool IsReturnRewardDue() {
          controller->IsRewardAwailable();
 }
 
+/// One window hands over all that waits for somebody who comes back, so that the next tap can be "Play".
+engine::Routine WelcomeBack() {
+  co_await WindowManager::ShowWindowRoutine<PlayerReturnStartWindow>([](PlayerReturnStartWindow& window) {
+    if (IsBonusDue()) {
+      const int tier = DailyBonusController::Instance()->RewardTier();
+      window.Add(ConfsController::Instance()->dailyBonus.rewards[size_t(tier)].content,
+                 [tier] { DailyBonusController::Instance()->GainBonus(tier); });
+    }
+    // Nobody is met with what has come to nothing. A bell that was won is still celebrated.
+    const WinStreakController* streak = WinStreakController::Instance();
+    if (HasStreakEnded() && streak->CurrentState() != StreakState::Win)
+      window.Add(*streak->EndedStreakReward(), [] { WinStreakController::Instance()->ApplyEndedStreakReward(); });
+    window.Show();
+  });
+  // What was delivered is simply there, and the hotel shows it.
+  if (HasDeliveries()) ProgressController::Instance()->Upgrades()->CleanFinishedUpgrades();
+  MainMenuController::Instance()->RecommendationActivityGenerator().Cancel();
+}
+
 /// The window leads to the chest.
 engine::Routine FinishPlayerReturn() {
   co_await WindowManager::ShowWindowRoutine<PlayerReturnFinishWindow>();
   co_await engine::Until([] { return !WindowManager::Instance().IsPrevWindow(WindowType::ChestWindow); });
-}
-
-bool HasStreakEnded() {
-  const WinStreakController* streak = WinStreakController::Instance();
-  return streak && streak->IsRewardAvailable();
 }
 
 /// What the player's level has to teach in the menu: once, right after the level before was won, or each time.
@@ -201,8 +220,8 @@ MenuActivities::MenuActivities(MainMenuController& menu) {
   start = Add<StartActivities>(menu, returnProgress);
   quitWindow = Add<ShowQuitWindow>();
   dailyBonus = Add<ShowWhen>(&IsBonusDue, &Open<DailyBonusWindow>);
-  order = {dailyBonus,
-           Add<ShowWhen>(&IsReturnRewardDue<false>, &Open<PlayerReturnStartWindow>),
+  order = {Add<ShowWhen>(&IsReturnRewardDue<false>, &WelcomeBack),  // With the day's gift, if there is one.
+           dailyBonus,
            start,
            Add<NotYet>(),  // offers
            Add<NotYet>(),  // special offers

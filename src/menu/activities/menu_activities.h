@@ -19,7 +19,7 @@ class ShowJournal final : public RequirableActivityGenerator {
   engine::Routine Activity() override;
 };
 
-/// After a win, and at the beginning: how far a welcomed player is on the way to the chest.
+/// After a win: how far a welcomed player is on the way to the chest.
 class ShowPlayerReturnProgress final : public RequirableActivityGenerator {
   engine::Routine Activity() override;
 };

@@ -1,8 +1,6 @@
 #include "rewards/player_return/player_return_start_window.h"
 
 #include "engine/time/moves.h"
-#include "events/event_manager.h"
-#include "events/menu_events.h"
 #include "player/money/balance_widget.h"
 #include "rewards/player_return/player_return_controller.h"
 #include "sound/sound_manager.h"
@@ -19,11 +17,17 @@ void PlayerReturnStartWindow::Describe(engine::Type<PlayerReturnStartWindow>& ty
 
 void PlayerReturnStartWindow::Init() {
   WindowController::Init();
-  reward = PlayerReturnController::Instance()->GetReward();
+  Add(*PlayerReturnController::Instance()->GetReward(),
+      [] { PlayerReturnController::Instance()->OnRewardConfirmed(); });
+}
+
+void PlayerReturnStartWindow::Add(const RewardContent& present, std::function<void()> pay) {
+  presents.Add(present);
+  paidOnTap.push_back(std::move(pay));
 }
 
 void PlayerReturnStartWindow::HandleWindowShown() {
-  rewards->Fill(*reward);
+  rewards->Fill(presents);
   engine::Sequence unpacking;
   float delay = 0.7f;
   for (const auto& slot : rewards->All()) {
@@ -36,13 +40,11 @@ void PlayerReturnStartWindow::HandleWindowShown() {
 }
 
 void PlayerReturnStartWindow::OnHideClick() {
-  const auto taken = std::exchange(reward, nullptr);
-  if (!taken) return;
-  // The menu goes on by telling how the chest is earned.
-  EventManager::Fire(Menu_ShowReturnProgress{true});
-  PlayerReturnController::Instance()->OnRewardConfirmed();
+  const auto payments = std::exchange(paidOnTap, {});
+  if (payments.empty()) return;
+  for (const auto& pay : payments) pay();
   engine::Sequence closing;
-  closing.AppendInterval(rewards->FlyAway(*taken, *coinsTarget, *crystalTarget, *heartsTarget, HideButton->Object()))
+  closing.AppendInterval(rewards->FlyAway(presents, *coinsTarget, *crystalTarget, *heartsTarget, HideButton->Object()))
       .AppendCallback(this, &PlayerReturnStartWindow::HideWhenShown)
       .Play();
 }

@@ -1,16 +1,20 @@
 #pragma once
 
-#include <memory>
+#include <functional>
+#include <vector>
 
+#include "rewards/reward_content.h"
 #include "rewards/reward_slots.h"
 #include "windows/window_controller.h"
 
 namespace Corvane {
 
-/// Welcomes a player who was away for some days, with a present.
+/// Welcomes a player who was away for some days, and hands over all that waits for somebody who comes back.
 class PlayerReturnStartWindow : public WindowController {
  public:
   static void Describe(engine::Type<PlayerReturnStartWindow>& type);
+  /// Lies with the welcome's own present. `pay` gives it to the player.
+  void Add(const RewardContent& present, std::function<void()> pay);
 
  protected:
   void Init() override;
@@ -23,7 +27,8 @@ class PlayerReturnStartWindow : public WindowController {
   engine::Ref<BalanceCrystalWidget> crystalTarget;
   engine::Ref<engine::SceneObject> heartsTarget;
 
-  std::shared_ptr<const RewardContent> reward;  ///< Null once it has been taken.
+  RewardContent presents;                        ///< All together.
+  std::vector<std::function<void()>> paidOnTap;  ///< None once they have been taken.
 };
 
 }  // namespace Corvane

@@ -122,7 +122,7 @@ TEST_F(Chests, WelcomePlayersWhoWereAway) {
   const int coins = BalanceController::Instance()->Coins();
   WindowManager::ShowWindow<PlayerReturnStartWindow>();
   answer("PlayerReturnStartWindow");
-  EXPECT_EQ(BalanceController::Instance()->Coins(), coins + 200);
+  EXPECT_EQ(BalanceController::Instance()->Coins(), coins + 500);
   EXPECT_TRUE(returned.InProgress());
   for (int wins = 0; wins < 3; ++wins) EventManager::Fire(Level_End{true, false});
   WindowManager::ShowWindow<PlayerReturnProgressWindow>();

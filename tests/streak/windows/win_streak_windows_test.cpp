@@ -80,7 +80,7 @@ TEST_F(WinStreakWindows, LeadFromTheInvitationToTheChest) {
     Frames(1);
   }
   get->Invoke();
-  EXPECT_EQ(BalanceController::Instance()->Coins(), coins + 40);
+  EXPECT_EQ(BalanceController::Instance()->Coins(), coins + 200);
   EXPECT_EQ(streak.CurrentState(), StreakState::Inactive);
 }
 

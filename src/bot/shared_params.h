@@ -72,10 +72,3 @@ class SharedParams {
 };
 
 }  // namespace Corvane
-
-template <>
-struct engine::EnumNames<Corvane::JournalUpgradesMode> {
-  using enum Corvane::JournalUpgradesMode;
-  static constexpr std::pair<const char*, Corvane::JournalUpgradesMode> names[] = {{"Casual", Casual},
-                                                                                   {"Hardcore", Hardcore}};
-};

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/base/enum_names.h"
+
 namespace Corvane {
 
 namespace {

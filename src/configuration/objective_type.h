@@ -1,9 +1,5 @@
 #pragma once
 
-#include <utility>
-
-#include "engine/base/enum_names.h"
-
 namespace Corvane {
 
 enum class ObjectiveType {
@@ -22,15 +18,3 @@ enum class ObjectiveType {
 };
 
 }  // namespace Corvane
-
-template <>
-struct engine::EnumNames<Corvane::ObjectiveType> {
-  using enum Corvane::ObjectiveType;
-  static constexpr std::pair<const char*, Corvane::ObjectiveType> names[] = {
-      {"None", None},       {"Gold", Gold},
-      {"Likes", Likes},     {"Smile", Smile},
-      {"Key", Key},         {"MatchKey", MatchKey},
-      {"Build", Build},     {"NoExpire", NoExpire},
-      {"NoTrash", NoTrash}, {"NoBanished", NoBanished},
-      {"Guests", Guests},   {"Time", Time}};
-};

@@ -5,7 +5,6 @@
 #include <string>
 #include <utility>
 
-#include "engine/base/enum_names.h"
 #include "engine/base/ordered_map.h"
 #include "engine/scene/component.h"
 
@@ -58,10 +57,3 @@ class SceneVariantSelector : public engine::Component {
 };
 
 }  // namespace Corvane
-
-template <>
-struct engine::EnumNames<Corvane::ABTestManager::ABtestVariant> {
-  using enum Corvane::ABTestManager::ABtestVariant;
-  static constexpr std::pair<const char*, Corvane::ABTestManager::ABtestVariant> names[] = {
-      {"Main", Main}, {"Variant_B", Variant_B}, {"Variant_C", Variant_C}};
-};

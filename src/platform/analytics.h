@@ -2,7 +2,6 @@
 
 #include <string>
 
-#include "engine/base/enum_names.h"
 #include "engine/base/ordered_map.h"
 #include "engine/base/services.h"
 #include "engine/describe/value.h"
@@ -29,13 +28,3 @@ class Analytics {
 };
 
 }  // namespace Corvane
-
-template <>
-struct engine::EnumNames<Corvane::AnalyticsSink> {
-  using enum Corvane::AnalyticsSink;
-  static constexpr std::pair<const char*, Corvane::AnalyticsSink> names[] = {{"Firebase", Firebase},
-                                                                             {"Engine", Engine},
-                                                                             {"Facebook", Facebook},
-                                                                             {"DeltaDNA", DeltaDNA},
-                                                                             {"AppsFlyer", AppsFlyer}};
-};

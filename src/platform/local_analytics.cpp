@@ -1,5 +1,7 @@
 #include "platform/local_analytics.h"
 
+#include "engine/base/enum_names.h"
+
 namespace Corvane {
 
 static std::string TextOf(const engine::Value& value) {

@@ -6,7 +6,6 @@
 #include <vector>
 
 #include "configuration/level_id.h"
-#include "engine/base/enum_names.h"
 #include "engine/base/ordered_map.h"
 #include "engine/describe/assets.h"
 #include "engine/draw/sprite_content.h"
@@ -75,23 +74,3 @@ class OffersConfig : public engine::Asset {
 };
 
 }  // namespace Corvane
-
-template <>
-struct engine::EnumNames<Corvane::OfferType> {
-  using enum Corvane::OfferType;
-  static constexpr std::pair<const char*, Corvane::OfferType> names[] = {
-      {"None", None}, {"Base", Base}, {"Special", Special}};
-};
-template <>
-struct engine::EnumNames<Corvane::SpecialOfferReason> {
-  using enum Corvane::SpecialOfferReason;
-  static constexpr std::pair<const char*, Corvane::SpecialOfferReason> names[] = {{"LevelAchieved", LevelAchieved},
-                                                                                  {"LevelFailed", LevelFailed}};
-};
-template <>
-struct engine::EnumNames<Corvane::OfferSticker> {
-  using enum Corvane::OfferSticker;
-  static constexpr std::pair<const char*, Corvane::OfferSticker> names[] = {
-      {"None", None}, {"BestPrice", BestPrice}, {"Choise", Choise},
-      {"Sale", Sale}, {"Hurry", Hurry},         {"Profit", Profit}};
-};

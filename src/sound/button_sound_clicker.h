@@ -1,8 +1,5 @@
 #pragma once
 
-#include <utility>
-
-#include "engine/base/enum_names.h"
 #include "engine/scene/component.h"
 
 namespace Corvane {
@@ -22,10 +19,3 @@ class ButtonSoundClicker : public engine::Component {
 };
 
 }  // namespace Corvane
-
-template <>
-struct engine::EnumNames<Corvane::ButtonSoundClicker::Clicks> {
-  using enum Corvane::ButtonSoundClicker::Clicks;
-  static constexpr std::pair<const char*, Corvane::ButtonSoundClicker::Clicks> names[] = {
-      {"CommonButtonTap", CommonButtonTap}, {"AcceptButtonTap", AcceptButtonTap}, {"CancelButtonTap", CancelButtonTap}};
-};

@@ -4,7 +4,6 @@
 #include <pugixml.hpp>
 
 #include "configuration/level_id.h"
-#include "engine/base/enum_names.h"
 #include "engine/time/date_time.h"
 #include "streak/win_streak_config.h"
 
@@ -35,10 +34,3 @@ struct WinStreakState {
 };
 
 }  // namespace Corvane
-
-template <>
-struct engine::EnumNames<Corvane::StreakState> {
-  using enum Corvane::StreakState;
-  static constexpr std::pair<const char*, Corvane::StreakState> names[] = {
-      {"Inactive", Inactive}, {"InProgress", InProgress}, {"TimeOver", TimeOver}, {"Lose", Lose}, {"Win", Win}};
-};

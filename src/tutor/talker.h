@@ -1,11 +1,9 @@
 #pragma once
 
 #include <string>
-#include <utility>
 
 #include "engine/animation/animator.h"
 #include "engine/animation/rig_player.h"
-#include "engine/base/enum_names.h"
 #include "engine/base/ordered_map.h"
 #include "engine/scene/rectangle.h"
 #include "engine/ui/text.h"
@@ -48,25 +46,3 @@ class Talker : public engine::Component {
 };
 
 }  // namespace Corvane
-
-template <>
-struct engine::EnumNames<Corvane::Talker::Portrait> {
-  using enum Corvane::Talker::Portrait;
-  static constexpr std::pair<const char*, Corvane::Talker::Portrait> names[] = {
-      {"None", None}, {"Rosa", Rosa}, {"Felix", Felix}, {"Guest", Guest}};
-};
-
-template <>
-struct engine::EnumNames<Corvane::Talker::Direction> {
-  using enum Corvane::Talker::Direction;
-  static constexpr std::pair<const char*, Corvane::Talker::Direction> names[] = {{"Right", Right}, {"Left", Left}};
-};
-
-template <>
-struct engine::EnumNames<Corvane::Talker::Anchor> {
-  using enum Corvane::Talker::Anchor;
-  static constexpr std::pair<const char*, Corvane::Talker::Anchor> names[] = {
-      {"TopLeft", TopLeft},        {"Top", Top},     {"TopRight", TopRight},     {"Left", Left},
-      {"Center", Center},          {"Right", Right}, {"BottomLeft", BottomLeft}, {"Bottom", Bottom},
-      {"BottomRight", BottomRight}};
-};

@@ -4,7 +4,6 @@
 #include <string>
 #include <vector>
 
-#include "engine/base/enum_names.h"
 #include "engine/base/ordered_map.h"
 #include "engine/describe/assets.h"
 
@@ -137,17 +136,3 @@ void Merge(UpgradeShop& upgradeShop, const UpgradesDataSet& data);
 }  // namespace UpgradesConfigsMerger
 
 }  // namespace Corvane
-
-template <>
-struct engine::EnumNames<Corvane::UpgradeShop::Attribute> {
-  using enum Corvane::UpgradeShop::Attribute;
-  static constexpr std::pair<const char*, Corvane::UpgradeShop::Attribute> names[] = {
-      {"None", None},
-      {"CoinsIncome", CoinsIncome},
-      {"CoinsIncomeIn", CoinsIncomeIn},
-      {"CoinsIncomeOut", CoinsIncomeOut},
-      {"OperationTime", OperationTime},
-      {"ProductionTime", ProductionTime},
-      {"PatienceBonus", PatienceBonus},
-      {"Slots", Slots}};
-};

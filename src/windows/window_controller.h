@@ -136,33 +136,3 @@ class WindowController : public engine::Component, public ICommandCreatorHolder 
 };
 
 }  // namespace Corvane
-
-template <>
-struct engine::EnumNames<Corvane::WindowController::StartAnimType> {
-  using enum Corvane::WindowController::StartAnimType;
-  static constexpr std::pair<const char*, Corvane::WindowController::StartAnimType> names[] = {
-      {"NoAnim", NoAnim},
-      {"ScaleUp", ScaleUp},
-      {"FadeIn", FadeIn},
-      {"FromLeft", FromLeft},
-      {"FromRight", FromRight},
-      {"FromTop", FromTop},
-      {"FromDown", FromDown},
-      {"RotateScaleUp", RotateScaleUp},
-      {"EventStartShow", EventStartShow},
-  };
-};
-template <>
-struct engine::EnumNames<Corvane::WindowController::EndAnimType> {
-  using enum Corvane::WindowController::EndAnimType;
-  static constexpr std::pair<const char*, Corvane::WindowController::EndAnimType> names[] = {
-      {"NoAnim", NoAnim},   {"ScaleDown", ScaleDown}, {"FadeOut", FadeOut}, {"ToLeft", ToLeft},
-      {"ToRight", ToRight}, {"ToTop", ToTop},         {"ToDown", ToDown},
-  };
-};
-template <>
-struct engine::EnumNames<Corvane::WindowController::HideActionType> {
-  using enum Corvane::WindowController::HideActionType;
-  static constexpr std::pair<const char*, Corvane::WindowController::HideActionType> names[] = {
-      {"Deactivate", Deactivate}, {"Destroy", Destroy}, {"None", None}};
-};

@@ -45,10 +45,3 @@ class WaitWindowState : public engine::Task {
 };
 
 }  // namespace Corvane
-
-template <>
-struct engine::EnumNames<Corvane::WindowState> {
-  using enum Corvane::WindowState;
-  static constexpr std::pair<const char*, Corvane::WindowState> names[] = {
-      {"Hidden", Hidden}, {"Appear", Appear}, {"Shown", Shown}, {"Disapper", Disapper}, {"Suspended", Suspended}};
-};

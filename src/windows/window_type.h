@@ -1,9 +1,5 @@
 #pragma once
 
-#include <utility>
-
-#include "engine/base/enum_names.h"
-
 namespace Corvane {
 
 /// The kinds of modal windows. Each is named after the class of its content, by which the window manager opens it.
@@ -63,62 +59,3 @@ enum class WindowType {
 };
 
 }  // namespace Corvane
-
-template <>
-struct engine::EnumNames<Corvane::WindowType> {
-  using enum Corvane::WindowType;
-  static constexpr std::pair<const char*, Corvane::WindowType> names[] = {
-      {"None", None},
-      {"AdditionalWindow", AdditionalWindow},
-      {"WinWindow", WinWindow},
-      {"ChestWindow", ChestWindow},
-      {"ConflictWindow", ConflictWindow},
-      {"RetryLevelWindow", RetryLevelWindow},
-      {"PauseWindow", PauseWindow},
-      {"PlayWindow", PlayWindow},
-      {"SettingsWindow", SettingsWindow},
-      {"ShopWindow", ShopWindow},
-      {"LastLevelWindow", LastLevelWindow},
-      {"LevelFailedWindow", LevelFailedWindow},
-      {"LevelExitWindow", LevelExitWindow},
-      {"SuccessSyncWindow", SuccessSyncWindow},
-      {"NewUpdateWindow", NewUpdateWindow},
-      {"EnterNameWindow", EnterNameWindow},
-      {"JournalWindow", JournalWindow},
-      {"ExchangeWindow", ExchangeWindow},
-      {"DeliveryWindow", DeliveryWindow},
-      {"CompensationWindow", CompensationWindow},
-      {"PurchaseSuccessWindow", PurchaseSuccessWindow},
-      {"PurchaseFailedWindow", PurchaseFailedWindow},
-      {"NoInternetWindow", NoInternetWindow},
-      {"DailyBonusWindow", DailyBonusWindow},
-      {"OfferWindow", OfferWindow},
-      {"OfferRejectWindow", OfferRejectWindow},
-      {"LocSwitchWindow", LocSwitchWindow},
-      {"TelevisorWindow", TelevisorWindow},
-      {"ObjectivesWindow", ObjectivesWindow},
-      {"AdErrorWindow", AdErrorWindow},
-      {"LanguageWindow", LanguageWindow},
-      {"DummyAd", DummyAd},
-      {"HotelChooser", HotelChooser},
-      {"SecondChanceWindow", SecondChanceWindow},
-      {"ConnectionWindow", ConnectionWindow},
-      {"SaveProgressWindow", SaveProgressWindow},
-      {"ConfirmConflictWindow", ConfirmConflictWindow},
-      {"TokensInfoWindow", TokensInfoWindow},
-      {"WinStreakWindow", WinStreakWindow},
-      {"WinStreakEndWindow", WinStreakEndWindow},
-      {"StreakLoseConfirmWindow", StreakLoseConfirmWindow},
-      {"WinStreakStartWindow", WinStreakStartWindow},
-      {"RateUsWindow", RateUsWindow},
-      {"QuitGameWindow", QuitGameWindow},
-      {"PlayerReturnStartWindow", PlayerReturnStartWindow},
-      {"PlayerReturnProgressWindow", PlayerReturnProgressWindow},
-      {"PlayerReturnFinishWindow", PlayerReturnFinishWindow},
-      {"NotificationsPermissionWindow", NotificationsPermissionWindow},
-      {"VoteUsWindow", VoteUsWindow},
-      {"WIPWindow", WIPWindow},
-      {"SaveFailedWindow", SaveFailedWindow},
-      {"SaveLostWindow", SaveLostWindow},
-  };
-};

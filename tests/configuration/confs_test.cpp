@@ -155,7 +155,7 @@ TEST_F(QuietTest, TheGamesConfigurationIsSound) {
   }
   EXPECT_FALSE(confs.dailyBonus.rewards.empty());
   for (const auto& [name, booster] : engine::EnumNames<BoosterName>::names)
-    EXPECT_TRUE(booster == BoosterName::None || confs.boosters.Contains(name)) << name;
+    EXPECT_TRUE(booster == BoosterName::None || confs.boosters.Contains(std::string(name))) << name;
   for (ObjectiveType type : {ObjectiveType::Time, ObjectiveType::Guests, ObjectiveType::NoTrash})
     EXPECT_TRUE(confs.secondChance.HasOffer(type)) << engine::EnumName(type);
 }

@@ -39,10 +39,3 @@ class ClickChildColliderBotHint : public BotHint {
 };
 
 }  // namespace Corvane
-
-template <>
-struct engine::EnumNames<Corvane::BotHint::ExecOrder> {
-  using enum Corvane::BotHint::ExecOrder;
-  static constexpr std::pair<const char*, Corvane::BotHint::ExecOrder> names[] = {
-      {"Highest", Highest}, {"AfterOrders", AfterOrders}, {"AfterRooms", AfterRooms}};
-};

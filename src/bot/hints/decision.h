@@ -3,7 +3,6 @@
 #include <stdexcept>
 #include <vector>
 
-#include "engine/base/enum_names.h"
 #include "engine/scene/component.h"
 
 namespace Corvane {
@@ -68,13 +67,3 @@ class OperatorComparer {
 };
 
 }  // namespace Corvane
-
-template <>
-struct engine::EnumNames<Corvane::Operator> {
-  using enum Corvane::Operator;
-  static constexpr std::pair<const char*, Corvane::Operator> names[] = {{"Lesser", Lesser},
-                                                                        {"LesserOrEquals", LesserOrEquals},
-                                                                        {"Equals", Equals},
-                                                                        {"GreaterOrEquals", GreaterOrEquals},
-                                                                        {"Greater", Greater}};
-};

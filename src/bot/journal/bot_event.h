@@ -27,29 +27,6 @@ enum class CustomParameter {
   JournalUpgrades
 };
 
-}  // namespace Corvane
-
-template <>
-struct engine::EnumNames<Corvane::CommonParameter> {
-  using enum Corvane::CommonParameter;
-  static constexpr std::pair<const char*, Corvane::CommonParameter> names[] = {{"Time", Time},
-                                                                               {"CoinsBalance", CoinsBalance},
-                                                                               {"CrystalBalance", CrystalBalance},
-                                                                               {"Location", Location},
-                                                                               {"Level", Level}};
-};
-template <>
-struct engine::EnumNames<Corvane::CustomParameter> {
-  using enum Corvane::CustomParameter;
-  static constexpr std::pair<const char*, Corvane::CustomParameter> names[] = {
-      {"Details", Details},           {"CoinsEarned", CoinsEarned},       {"LikesEarned", LikesEarned},
-      {"SmilesEarned", SmilesEarned}, {"CorrectCheckIn", CorrectCheckIn}, {"GreenOrders", GreenOrders},
-      {"OrangeOrders", OrangeOrders}, {"RedOrders", RedOrders},           {"LeavedGuests", LeavedGuests},
-      {"TimeLeft", TimeLeft},         {"LoseReason", LoseReason},         {"JournalUpgrades", JournalUpgrades}};
-};
-
-namespace Corvane {
-
 class BotEventHandler;
 
 /// One row of the bot's journal. It knows how the player stands at the moment when it is made.

@@ -11,8 +11,8 @@ static constexpr size_t Columns = 1 + BotEvent::CommonParametersCount + BotEvent
 
 static std::string Header() {
   std::string line = "Event name";
-  for (const auto& [name, value] : engine::EnumNames<CommonParameter>::names) line += std::string(";") + name;
-  for (const auto& [name, value] : engine::EnumNames<CustomParameter>::names) line += std::string(";") + name;
+  for (const auto& [name, value] : engine::EnumNames<CommonParameter>::names) line.append(";").append(name);
+  for (const auto& [name, value] : engine::EnumNames<CustomParameter>::names) line.append(";").append(name);
   return line + "\n";
 }
 

@@ -1,9 +1,7 @@
 #pragma once
 
 #include <array>
-#include <utility>
 
-#include "engine/base/enum_names.h"
 #include "values/inplaceable.h"
 
 namespace Corvane {
@@ -61,10 +59,3 @@ class CameraConfig : public engine::Asset, public IValueProvider<CameraConfig*> 
 };
 
 }  // namespace Corvane
-
-template <>
-struct engine::EnumNames<Corvane::CameraLayer> {
-  using enum Corvane::CameraLayer;
-  static constexpr std::pair<const char*, Corvane::CameraLayer> names[] = {
-      {"General", General}, {"Facade", Facade}, {"Interior", Interior}, {"Details", Details}};
-};

@@ -5,7 +5,6 @@
 #include <vector>
 
 #include "engine/animation/animator.h"
-#include "engine/base/enum_names.h"
 #include "engine/collections/object_pool.h"
 #include "engine/input/pointer.h"
 #include "engine/scene/scene_singleton.h"
@@ -45,7 +44,7 @@ class BarkController : public engine::SceneSingleton<BarkController>, public eng
   void UpdateQueue();
 
   engine::Ref<engine::Animator> tapString;  ///< Invites to tap while a bubble waits for it.
-  engine::Ref<engine::ObjectPool> pool;             ///< Of bubbles, on the same object,
+  engine::Ref<engine::ObjectPool> pool;     ///< Of bubbles, on the same object,
   engine::Ref<engine::HitArea> blocker;     ///< like this, which takes all taps while a bubble waits.
   std::vector<engine::Ref<BarkBubble>> tapQueue;
 };

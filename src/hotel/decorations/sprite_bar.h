@@ -33,10 +33,3 @@ class SpriteBar : public engine::Component {
 };
 
 }  // namespace Corvane
-
-template <>
-struct engine::EnumNames<Corvane::SpriteBar::Mode> {
-  using enum Corvane::SpriteBar::Mode;
-  static constexpr std::pair<const char*, Corvane::SpriteBar::Mode> names[] = {{"Horizontal", Horizontal},
-                                                                               {"Vertical", Vertical}};
-};

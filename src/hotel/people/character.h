@@ -1,7 +1,6 @@
 #pragma once
 
 #include <string>
-#include <utility>
 
 #include "engine/animation/animator.h"
 #include "engine/tree/behavior_tree.h"
@@ -57,13 +56,3 @@ class Character : public engine::Component {
 };
 
 }  // namespace Corvane
-
-template <>
-struct engine::EnumNames<Corvane::Character::Emote> {
-  using enum Corvane::Character::Emote;
-  static constexpr std::pair<const char*, Corvane::Character::Emote> names[] = {
-      {"Happy", Happy},         {"Angry", Angry},     {"Newspaper", Newspaper},
-      {"Operating", Operating}, {"Receive", Receive}, {"Bow", Bow},
-      {"SitDown", SitDown},     {"StandUp", StandUp}, {"FaceFrown", FaceFrown},
-      {"FaceSmile", FaceSmile}, {"Face", Face},       {"Attract", Attract}};
-};

@@ -2,6 +2,8 @@
 
 #include <cmath>
 
+#include "engine/base/enum_names.h"
+
 namespace Corvane {
 
 using enum CharacterFacing;

@@ -1,9 +1,7 @@
 #pragma once
 
 #include <string>
-#include <utility>
 
-#include "engine/base/enum_names.h"
 #include "engine/base/math.h"
 
 namespace Corvane {
@@ -24,10 +22,3 @@ struct FacingUtils {
 };
 
 }  // namespace Corvane
-
-template <>
-struct engine::EnumNames<Corvane::CharacterFacing> {
-  using enum Corvane::CharacterFacing;
-  static constexpr std::pair<const char*, Corvane::CharacterFacing> names[] = {
-      {"N", N}, {"NE", NE}, {"E", E}, {"SE", SE}, {"S", S}, {"SW", SW}, {"W", W}, {"NW", NW}};
-};

@@ -1,8 +1,5 @@
 #pragma once
 
-#include <utility>
-
-#include "engine/base/enum_names.h"
 #include "engine/scene/scene_singleton.h"
 #include "engine/time/routine.h"
 
@@ -45,10 +42,3 @@ class CutsceneController : public engine::SceneSingleton<CutsceneController> {
 };
 
 }  // namespace Corvane
-
-template <>
-struct engine::EnumNames<Corvane::LevelIntroController::SceneType> {
-  using enum Corvane::LevelIntroController::SceneType;
-  static constexpr std::pair<const char*, Corvane::LevelIntroController::SceneType> names[] = {
-      {"NormalLevel", NormalLevel}, {"NoDirectorInstantTest", NoDirectorInstantTest}};
-};

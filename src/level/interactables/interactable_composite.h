@@ -71,19 +71,3 @@ class InteractableSequence : public InteractableComposite {
 };
 
 }  // namespace Corvane
-
-template <>
-struct engine::EnumNames<Corvane::InteractableSelector::Mode> {
-  using enum Corvane::InteractableSelector::Mode;
-  static constexpr std::pair<const char*, Corvane::InteractableSelector::Mode> names[] = {
-      {"FirstActive", FirstActive}, {"StartUntilFirstSuccess", StartUntilFirstSuccess}, {"StartAll", StartAll}};
-};
-template <>
-struct engine::EnumNames<Corvane::InteractableSequence::SuccessMode> {
-  using enum Corvane::InteractableSequence::SuccessMode;
-  static constexpr std::pair<const char*, Corvane::InteractableSequence::SuccessMode> names[] = {
-      {"Always", Always},
-      {"OnAnySuccess", OnAnySuccess},
-      {"OnAllSuccess", OnAllSuccess},
-      {"AlwaysFailure", AlwaysFailure}};
-};

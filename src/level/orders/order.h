@@ -3,7 +3,6 @@
 #include <memory>
 #include <string>
 
-#include "engine/base/enum_names.h"
 #include "engine/describe/content.h"
 #include "engine/scene/ref.h"
 #include "level/staff/servant_role.h"
@@ -161,19 +160,6 @@ class Order : public std::enable_shared_from_this<Order> {
 
 }  // namespace Corvane
 
-template <>
-struct engine::EnumNames<Corvane::Order::State> {
-  using enum Corvane::Order::State;
-  static constexpr std::pair<const char*, Corvane::Order::State> names[] = {
-      {"NON_SERVABLE", NON_SERVABLE}, {"SERVABLE", SERVABLE}, {"IN_SERVICE", IN_SERVICE},
-      {"EXPIRED", EXPIRED},           {"COMPLETE", COMPLETE}, {"CANCELED", CANCELED}};
-};
-template <>
-struct engine::EnumNames<Corvane::Order::Speed> {
-  using enum Corvane::Order::Speed;
-  static constexpr std::pair<const char*, Corvane::Order::Speed> names[] = {
-      {"FAST", FAST}, {"MEDIUM", MEDIUM}, {"SLOW", SLOW}};
-};
 template <>
 struct engine::Content<Corvane::Order::TimeConfig> {
   static constexpr const char* expected = "the seconds of three stages, and \"forever\" for one that never expires";

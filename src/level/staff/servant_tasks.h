@@ -123,13 +123,3 @@ class ServantPerformOperation : public engine::Task {
 };
 
 }  // namespace Corvane
-
-template <>
-struct engine::EnumNames<Corvane::WaitForServant::EventType> {
-  using enum Corvane::WaitForServant::EventType;
-  static constexpr std::pair<const char*, Corvane::WaitForServant::EventType> names[] = {
-      {"StartInteraction", StartInteraction},
-      {"CompleteInteraction", CompleteInteraction},
-      {"FailInteraction", FailInteraction},
-      {"EndInteraction", EndInteraction}};
-};

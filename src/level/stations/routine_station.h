@@ -119,10 +119,3 @@ class PersistentProgressTask : public TimedInteractable {
 };
 
 }  // namespace Corvane
-
-template <>
-struct engine::EnumNames<Corvane::RoutineStation::AutoReleaseMode> {
-  using enum Corvane::RoutineStation::AutoReleaseMode;
-  static constexpr std::pair<const char*, Corvane::RoutineStation::AutoReleaseMode> names[] = {
-      {"None", None}, {"AtStart", AtStart}, {"AtFinish", AtFinish}};
-};

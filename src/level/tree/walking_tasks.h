@@ -79,10 +79,3 @@ class FaceCompass : public engine::Task {
 };
 
 }  // namespace Corvane
-
-template <>
-struct engine::EnumNames<Corvane::Face::Direction> {
-  using enum Corvane::Face::Direction;
-  static constexpr std::pair<const char*, Corvane::Face::Direction> names[] = {
-      {"Left", Left}, {"Right", Right}, {"Flip", Flip}};
-};

@@ -2,7 +2,6 @@
 
 #include <vector>
 
-#include "engine/base/enum_names.h"
 #include "engine/describe/assets.h"
 
 namespace engine {
@@ -112,35 +111,3 @@ class CurrentHotelCoinsProvider : public ICoinResourceAssetProvider {
 };
 
 }  // namespace Corvane
-
-template <>
-struct engine::EnumNames<Corvane::CoinSpriteResource> {
-  using enum Corvane::CoinSpriteResource;
-  static constexpr std::pair<const char*, Corvane::CoinSpriteResource> names[] = {
-      {"BalanceCoinsWidget", BalanceCoinsWidget},
-      {"WinWindowCoinsPack", WinWindowCoinsPack},
-      {"WinWindowCoin", WinWindowCoin},
-      {"ObjectiveIconCoin", ObjectiveIconCoin},
-      {"ObjectiveIconCoinSuccess", ObjectiveIconCoinSuccess},
-      {"ObjectiveIconCoinFail", ObjectiveIconCoinFail},
-      {"JournalButton", JournalButton},
-      {"JournalIncome", JournalIncome},
-      {"JournalIncomeIn", JournalIncomeIn},
-      {"JournalIncomeOut", JournalIncomeOut},
-      {"ExchangeWindowCoin", ExchangeWindowCoin},
-      {"ExchangeWindowCoinsPack", ExchangeWindowCoinsPack},
-      {"DailyBonusIncome", DailyBonusIncome},
-      {"DailyBonusDay1", DailyBonusDay1},
-      {"DailyBonusDay3", DailyBonusDay3},
-      {"DailyBonusDay5", DailyBonusDay5},
-      {"HotelChooserIncomeNotReady", HotelChooserIncomeNotReady},
-      {"HotelChooserIncomeReady", HotelChooserIncomeReady},
-      {"ChestWindowReward", ChestWindowReward},
-      {"WinStreakRewardView", WinStreakRewardView}};
-};
-template <>
-struct engine::EnumNames<Corvane::CoinTemplateResource> {
-  using enum Corvane::CoinTemplateResource;
-  static constexpr std::pair<const char*, Corvane::CoinTemplateResource> names[] = {
-      {"FlyingCoinForAnim", FlyingCoinForAnim}, {"OrderRewardCoins", OrderRewardCoins}};
-};

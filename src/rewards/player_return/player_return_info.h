@@ -4,7 +4,6 @@
 #include <string>
 
 #include "configuration/level_id.h"
-#include "engine/base/enum_names.h"
 #include "engine/base/ordered_map.h"
 #include "rewards/reward_content.h"
 
@@ -32,10 +31,3 @@ struct PlayerReturnInfo {
 };
 
 }  // namespace Corvane
-
-template <>
-struct engine::EnumNames<Corvane::ReturnedPlayerType> {
-  using enum Corvane::ReturnedPlayerType;
-  static constexpr std::pair<const char*, Corvane::ReturnedPlayerType> names[] = {
-      {"None", None}, {"Bustler", Bustler}, {"Unstable", Unstable}, {"Mysterio", Mysterio}, {"Ghost", Ghost}};
-};

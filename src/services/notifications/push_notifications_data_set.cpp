@@ -1,5 +1,6 @@
 #include "services/notifications/push_notifications_data_set.h"
 
+#include "engine/base/enum_names.h"
 #include "engine/base/text.h"
 
 namespace Corvane {

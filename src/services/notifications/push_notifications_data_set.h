@@ -6,7 +6,6 @@
 
 #include "configuration/json_record.h"
 #include "configuration/level_id.h"
-#include "engine/base/enum_names.h"
 #include "engine/base/ordered_map.h"
 #include "rewards/player_return/player_return_info.h"
 
@@ -121,39 +120,3 @@ class PushNotificationsDataSet {
 };
 
 }  // namespace Corvane
-
-template <>
-struct engine::EnumNames<Corvane::NotificationType> {
-  using enum Corvane::NotificationType;
-  static constexpr std::pair<const char*, Corvane::NotificationType> names[] = {
-      {"None", None}, {"Required", Required}, {"Optional", Optional}, {"Groupable", Groupable}, {"Delivery", Delivery}};
-};
-
-template <>
-struct engine::EnumNames<Corvane::NotificationGroup> {
-  using enum Corvane::NotificationGroup;
-  static constexpr std::pair<const char*, Corvane::NotificationGroup> names[] = {{"None", None}, {"Default", Default}};
-};
-
-template <>
-struct engine::EnumNames<Corvane::NotificationMechanic> {
-  using enum Corvane::NotificationMechanic;
-  static constexpr std::pair<const char*, Corvane::NotificationMechanic> names[] = {{"None", None},
-                                                                                    {"Delivery", Delivery},
-                                                                                    {"DeliveryGroup", DeliveryGroup},
-                                                                                    {"LivesRestore", LivesRestore},
-                                                                                    {"DailyBonus", DailyBonus},
-                                                                                    {"HotelIncome", HotelIncome},
-                                                                                    {"WinStreak", WinStreak},
-                                                                                    {"GameRemind", GameRemind},
-                                                                                    {"DailyQuest", DailyQuest},
-                                                                                    {"PlayerReturn", PlayerReturn}};
-};
-
-template <>
-struct engine::EnumNames<Corvane::NotificationChannel> {
-  using enum Corvane::NotificationChannel;
-  static constexpr std::pair<const char*, Corvane::NotificationChannel> names[] = {
-      {"None", None},       {"Delivery", Delivery},   {"Lives", Lives},
-      {"Rewards", Rewards}, {"FelixRosa", FelixRosa}, {"Events", Events}};
-};

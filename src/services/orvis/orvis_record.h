@@ -11,12 +11,10 @@ namespace Orvis {
 
 /// How a field of type `T` stands in a dictionary. What is written as null is left out there.
 template <class T>
-struct RecordField {  // Numbers, flags, and enumerations, by their names if they have any.
+struct RecordField {  // Numbers, flags, and enumerations, by their names.
   static Value Write(T value) {
-    if constexpr (requires { engine::EnumNames<T>::names; })
+    if constexpr (std::is_enum_v<T>)
       return engine::EnumName(value);
-    else if constexpr (std::is_enum_v<T>)
-      return int32_t(value);
     else
       return value;
   }

@@ -211,25 +211,3 @@ struct RecordField<OrvisAuthenticationScopes> {
 };
 
 }  // namespace Orvis
-
-template <>
-struct engine::EnumNames<Orvis::OrvisAuthenticationNetwork> {
-  using enum Orvis::OrvisAuthenticationNetwork;
-  static constexpr std::pair<const char*, Orvis::OrvisAuthenticationNetwork> names[] = {
-      {"Unknown", Unknown},
-      {"Facebook", Facebook},
-      {"VKontakte", VKontakte},
-      {"GoogleGames", GoogleGames},
-      {"AppleGameCenter", AppleGameCenter},
-      {"SignInWithApple", SignInWithApple},
-      {"Amazon", Amazon},
-      {"Playdeck", Playdeck},
-  };
-};
-
-template <>
-struct engine::EnumNames<Orvis::OrvisAuthenticationAchievementState> {
-  using enum Orvis::OrvisAuthenticationAchievementState;
-  static constexpr std::pair<const char*, Orvis::OrvisAuthenticationAchievementState> names[] = {
-      {"Unknown", Unknown}, {"Unlocked", Unlocked}, {"Revealed", Revealed}, {"Hidden", Hidden}};
-};

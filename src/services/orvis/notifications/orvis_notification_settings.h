@@ -10,6 +10,12 @@ enum class OrvisAlertStyle : int32_t {
   kOrvisAlertStyleAlert,
 };
 
+/// Unlike other enumerations it is written by its number.
+template <>
+inline Value RecordField<OrvisAlertStyle>::Write(OrvisAlertStyle style) {
+  return int32_t(style);
+}
+
 /// What the player lets notifications do.
 struct OrvisNotificationSettings : OrvisRecord<OrvisNotificationSettings> {
   bool IsEnabled = false, AlertSetting = false, SoundSetting = false, BadgeSetting = false;

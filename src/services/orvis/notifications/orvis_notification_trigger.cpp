@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 
+#include "engine/base/enum_names.h"
 #include "engine/time/local_date.h"
 
 namespace Orvis {

@@ -3,7 +3,6 @@
 #include <cstdint>
 #include <optional>
 
-#include "engine/base/enum_names.h"
 #include "engine/time/date_time.h"
 #include "services/orvis/orvis_json.h"
 
@@ -53,13 +52,3 @@ struct OrvisNotificationTrigger {
 };
 
 }  // namespace Orvis
-
-template <>
-struct engine::EnumNames<Orvis::OrvisNotificationTriggerType> {
-  using enum Orvis::OrvisNotificationTriggerType;
-  static constexpr std::pair<const char*, Orvis::OrvisNotificationTriggerType> names[] = {
-      {"kOrvisTimeIntervalTrigger", kOrvisTimeIntervalTrigger},
-      {"kOrvisDateComponentsTrigger", kOrvisDateComponentsTrigger},
-      {"kOrvisLocationTrigger", kOrvisLocationTrigger},
-      {"kOrvisRemoteTrigger", kOrvisRemoteTrigger}};
-};

@@ -26,24 +26,13 @@ void BoosterButton::Describe(engine::Type<BoosterButton>& type) {
       .Field("buffTimerObject", &BoosterButton::buffTimerObject)
       .Field("buffTimer", &BoosterButton::buffTimer)
       .Field("counter", &BoosterButton::counter);
+  Hears(type, &BoosterButton::OnBoosterCountChange, &BoosterButton::OnBoosterActivated,
+        &BoosterButton::OnBuffHadSetChanged, &BoosterButton::OnBuffTimerChanged);
 }
 
 void BoosterButton::OnCreate() { Get<engine::Button>()->click.Add(this, &BoosterButton::Toggle); }
 
-void BoosterButton::OnActivate() {
-  EventManager::Subscribe(this, &BoosterButton::OnBoosterCountChange);
-  EventManager::Subscribe(this, &BoosterButton::OnBoosterActivated);
-  EventManager::Subscribe(this, &BoosterButton::OnBuffHadSetChanged);
-  EventManager::Subscribe(this, &BoosterButton::OnBuffTimerChanged);
-  SetupButton();
-}
-
-void BoosterButton::OnDeactivate() {
-  EventManager::Unsubscribe(this, &BoosterButton::OnBoosterCountChange);
-  EventManager::Unsubscribe(this, &BoosterButton::OnBoosterActivated);
-  EventManager::Unsubscribe(this, &BoosterButton::OnBuffHadSetChanged);
-  EventManager::Unsubscribe(this, &BoosterButton::OnBuffTimerChanged);
-}
+void BoosterButton::OnActivate() { SetupButton(); }
 
 void BoosterButton::SetupButton() {
   if (booster == BoosterName::None) return;

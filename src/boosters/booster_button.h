@@ -24,7 +24,6 @@ class BoosterButton : public engine::Component {
 
   void OnCreate() override;
   void OnActivate() override;
-  void OnDeactivate() override;
 
   BoosterName booster = BoosterName::None;
 

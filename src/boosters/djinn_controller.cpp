@@ -21,16 +21,7 @@ void Djinnable::OnCreate() {
 
 void DjinnController::Describe(engine::Type<DjinnController>& type) {
   type.Field("booster", &DjinnController::booster).Field("fxTime", &DjinnController::fxTime);
-}
-
-void DjinnController::OnActivate() {
-  EventManager::Subscribe(this, &DjinnController::HandleBoosterSpentEvent);
-  EventManager::Subscribe(this, &DjinnController::OnLevelReset);
-}
-
-void DjinnController::OnDeactivate() {
-  EventManager::Unsubscribe(this, &DjinnController::HandleBoosterSpentEvent);
-  EventManager::Unsubscribe(this, &DjinnController::OnLevelReset);
+  Hears(type, &DjinnController::HandleBoosterSpentEvent, &DjinnController::OnLevelReset);
 }
 
 void DjinnController::HandleBoosterSpentEvent(const Booster_Spent& event) {

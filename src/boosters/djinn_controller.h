@@ -37,9 +37,6 @@ class DjinnController : public engine::SceneSingleton<DjinnController> {
   void Play() { booster->SetActive(true); }
   void DjinnIt(Djinnable& target);
 
-  void OnActivate() override;
-  void OnDeactivate() override;
-
  private:
   void HandleBoosterSpentEvent(const Booster_Spent& event);
   void OnLevelReset(const Level_Reset&);

@@ -8,6 +8,11 @@
 
 namespace Corvane {
 
+void RocketBooster::Describe(engine::Type<RocketBooster>& type) {
+  type.Field("onRocket", &RocketBooster::onRocket);
+  Hears(type, &RocketBooster::OnBoosterSpent);
+}
+
 void RocketBooster::Use() {
   for (Guest* guest : engine::AtWork<Guest>::All()) {
     if (!guest->IsServable()) continue;
@@ -16,9 +21,6 @@ void RocketBooster::Use() {
   }
   for (RocketBooster* one : engine::Scenes::Get().All<RocketBooster>()) one->onRocket.Invoke(one->Object());
 }
-
-void RocketBooster::OnActivate() { EventManager::Subscribe(this, &RocketBooster::OnBoosterSpent); }
-void RocketBooster::OnDeactivate() { EventManager::Unsubscribe(this, &RocketBooster::OnBoosterSpent); }
 
 void RocketBooster::OnBoosterSpent(const Booster_Spent& event) {
   if (event.BoosterName == BoosterName::Rocket) Use();

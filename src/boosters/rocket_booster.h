@@ -10,11 +10,8 @@ struct Booster_Spent;
 /// Lets all guests wait with new patience when the rocket is spent.
 class RocketBooster : public engine::Component {
  public:
-  static void Describe(engine::Type<RocketBooster>& type) { type.Field("onRocket", &RocketBooster::onRocket); }
+  static void Describe(engine::Type<RocketBooster>& type);
   static void Use();
-
-  void OnActivate() override;
-  void OnDeactivate() override;
 
  private:
   void OnBoosterSpent(const Booster_Spent& event);

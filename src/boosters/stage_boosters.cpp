@@ -27,8 +27,6 @@ void StageBoosterButton::OnCreate() {
   EventManager::Subscribe(this, &StageBoosterButton::OnCountChange);
 }
 
-void StageBoosterButton::OnDestroy() { EventManager::Unsubscribe(this, &StageBoosterButton::OnCountChange); }
-
 void StageBoosterButton::SetupButton() {
   Object().SetActive(BoostersController::IsBoosterAvailable(booster));
   if (!Object().ActiveSelf()) return;
@@ -72,8 +70,6 @@ void StageBoosterLayout::OnCreate() {
   }
   EventManager::Subscribe(this, &StageBoosterLayout::OnLevelReset);
 }
-
-void StageBoosterLayout::OnDestroy() { EventManager::Unsubscribe(this, &StageBoosterLayout::OnLevelReset); }
 
 void StageBoosterLayout::OnLevelReset(const Level_Prepare&) {
   for (const auto& button : btns) button->SetupButton();

@@ -22,7 +22,6 @@ class StageBoosterButton : public engine::Component {
   void ButtonClicked();
 
   void OnCreate() override;
-  void OnDestroy() override;
 
   BoosterName booster = BoosterName::None;
 
@@ -45,7 +44,6 @@ class StageBoosterLayout : public engine::Component {
   static void Describe(engine::Type<StageBoosterLayout>& type);
 
   void OnCreate() override;
-  void OnDestroy() override;
 
  private:
   void OnLevelReset(const Level_Prepare&);

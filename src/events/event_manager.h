@@ -72,7 +72,8 @@ class Handler final : public HandlerBase {
     if (!snapshot) snapshot = std::make_shared<const Entries>(entries);
     const std::shared_ptr<const Entries> walked = snapshot;
     for (const std::shared_ptr<Entry>& entry : *walked) {
-      if (entry->marks || !entry->listener.Lives()) continue;
+      if (!entry->listener.Lives()) Mark(*entry);
+      if (entry->marks) continue;
       const T copy = event;
       entry->listener(copy);
     }
@@ -133,6 +134,8 @@ class Handler final : public HandlerBase {
 /// the record's type before it returns, in the order of subscription; what one throws reaches whoever fired.
 ///
 ///     EventManager::Subscribe(this, &StageTimer::OnPrepare);   // void OnPrepare(const Level_Prepare&)
+///
+/// A component that is destroyed need not unsubscribe. One that hears only while it is at work says so by `Hears`.
 class EventManager {
  public:
   static constexpr float CleanUpInterval = 10;
@@ -198,6 +201,20 @@ class EventManager {
   static std::unique_ptr<EventManager> instance;
   std::vector<std::unique_ptr<HandlerBase>> handlers;  ///< By the index of their type.
 };
+
+/// Said where a class describes itself: its components hear these events while they are at work, its tasks while they
+/// run.
+///
+///     Hears(type, &JournalButton::OnCoins, &JournalButton::OnCrystals);
+template <class T, class... Methods>
+void Hears(engine::Type<T>& type, Methods... methods) {
+  type.Alongside([methods...](T& owner, bool begins) {
+    if (begins)
+      (EventManager::Subscribe(&owner, methods), ...);
+    else
+      (EventManager::Unsubscribe(&owner, methods), ...);
+  });
+}
 
 /// Keeps the bus tidy, and starts the game anew when `System_Reload` is fired.
 class EventHelper : public engine::Component {

@@ -20,6 +20,4 @@ void HideBeforeLevel::OnLevelComplete(const Level_Complete&) {
   if (!IsLocked()) Object().SetActive(true);
 }
 
-void HideBeforeLevel::OnDestroy() { EventManager::Unsubscribe(this, &HideBeforeLevel::OnLevelComplete); }
-
 }  // namespace Corvane

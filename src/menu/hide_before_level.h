@@ -14,7 +14,6 @@ class HideBeforeLevel : public engine::Component {
   static void Describe(engine::Type<HideBeforeLevel>& type);
 
   void OnStart() override;
-  void OnDestroy() override;
 
  private:
   bool IsLocked() const;

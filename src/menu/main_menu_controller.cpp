@@ -22,11 +22,6 @@ void MainMenuController::OnCreate() {
   EventManager::Subscribe(this, &MainMenuController::OnAskLookingAround);
 }
 
-void MainMenuController::OnDestroy() {
-  EventManager::Drop(this);
-  SceneSingleton::OnDestroy();
-}
-
 void MainMenuController::OnActivate() {
   AnalyticsControllerOld::CustomEvent("ScreenShown", {{"screen", "MainMenu"}});
   activities->Require();

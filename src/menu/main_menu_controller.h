@@ -32,7 +32,6 @@ class MainMenuController : public engine::SceneSingleton<MainMenuController> {
   bool PauseActivities = false;  ///< While set, no new activity starts.
 
   void OnCreate() override;
-  void OnDestroy() override;
   void OnActivate() override;
   void OnDeactivate() override;
   void OnFrame() override;

@@ -10,6 +10,7 @@ namespace Corvane {
 
 void StartMenu::Describe(engine::Type<StartMenu>& type) {
   type.Field("play", &StartMenu::play).Field("versionLabel", &StartMenu::versionLabel);
+  Hears(type, &StartMenu::OnLoginStart, &StartMenu::OnLoginEnded);
 }
 
 void StartMenu::OnActivate() {
@@ -17,17 +18,11 @@ void StartMenu::OnActivate() {
   versionLabel->SetText("v" + engine::Application::Get().Version());
   AnalyticsControllerOld::CustomEvent("ScreenShown", {{"screen", "StartMenu"}});
   // The notice that a conflict of saves was settled comes here, together with its window.
-  EventManager::Subscribe(this, &StartMenu::OnLoginStart);
-  EventManager::Subscribe(this, &StartMenu::OnLoginEnded);
 }
 
 void StartMenu::OnStart() { EventManager::Fire(StartMenuLoaded{}); }
 
-void StartMenu::OnDeactivate() {
-  play->click.Remove(this, &StartMenu::OnPlayClick);
-  EventManager::Unsubscribe(this, &StartMenu::OnLoginStart);
-  EventManager::Unsubscribe(this, &StartMenu::OnLoginEnded);
-}
+void StartMenu::OnDeactivate() { play->click.Remove(this, &StartMenu::OnPlayClick); }
 
 void StartMenu::OnPlayClick() {
   if (std::exchange(onceClick, true)) return;

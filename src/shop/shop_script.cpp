@@ -13,15 +13,11 @@ namespace Corvane {
 /// How long the store may keep the controls locked, in real seconds.
 static constexpr float longestStoreWait = 60;
 
-void ShopScript::OnActivate() {
-  Store::Get().listener = this;
-  EventManager::Subscribe(this, &ShopScript::OnStartMenuLoaded);
-  EventManager::Subscribe(this, &ShopScript::OnReload);
+void ShopScript::Describe(engine::Type<ShopScript>& type) {
+  Hears(type, &ShopScript::OnStartMenuLoaded, &ShopScript::OnReload);
 }
-void ShopScript::OnDeactivate() {
-  EventManager::Unsubscribe(this, &ShopScript::OnStartMenuLoaded);
-  EventManager::Unsubscribe(this, &ShopScript::OnReload);
-}
+
+void ShopScript::OnActivate() { Store::Get().listener = this; }
 
 void ShopScript::OnStartMenuLoaded(const StartMenuLoaded&) {
   isStartMenuWasLoaded = true;

@@ -16,12 +16,13 @@ struct System_Reload;
 /// start menu is there waits for it.
 class ShopScript : public engine::LastingSceneSingleton<ShopScript>, public StoreListener {
  public:
+  static void Describe(engine::Type<ShopScript>& type);
+
   void OnPurchaseStarted(const std::string& productId) override;
   void OnPurchasesComplete(const std::string& productId) override;
   void OnPurchasesFailed(const std::string& productId, const std::string& reason) override;
 
   void OnActivate() override;
-  void OnDeactivate() override;
 
  private:
   void OnStartMenuLoaded(const StartMenuLoaded&);

@@ -26,11 +26,6 @@ void AudioSettings::OnStart() {
   UpdateSound(settings->SoundsOn());
 }
 
-void AudioSettings::OnDestroy() {
-  EventManager::Unsubscribe(this, &AudioSettings::OnMusicChange);
-  EventManager::Unsubscribe(this, &AudioSettings::OnSoundChange);
-}
-
 void AudioSettings::OnMusicChange(const Settings_MusicChange& event) { UpdateMusic(event.Enabled); }
 void AudioSettings::OnSoundChange(const Settings_SoundChange& event) { UpdateSound(event.Enabled); }
 

@@ -20,7 +20,6 @@ class AudioSettings : public engine::Component {
   void UpdateSound(bool on);
 
   void OnStart() override;
-  void OnDestroy() override;
 
  private:
   void OnMusicChange(const Settings_MusicChange& event);

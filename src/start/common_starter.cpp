@@ -9,14 +9,9 @@
 
 namespace Corvane {
 
-void CommonStarter::OnActivate() {
-  EventManager::Subscribe(this, &CommonStarter::OnSaveFailed);
-  EventManager::Subscribe(this, &CommonStarter::OnSaveLost);
-}
-
-void CommonStarter::OnDeactivate() {
-  EventManager::Unsubscribe(this, &CommonStarter::OnSaveFailed);
-  EventManager::Unsubscribe(this, &CommonStarter::OnSaveLost);
+void CommonStarter::Describe(engine::Type<CommonStarter>& type) {
+  type.Order(-1000);  // They are created before everything else in their scene.
+  Hears(type, &CommonStarter::OnSaveFailed, &CommonStarter::OnSaveLost);
 }
 
 void CommonStarter::OnSaveFailed(const State_SaveFailed&) {
@@ -55,7 +50,7 @@ void CommonStarter::TickGameState() {
 }
 
 void DefaultSceneStarter::Describe(engine::Type<DefaultSceneStarter>& type) {
-  type.Order(StarterOrder).Field("deferredActivates", &DefaultSceneStarter::deferredActivates);
+  type.Base<CommonStarter>().Field("deferredActivates", &DefaultSceneStarter::deferredActivates);
 }
 
 void DefaultSceneStarter::OnCreate() {

@@ -11,14 +11,11 @@ namespace Corvane {
 struct State_SaveFailed;
 struct State_SaveLost;
 
-/// Starters are created before everything else in their scene.
-inline constexpr int StarterOrder = -1000;
-
 /// Every scene has one starter: through it the frames, the focus and the pauses of the application enter the game.
 class CommonStarter : public engine::Component {
  public:
-  void OnActivate() override;
-  void OnDeactivate() override;
+  static void Describe(engine::Type<CommonStarter>& type);
+
   void OnFocus(bool hasFocus) override;
   void OnPause(bool paused) override;
   void OnQuit() override;

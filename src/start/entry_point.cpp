@@ -9,7 +9,7 @@
 namespace Corvane {
 
 void EntryPoint::Describe(engine::Type<EntryPoint>& type) {
-  type.Order(StarterOrder).Field("startMenu", &EntryPoint::startMenu).Inject(&EntryPoint::Init);
+  type.Base<CommonStarter>().Field("startMenu", &EntryPoint::startMenu).Inject(&EntryPoint::Init);
 }
 
 void EntryPoint::OnStart() {

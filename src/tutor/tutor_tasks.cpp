@@ -77,17 +77,18 @@ TaskStatus TutorFreezeOrder::OnTick() {
   return TaskStatus::Success;
 }
 
-void WaitForLevelStart::OnStart() {
-  if (tutorLockOnStart) EventManager::Subscribe(&Owner(), this, &WaitForLevelStart::OnLevelStarted);
+void WaitForLevelStart::Describe(engine::Type<WaitForLevelStart>& type) {
+  type.Field("tutorLockOnStart", &WaitForLevelStart::tutorLockOnStart);
+  Hears(type, &WaitForLevelStart::OnLevelStarted);
 }
 
-void WaitForLevelStart::OnLevelStarted(const Level_Started&) { TutorScreen::Instance()->Lock(true); }
+void WaitForLevelStart::OnLevelStarted(const Level_Started&) {
+  if (tutorLockOnStart) TutorScreen::Instance()->Lock(true);
+}
 
 TaskStatus WaitForLevelStart::OnTick() {
   return LevelController::Playing() ? TaskStatus::Success : TaskStatus::Running;
 }
-
-void WaitForLevelStart::OnEnd() { EventManager::Unsubscribe(this, &WaitForLevelStart::OnLevelStarted); }
 
 void FindTooltip::Describe(engine::Type<FindTooltip>& type) {
   type.Field("tooltip", &FindTooltip::tooltip)

@@ -69,12 +69,8 @@ class TutorFreezeOrder : public engine::Task {
 /// Waits until the level is played; the screen can be held from that very moment on.
 class WaitForLevelStart : public engine::Task {
  public:
-  static void Describe(engine::Type<WaitForLevelStart>& type) {
-    type.Field("tutorLockOnStart", &WaitForLevelStart::tutorLockOnStart);
-  }
-  void OnStart() override;
+  static void Describe(engine::Type<WaitForLevelStart>& type);
   engine::TaskStatus OnTick() override;
-  void OnEnd() override;
 
  private:
   void OnLevelStarted(const Level_Started&);

@@ -78,6 +78,7 @@ void UpgradeAnimationManager::Describe(engine::Type<UpgradeAnimationManager>& ty
       .Field("TimeOffset", &UpgradeAnimationManager::TimeOffset)
       .Field("TimeZoom", &UpgradeAnimationManager::TimeZoom)
       .Field("upgrades", &UpgradeAnimationManager::upgrades);
+  Hears(type, &UpgradeAnimationManager::OnTierChange);
 }
 
 void UpgradeAnimationManager::OnActivate() {
@@ -87,11 +88,6 @@ void UpgradeAnimationManager::OnActivate() {
     if (several ? several->HoldBack() : HoldBackTier(*target, key))
       unpreparedUpgradeExists = unshownUpgradeExists = true;
   }
-  EventManager::Subscribe(this, &UpgradeAnimationManager::OnTierChange);
-}
-
-void UpgradeAnimationManager::OnDeactivate() {
-  EventManager::Unsubscribe(this, &UpgradeAnimationManager::OnTierChange);
 }
 
 void UpgradeAnimationManager::StartReveal() {

@@ -46,7 +46,6 @@ class UpgradeAnimationManager : public engine::SceneSingleton<UpgradeAnimationMa
   void Interrupt() override { skipActivity = true; }
 
   void OnActivate() override;
-  void OnDeactivate() override;
 
  private:
   /// The reveal of one object.

@@ -59,7 +59,6 @@ void WindowManager::OnCreate() {
 }
 
 void WindowManager::OnDestroy() {
-  EventManager::Unsubscribe(this, &WindowManager::OnStateChange);
   if (auto* pause = PauseController::Instance(); pause && !IsClosing()) pause->UnpauseBy(this);
   if (instance == this) instance = nullptr;
 }

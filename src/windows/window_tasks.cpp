@@ -14,6 +14,7 @@ void ShowWindow::Describe(engine::Type<ShowWindow>& type) {
   type.Field("windowType", &ShowWindow::windowType)
       .Field("dontCall", &ShowWindow::dontCall)
       .Field("window", &ShowWindow::window);
+  Hears(type, &ShowWindow::OnWindowShow);
 }
 
 void ShowWindow::OnStart() {
@@ -24,7 +25,6 @@ void ShowWindow::OnStart() {
     isComplete = true;
     break;
   }
-  EventManager::Subscribe(&Owner(), this, &ShowWindow::OnWindowShow);
   if (!dontCall) WindowManager::ShowWindow(windowType);
 }
 
@@ -36,12 +36,11 @@ void ShowWindow::OnWindowShow(const Window_Show& event) {
 
 TaskStatus ShowWindow::OnTick() { return isComplete ? TaskStatus::Success : TaskStatus::Running; }
 
-void ShowWindow::OnEnd() { EventManager::Unsubscribe(this, &ShowWindow::OnWindowShow); }
-
 void WaitWindowState::Describe(engine::Type<WaitWindowState>& type) {
   type.Field("windowState", &WaitWindowState::windowState)
       .Field("windowType", &WaitWindowState::windowType)
       .Field("window", &WaitWindowState::window);
+  Hears(type, &WaitWindowState::OnStateChange);
 }
 
 void WaitWindowState::OnStart() {
@@ -52,7 +51,6 @@ void WaitWindowState::OnStart() {
     status = TaskStatus::Success;
     break;
   }
-  EventManager::Subscribe(&Owner(), this, &WaitWindowState::OnStateChange);
 }
 
 void WaitWindowState::OnStateChange(const Window_StateChange& event) {
@@ -60,7 +58,5 @@ void WaitWindowState::OnStateChange(const Window_StateChange& event) {
   window.Set(event.Window->Object());
   status = TaskStatus::Success;
 }
-
-void WaitWindowState::OnEnd() { EventManager::Unsubscribe(this, &WaitWindowState::OnStateChange); }
 
 }  // namespace Corvane

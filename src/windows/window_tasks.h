@@ -17,7 +17,6 @@ class ShowWindow : public engine::Task {
   static void Describe(engine::Type<ShowWindow>& type);
   void OnStart() override;
   engine::TaskStatus OnTick() override;
-  void OnEnd() override;
 
  private:
   void OnWindowShow(const Window_Show& event);
@@ -33,7 +32,6 @@ class WaitWindowState : public engine::Task {
   static void Describe(engine::Type<WaitWindowState>& type);
   void OnStart() override;
   engine::TaskStatus OnTick() override { return status; }
-  void OnEnd() override;
 
  private:
   void OnStateChange(const Window_StateChange& event);

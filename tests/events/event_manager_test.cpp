@@ -106,6 +106,26 @@ TEST_F(Events, DestroyedListenersAreNotCalled) {
   EventManager::Subscribe(&a, &Hearer::OnOut);
   a.Object().DestroyNow();
   EXPECT_EQ(FireOut(), "");
+  EXPECT_EQ(EventManager::Instance().FindHandler<Level_Out>()->Count(), 0u);
+}
+
+class Servant : public Hearer {
+ public:
+  static void Describe(engine::Type<Servant>& type) { Hears(type, &Servant::OnOut, &Servant::OnEnd); }
+  void OnActivate() override { EventManager::Fire(Level_End{true, false}); }
+};
+class Bellboy : public Servant {};
+
+TEST_F(Events, AreHeardWhileAtWork) {
+  Servant& servant = SceneObject::Make("servant").Add<Servant>();
+  SceneObject::Make("bellboy").Add<Bellboy>();
+  EXPECT_EQ(std::exchange(heard, {}), "servant+ servant+ bellboy+ ");
+  EXPECT_EQ(FireOut(), "servant bellboy ");
+  servant.SetEnabled(false);
+  EXPECT_EQ(FireOut(), "bellboy ");
+  servant.SetEnabled(true);
+  heard.clear();
+  EXPECT_EQ(FireOut(), "bellboy servant ");
 }
 
 class Guest : public engine::Referable {

@@ -70,6 +70,8 @@ class TypeInfo {
   std::vector<Of<Field>> fields;
   std::vector<Of<Call>> calls;
   std::function<void(void* owner)> inject;
+  /// What goes along with the work of its objects: called with true before it begins, and with false before it ends.
+  std::vector<std::function<void(void* owner, bool begins)>> alongside;
   Described* (*make)() = nullptr;  ///< None for plain records and abstract classes.
 
   const Of<Field>* FindField(std::string_view name) const;
@@ -77,6 +79,10 @@ class TypeInfo {
   /// "appearDelay, icon, …", for messages.
   std::string FieldNames() const;
   std::string CallNames() const;
+
+  void TellAlongside(Described& owner, bool begins) const {
+    for (const auto& step : alongside) step(dynamic_cast<void*>(&owner), begins);
+  }
 
   void CopyFields(void* to, const void* from, const Copier& copier) const {
     for (const auto& field : fields)
@@ -134,6 +140,11 @@ class Type {
     info.inject = [init](void* owner) {
       (static_cast<T*>(owner)->*init)(Services::Get().Find<std::remove_cvref_t<Args>>()...);
     };
+    return *this;
+  }
+  /// For components while they are at work, and for tasks while they run.
+  Type& Alongside(std::function<void(T& owner, bool begins)> step) {
+    info.alongside.push_back([step](void* owner, bool begins) { step(*static_cast<T*>(owner), begins); });
     return *this;
   }
 
@@ -334,6 +345,9 @@ Type<T>& Type<T>::Base() {
   std::ptrdiff_t shift = reinterpret_cast<char*>(static_cast<B*>(reinterpret_cast<T*>(place))) - place;
   for (const auto& field : base.fields) info.fields.push_back({field.what, field.shift + shift});
   for (const auto& call : base.calls) info.calls.push_back({call.what, call.shift + shift});
+  for (const auto& step : base.alongside)
+    info.alongside.push_back(
+        [step, shift](void* owner, bool begins) { step(static_cast<char*>(owner) + shift, begins); });
   if (base.order && !info.order) info.order = base.order;
   if (base.inject && !info.inject)
     info.inject = [inject = base.inject, shift](void* owner) { inject(static_cast<char*>(owner) + shift); };

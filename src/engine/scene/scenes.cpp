@@ -80,6 +80,7 @@ void Scenes::Begin(Component& component) {
   }
   if (steps.frame) frames.Add(component);
   if (steps.lateFrame) lateFrames.Add(component);
+  component.Description().TellAlongside(component, true);
   Guarded([&] { component.OnActivate(); }, PlaceOf(component));
 }
 
@@ -88,6 +89,7 @@ void Scenes::Deactivate(Component& component) {
   component.active = false;
   frames.Remove(component);
   lateFrames.Remove(component);
+  component.Description().TellAlongside(component, false);
   Guarded([&] { component.OnDeactivate(); }, PlaceOf(component));
 }
 

@@ -36,6 +36,7 @@ TaskStatus Task::Run() {
   bool sound = true;
   if (!active) {
     active = true;
+    Description().TellAlongside(*this, true);
     sound = Guard([&] { OnStart(); });
   }
   if (sound && active) Guard([&] { status = OnTick(); });
@@ -47,6 +48,7 @@ TaskStatus Task::Run() {
 void Task::End() {
   if (!active) return;
   active = false;
+  Description().TellAlongside(*this, false);
   Guard([&] { OnEnd(); });
 }
 

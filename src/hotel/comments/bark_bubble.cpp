@@ -16,6 +16,7 @@ void BarkBubble::Describe(engine::Type<BarkBubble>& type) {
       .Field("speechFrame", &BarkBubble::speechFrame)
       .Field("tapToContinue", &BarkBubble::tapToContinue)
       .Field("clickRaycastReceiver", &BarkBubble::clickRaycastReceiver);
+  Hears(type, &BarkBubble::OnLanguageChange);
 }
 
 void BarkBubble::OnCreate() {
@@ -53,11 +54,9 @@ void BarkBubble::OnPointerDown(engine::PointerEvent&) {
 void BarkBubble::OnActivate() {
   speechFrame->SetLocalPosition(speechFrameLocal);
   if (pause) PauseController::Instance()->PauseBy(this);
-  EventManager::Subscribe(this, &BarkBubble::OnLanguageChange);
 }
 
 void BarkBubble::OnDeactivate() {
-  EventManager::Unsubscribe(this, &BarkBubble::OnLanguageChange);
   if (PauseController* holder = PauseController::Instance()) holder->UnpauseBy(this);
   if (BarkController* controller = BarkController::Instance()) controller->Dismiss(*this);
 }

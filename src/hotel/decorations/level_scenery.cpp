@@ -16,11 +16,6 @@ void LevelScenery::OnCreate() {
   EventManager::Subscribe(this, &LevelScenery::OnLevelOut);
 }
 
-void LevelScenery::OnDestroy() {
-  EventManager::Unsubscribe(this, &LevelScenery::OnLevelPrepare);
-  EventManager::Unsubscribe(this, &LevelScenery::OnLevelOut);
-}
-
 void LevelScenery::Show(bool level) {
   for (const auto& one : inLevels)
     if (one) one->SetActive(level);

@@ -15,7 +15,6 @@ class LevelScenery : public engine::Component {
   static void Describe(engine::Type<LevelScenery>& type);
 
   void OnCreate() override;
-  void OnDestroy() override;
 
  private:
   using Objects = std::vector<engine::Ref<engine::SceneObject>>;

@@ -25,8 +25,6 @@ void Character::OnStart() {
   if (logicBehavior) logicBehavior->Variables().Set("self", Object());
 }
 
-void Character::OnDestroy() { EventManager::Unsubscribe(this, &Character::Reset); }
-
 void Character::SendBehaviorEvent(const std::string& id) {
   engine::Log::Info("{}", id);
   if (routineBehavior) routineBehavior->SendEvent(id);

@@ -49,7 +49,6 @@ class Character : public engine::Component {
 
   void OnCreate() override;
   void OnStart() override;
-  void OnDestroy() override;
 
  private:
   engine::Ref<engine::BehaviorTree> logicBehavior, routineBehavior;

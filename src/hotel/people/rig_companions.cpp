@@ -5,8 +5,8 @@
 
 namespace Corvane {
 
-void RigPauser::OnActivate() { EventManager::Subscribe(this, &RigPauser::OnPaused); }
-void RigPauser::OnDeactivate() { EventManager::Unsubscribe(this, &RigPauser::OnPaused); }
+void RigPauser::Describe(engine::Type<RigPauser>& type) { Hears(type, &RigPauser::OnPaused); }
+
 void RigPauser::OnPaused(const Game_Paused& event) {
   if (auto* rig = Get<engine::RigPlayer>()) rig->SetEnabled(!event.isPaused);
 }

@@ -13,8 +13,7 @@ struct Game_Paused;
 /// Lets a rig that goes by real time stand still while the game is paused.
 class RigPauser : public engine::Component {
  public:
-  void OnActivate() override;
-  void OnDeactivate() override;
+  static void Describe(engine::Type<RigPauser>& type);
 
  private:
   void OnPaused(const Game_Paused& event);

@@ -14,6 +14,7 @@ void Waypoint::Describe(engine::Type<Waypoint>& type) {
   type.Field("tag", &Waypoint::tag)
       .Field("levelVariable", &Waypoint::levelVariable)
       .Field("globalVariable", &Waypoint::globalVariable);
+  Hears(type, &Waypoint::OnLevelPrepare, &Waypoint::OnLevelStarted);
 }
 
 /// The object at the end of "tag/path", if `find` knows the tag before the first slash.
@@ -39,17 +40,11 @@ engine::SceneObject* Waypoint::TryGetEnabledFast(const std::string& tag) {
 
 void Waypoint::OnActivate() {
   if (globalVariable) engine::GlobalVariables::Get().variables.Update(tag, Object());
-  if (levelVariable) {
-    if (LevelController::Playing()) TellDirector();
-    EventManager::Subscribe(this, &Waypoint::OnLevelPrepare);
-    EventManager::Subscribe(this, &Waypoint::OnLevelStarted);
-  }
+  if (LevelController::Playing()) TellDirector();
   if (!tag.empty()) EnabledWaypoints[tag].push_back(Object());
 }
 
 void Waypoint::OnDeactivate() {
-  EventManager::Unsubscribe(this, &Waypoint::OnLevelPrepare);
-  EventManager::Unsubscribe(this, &Waypoint::OnLevelStarted);
   auto known = EnabledWaypoints.find(tag);
   if (known == EnabledWaypoints.end()) return;
   std::erase(known->second, engine::Ref(Object()));
@@ -57,6 +52,7 @@ void Waypoint::OnDeactivate() {
 }
 
 void Waypoint::TellDirector() {
+  if (!levelVariable) return;
   const LevelDirector* director = LevelDirector::Instance();
   if (director && director->Behavior()) director->Behavior()->Variables().Update(tag, Object());
 }

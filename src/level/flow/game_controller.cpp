@@ -32,8 +32,6 @@ using engine::Scenes;
 /// How long the remote configuration may take to name a variant, in seconds.
 static constexpr float longestVariantWait = 10;
 
-void GameController::Describe(engine::Type<GameController>& type) { type.Order(StarterOrder); }
-
 void GameController::OnCreate() {
   Starter::OnCreate();
   if (Instance() != this) return;

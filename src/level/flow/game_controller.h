@@ -10,8 +10,6 @@ namespace Corvane {
 /// The starter of the game scene: loads the hotel behind the loading screen and leads between menu and level.
 class GameController : public Starter<GameController> {
  public:
-  static void Describe(engine::Type<GameController>& type);
-
   void OnCreate() override;
   void OnStart() override;
 

@@ -37,22 +37,11 @@ void LevelController::Describe(engine::Type<LevelController>& type) {
       .Field("OnLevelBegin", &LevelController::OnLevelBegin)
       .Call("GameEnd", &LevelController::GameEnd)
       .Call("SendLevelEvent", &LevelController::SendLevelEvent);
+  Hears(type, &LevelController::OnObjectiveUpdate, &LevelController::HandleLevelFailedClosed,
+        &LevelController::HandleSecondChanceUsed, &LevelController::HandleSecondChanceRejected);
 }
 
-void LevelController::OnActivate() {
-  EventManager::Subscribe(this, &LevelController::OnObjectiveUpdate);
-  EventManager::Subscribe(this, &LevelController::HandleLevelFailedClosed);
-  EventManager::Subscribe(this, &LevelController::HandleSecondChanceUsed);
-  EventManager::Subscribe(this, &LevelController::HandleSecondChanceRejected);
-}
-
-void LevelController::OnDeactivate() {
-  EventManager::Unsubscribe(this, &LevelController::OnObjectiveUpdate);
-  EventManager::Unsubscribe(this, &LevelController::HandleLevelFailedClosed);
-  EventManager::Unsubscribe(this, &LevelController::HandleSecondChanceUsed);
-  EventManager::Unsubscribe(this, &LevelController::HandleSecondChanceRejected);
-  OnGuestSpawned.Clear();
-}
+void LevelController::OnDeactivate() { OnGuestSpawned.Clear(); }
 
 static const LevelInfo* CurrentLevelInfo() {
   return ConfsController::Instance()->FindLevelInfo(ProgressController::Instance()->LevelId());

@@ -50,7 +50,6 @@ class LevelController : public engine::SceneSingleton<LevelController> {
   engine::Listeners<Guest&> OnGuestSpawned;
   engine::Signal<> OnLevelBegin;
 
-  void OnActivate() override;
   void OnStart() override { Reset(); }
   void OnDeactivate() override;
 

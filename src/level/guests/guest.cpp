@@ -73,7 +73,6 @@ void Guest::OnDeactivate() {
 // Whoever is simply gone does not keep its suite.
 void Guest::OnDestroy() {
   if (suite && suite->Owner() == this) suite->SetOwner(nullptr);
-  Character::OnDestroy();
 }
 
 bool Guest::IsWaiting() const {

@@ -17,7 +17,6 @@ void GuestQueue::Describe(engine::Type<GuestQueue>& type) {
 }
 
 void GuestQueue::OnStart() { EventManager::Subscribe(this, &GuestQueue::OnLevelReset); }
-void GuestQueue::OnDestroy() { EventManager::Unsubscribe(this, &GuestQueue::OnLevelReset); }
 
 bool GuestQueue::EnqueueHard(Thing person) {
   const Who guest = Find(person);

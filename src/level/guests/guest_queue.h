@@ -32,7 +32,6 @@ class GuestQueue : public CharacterQueueBase<Guest> {
   void ForceReset();
 
   void OnStart() override;
-  void OnDestroy() override;
 
  private:
   void OnLevelReset(const Level_Reset&) { Reset(); }

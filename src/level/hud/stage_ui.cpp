@@ -20,6 +20,7 @@ void StageUI::Describe(engine::Type<StageUI>& type) {
       .Field("trashButton", &StageUI::trashButton)
       .Call("onPauseBtnClicked", &StageUI::onPauseBtnClicked)
       .Call("OnTrashButtonClicked", &StageUI::OnTrashButtonClicked);
+  Hears(type, &StageUI::OnLevelComplete);
 }
 
 void StageUI::Show(bool instant) {
@@ -45,15 +46,12 @@ void StageUI::onPauseBtnClicked() {
 
 void StageUI::OnTrashButtonClicked() { Servant::DestroyItems(); }
 
-void StageUI::OnActivate() { EventManager::Subscribe(this, &StageUI::OnLevelComplete); }
-
 void StageUI::OnLevelComplete(const Level_Complete&) {
   if (hands) hands->SetActive(false);
 }
 
 // What was borrowed has lost its order or its animation by now; it would be a ghost in the next level.
 void StageUI::OnDeactivate() {
-  EventManager::Unsubscribe(this, &StageUI::OnLevelComplete);
   for (auto* borrowed : Object().AllInChildren<engine::ObjectPool::PooledObject>(engine::Inactive::Include))
     borrowed->Object().SetActive(false);
 }

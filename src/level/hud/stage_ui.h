@@ -26,7 +26,6 @@ class StageUI : public engine::SceneSingleton<StageUI> {
   engine::Ref<engine::ObjectPool> hints, timers;
   engine::OrderedMap<ServantRole, engine::Ref<engine::ObjectPool>> bubbles;  ///< Of guests, by who is to serve them.
 
-  void OnActivate() override;
   void OnDeactivate() override;
 
  private:

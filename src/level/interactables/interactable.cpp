@@ -87,6 +87,4 @@ void Interactable::OnDeactivate() {
   if (TaskQueue* queue = TaskQueue::GetInstance(servantRole)) queue->Cancel(*this, true);
 }
 
-void Interactable::OnDestroy() { EventManager::Unsubscribe(this, &Interactable::OnLevelReset); }
-
 }  // namespace Corvane

@@ -66,7 +66,6 @@ class Interactable : public engine::Component, public engine::PointerDownHandler
   void OnActivate() override;
   void OnStart() override;
   void OnDeactivate() override;
-  void OnDestroy() override;
 
   bool isQueued = false;  ///< A tap was accepted and its task has not ended yet.
   ServantRole servantRole = ServantRole::Bellboy;

@@ -28,7 +28,6 @@ void OrderQueue::OnCreate() {
 }
 
 void OrderQueue::OnDestroy() {
-  EventManager::Unsubscribe(this, &OrderQueue::OnLevelReset);
   if (queues[name] == this) queues.Remove(name);
 }
 

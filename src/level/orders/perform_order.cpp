@@ -124,6 +124,7 @@ void WaitForOrder::Describe(engine::Type<WaitForOrder>& type) {
       .Field("guest", &WaitForOrder::guest)
       .Field("waitForNew", &WaitForOrder::waitForNew)
       .Field("resultGuest", &WaitForOrder::resultGuest);
+  Hears(type, &WaitForOrder::OnStateChange);
 }
 
 bool WaitForOrder::Matches(const std::shared_ptr<Order>& order) {
@@ -139,7 +140,6 @@ void WaitForOrder::OnStart() {
   success = false;
   if (!waitForNew)
     for (Guest* one : engine::AtWork<Guest>::All()) success = success || Matches(one->order);
-  EventManager::Subscribe(&Owner(), this, &WaitForOrder::OnStateChange);
 }
 
 void WaitForOrder::OnStateChange(const Order::StateChange& event) {
@@ -147,8 +147,6 @@ void WaitForOrder::OnStateChange(const Order::StateChange& event) {
 }
 
 TaskStatus WaitForOrder::OnTick() { return success ? TaskStatus::Success : TaskStatus::Running; }
-
-void WaitForOrder::OnEnd() { EventManager::Unsubscribe(this, &WaitForOrder::OnStateChange); }
 
 TaskStatus SetOrderInteractable::OnTick() {
   Guest* guest = Get<Guest>();

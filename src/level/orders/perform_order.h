@@ -75,7 +75,6 @@ class WaitForOrder : public engine::Task {
   static void Describe(engine::Type<WaitForOrder>& type);
   void OnStart() override;
   engine::TaskStatus OnTick() override;
-  void OnEnd() override;
 
  private:
   void OnStateChange(const Order::StateChange& event);

@@ -22,8 +22,6 @@ void SeatPool::OnStart() {
   Reset();
 }
 
-void SeatPool::OnDestroy() { EventManager::Unsubscribe(this, &SeatPool::OnLevelReset); }
-
 void SeatPool::OnFrame() {
   for (const auto& [occupant, seat] : std::vector(takenSeats))
     if (!occupant) ReleaseSeat(occupant);

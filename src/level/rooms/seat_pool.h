@@ -27,7 +27,6 @@ class SeatPool : public engine::Component {
   void OnStart() override;
   /// Who is gone needs no seat.
   void OnFrame() override;
-  void OnDestroy() override;
 
  private:
   void OnLevelReset(const Level_Reset&);

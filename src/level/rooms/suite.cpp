@@ -54,8 +54,6 @@ void Suite::OnStart() {
   SetOwner(owner.Get());
 }
 
-void Suite::OnDestroy() { EventManager::Unsubscribe(this, &Suite::OnLevelReset); }
-
 // The owner itself is left to the guests' own way of beginning anew.
 void Suite::OnLevelReset(const Level_Reset&) {
   Clean();

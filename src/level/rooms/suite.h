@@ -66,7 +66,6 @@ class Suite : public engine::Component, public IStandPoint {
   void OnActivate() override { engine::AtWork<Suite>::Add(*this); }
   void OnStart() override;
   void OnDeactivate() override { engine::AtWork<Suite>::Remove(*this); }
-  void OnDestroy() override;
 
   SuiteType type;
   engine::Ref<ItemConsumerVariant> itemReceiver;

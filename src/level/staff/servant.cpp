@@ -23,6 +23,7 @@ void Servant::Describe(engine::Type<Servant>& type) {
       .Field("superFx", &Servant::superFx)
       .Field("itemScale", &Servant::itemScale)
       .Call("HasItem", &Servant::HasItem);
+  Hears(type, &Servant::OnLevelEnd, &Servant::OnLevelStarted, &Servant::OnBoosterSpent);
 }
 
 Servant* Servant::GetServant(Role role) {
@@ -180,19 +181,9 @@ void Servant::DisableSpeedBooster() {
 
 // The way of a level
 
-void Servant::OnActivate() {
-  engine::AtWork<Servant>::Add(*this);
-  EventManager::Subscribe(this, &Servant::OnLevelEnd);
-  EventManager::Subscribe(this, &Servant::OnLevelStarted);
-  EventManager::Subscribe(this, &Servant::OnBoosterSpent);
-}
+void Servant::OnActivate() { engine::AtWork<Servant>::Add(*this); }
 
-void Servant::OnDeactivate() {
-  engine::AtWork<Servant>::Remove(*this);
-  EventManager::Unsubscribe(this, &Servant::OnLevelEnd);
-  EventManager::Unsubscribe(this, &Servant::OnLevelStarted);
-  EventManager::Unsubscribe(this, &Servant::OnBoosterSpent);
-}
+void Servant::OnDeactivate() { engine::AtWork<Servant>::Remove(*this); }
 
 void Servant::OnStart() {
   Character::OnStart();

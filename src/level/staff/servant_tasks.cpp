@@ -133,12 +133,10 @@ void WaitForServant::Describe(engine::Type<WaitForServant>& type) {
   type.Field("servant", &WaitForServant::servant)
       .Field("state", &WaitForServant::state)
       .Field("interactable", &WaitForServant::interactable);
+  Hears(type, &WaitForServant::OnStateChange);
 }
 
-void WaitForServant::OnStart() {
-  success = false;
-  EventManager::Subscribe(&Owner(), this, &WaitForServant::OnStateChange);
-}
+void WaitForServant::OnStart() { success = false; }
 
 void WaitForServant::OnStateChange(const Interact::StateChange& event) {
   if (!event.servant || event.servant->GetRole() != servant) return;
@@ -161,8 +159,6 @@ void WaitForServant::OnStateChange(const Interact::StateChange& event) {
 }
 
 TaskStatus WaitForServant::OnTick() { return success ? TaskStatus::Success : TaskStatus::Running; }
-
-void WaitForServant::OnEnd() { EventManager::Unsubscribe(this, &WaitForServant::OnStateChange); }
 
 void ServantPerformOperation::Describe(engine::Type<ServantPerformOperation>& type) {
   type.Field("operationTime", &ServantPerformOperation::operationTime)

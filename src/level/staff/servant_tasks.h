@@ -94,7 +94,6 @@ class WaitForServant : public engine::Task {
   static void Describe(engine::Type<WaitForServant>& type);
   void OnStart() override;
   engine::TaskStatus OnTick() override;
-  void OnEnd() override;
 
  private:
   void OnStateChange(const Interact::StateChange& event);

@@ -22,6 +22,7 @@ void AutoProducer::Describe(engine::Type<AutoProducer>& type) {
       .Field("timerPos", &AutoProducer::timerPos)
       .Field("animation", &AutoProducer::animation)
       .Field("productionTime", &AutoProducer::productionTime);
+  Hears(type, &AutoProducer::OnLevelStarted, &AutoProducer::OnLevelReset);
 }
 
 float AutoProducer::ProductionTime() const { return BoostedStationTime(productionTime.Value()); }
@@ -30,14 +31,10 @@ bool AutoProducer::HasRoom() const { return targetHeap && targetHeap->Count() < 
 
 void AutoProducer::OnActivate() {
   if (targetHeap) targetHeap->onCountChanged.Add(this, &AutoProducer::TryStart);
-  EventManager::Subscribe(this, &AutoProducer::OnLevelStarted);
-  EventManager::Subscribe(this, &AutoProducer::OnLevelReset);
   TryStart();
 }
 
 void AutoProducer::OnDeactivate() {
-  EventManager::Unsubscribe(this, &AutoProducer::OnLevelStarted);
-  EventManager::Unsubscribe(this, &AutoProducer::OnLevelReset);
   if (targetHeap) targetHeap->onCountChanged.Remove(this, &AutoProducer::TryStart);
   run.Stop();
   if (timer) timer->Object().SetActive(false);

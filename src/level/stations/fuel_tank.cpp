@@ -18,6 +18,7 @@ void FuelTank::Describe(engine::Type<FuelTank>& type) {
       .Call("Consume", &FuelTank::Consume)
       .Call("AddFuel", &FuelTank::AddFuel)
       .Call("ResetValue", &FuelTank::ResetValue);
+  Hears(type, &FuelTank::OnLevelEnd);
 }
 
 void FuelTank::SetValue(float amount) {
@@ -33,11 +34,6 @@ bool FuelTank::Consume(float amount) {
   return true;
 }
 
-void FuelTank::OnActivate() {
-  ResetValue();
-  EventManager::Subscribe(this, &FuelTank::OnLevelEnd);
-}
-
-void FuelTank::OnDeactivate() { EventManager::Unsubscribe(this, &FuelTank::OnLevelEnd); }
+void FuelTank::OnActivate() { ResetValue(); }
 
 }  // namespace Corvane

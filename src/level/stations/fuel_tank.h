@@ -30,7 +30,6 @@ class FuelTank : public engine::Component {
   void ResetValue() { SetValue(defaultValue); }
 
   void OnActivate() override;
-  void OnDeactivate() override;
 
  private:
   void OnLevelEnd(const Level_End&) { ResetValue(); }

@@ -9,18 +9,13 @@ namespace Corvane {
 
 using engine::TaskStatus;
 
-void WaitForEvent::OnStart() {
-  engine::tasks::WaitForEvent::OnStart();
-  EventManager::Subscribe(this, &WaitForEvent::OnCustomEvent);
+void WaitForEvent::Describe(engine::Type<WaitForEvent>& type) {
+  type.Base<engine::tasks::WaitForEvent>();
+  Hears(type, &WaitForEvent::OnCustomEvent);
 }
 
 void WaitForEvent::OnCustomEvent(const CustomEvent& event) {
   if (event.id == eventName.Get()) eventReceived = true;
-}
-
-void WaitForEvent::OnEnd() {
-  EventManager::Unsubscribe(this, &WaitForEvent::OnCustomEvent);
-  engine::tasks::WaitForEvent::OnEnd();
 }
 
 void WaitUnscaled::Describe(engine::Type<WaitUnscaled>& type) {

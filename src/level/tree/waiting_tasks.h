@@ -10,8 +10,7 @@ struct CustomEvent;
 /// Waits until its tree is sent an event, or until a station fires one of that name.
 class WaitForEvent : public engine::tasks::WaitForEvent {
  public:
-  void OnStart() override;
-  void OnEnd() override;
+  static void Describe(engine::Type<WaitForEvent>& type);
 
  private:
   void OnCustomEvent(const CustomEvent& event);

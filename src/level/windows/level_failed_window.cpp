@@ -19,14 +19,10 @@ void LevelFailedWindow::Describe(engine::Type<LevelFailedWindow>& type) {
       .Field("noBanished", &LevelFailedWindow::noBanished)
       .Field("text", &LevelFailedWindow::text)
       .Field("disappearTime", &LevelFailedWindow::DisappearTime);
+  Hears(type, &LevelFailedWindow::OnShown);
 }
 
-void LevelFailedWindow::OnActivate() {
-  SetGoals();
-  EventManager::Subscribe(this, &LevelFailedWindow::OnShown);
-}
-
-void LevelFailedWindow::OnDeactivate() { EventManager::Unsubscribe(this, &LevelFailedWindow::OnShown); }
+void LevelFailedWindow::OnActivate() { SetGoals(); }
 
 static bool IsMissed(const ILevelObjective& objective) { return objective.IsActive() && !objective.IsComplete(); }
 

@@ -15,7 +15,6 @@ class LevelFailedWindow : public engine::Component {
   static void Describe(engine::Type<LevelFailedWindow>& type);
 
   void OnActivate() override;
-  void OnDeactivate() override;
 
  private:
   void SetGoals();

@@ -30,6 +30,7 @@ void PlayWindow::Describe(engine::Type<PlayWindow>& type) {
       .Field("playButton", &PlayWindow::playButton)
       .Field("softLook", &PlayWindow::softLook)
       .Field("hardLook", &PlayWindow::hardLook);
+  Hears(type, &PlayWindow::OnLanguageChange, &PlayWindow::OnHide, &PlayWindow::OnWinStreakEnd);
 }
 
 void PlayWindow::OnCreate() { playButton->click.Add(this, &PlayWindow::StartScene); }
@@ -38,15 +39,6 @@ void PlayWindow::OnActivate() {
   once = false;
   SetGoals();
   SetLook();
-  EventManager::Subscribe(this, &PlayWindow::OnLanguageChange);
-  EventManager::Subscribe(this, &PlayWindow::OnHide);
-  EventManager::Subscribe(this, &PlayWindow::OnWinStreakEnd);
-}
-
-void PlayWindow::OnDeactivate() {
-  EventManager::Unsubscribe(this, &PlayWindow::OnLanguageChange);
-  EventManager::Unsubscribe(this, &PlayWindow::OnHide);
-  EventManager::Unsubscribe(this, &PlayWindow::OnWinStreakEnd);
 }
 
 void PlayWindow::SetGoals() {

@@ -24,7 +24,6 @@ class PlayWindow : public engine::Component {
 
   void OnCreate() override;
   void OnActivate() override;
-  void OnDeactivate() override;
 
  private:
   void SetGoals();

@@ -29,6 +29,7 @@ void RetryLevelWindow::Describe(engine::Type<RetryLevelWindow>& type) {
       .Field("toJournalButton", &RetryLevelWindow::toJournalButton)
       .Field("titleDefault", &RetryLevelWindow::titleDefault)
       .Field("titleObjectStreakLost", &RetryLevelWindow::titleObjectStreakLost);
+  Hears(type, &RetryLevelWindow::OnDisappear, &RetryLevelWindow::OnTopWindowChange);
 }
 
 void RetryLevelWindow::OnCreate() {
@@ -37,19 +38,12 @@ void RetryLevelWindow::OnCreate() {
 }
 
 void RetryLevelWindow::OnActivate() {
-  EventManager::Subscribe(this, &RetryLevelWindow::OnDisappear);
-  EventManager::Subscribe(this, &RetryLevelWindow::OnTopWindowChange);
   retry = false;
   SetButtons(true);
   const bool streakLost = WinStreakController::Instance()->CurrentState() == StreakState::Lose;
   titleDefault->SetActive(!streakLost);
   titleObjectStreakLost->SetActive(streakLost);
   FillRows();
-}
-
-void RetryLevelWindow::OnDeactivate() {
-  EventManager::Unsubscribe(this, &RetryLevelWindow::OnDisappear);
-  EventManager::Unsubscribe(this, &RetryLevelWindow::OnTopWindowChange);
 }
 
 void RetryLevelWindow::SetButtons(bool interactable) {

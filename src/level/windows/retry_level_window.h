@@ -20,7 +20,6 @@ class RetryLevelWindow : public engine::Component {
 
   void OnCreate() override;
   void OnActivate() override;
-  void OnDeactivate() override;
 
  private:
   void SetButtons(bool interactable);

@@ -11,6 +11,7 @@ using engine::Localization;
 
 void LanguageWindow::Describe(engine::Type<LanguageWindow>& type) {
   type.Field("langBtnSample", &LanguageWindow::LangBtnSample).Field("content", &LanguageWindow::content);
+  Hears(type, &LanguageWindow::OnLangChanged);
 }
 
 std::vector<engine::Language> LanguageWindow::Languages() {
@@ -24,12 +25,7 @@ void LanguageWindow::OnStart() {
   MarkCurrent();
 }
 
-void LanguageWindow::OnActivate() {
-  EventManager::Subscribe(this, &LanguageWindow::OnLangChanged);
-  MarkCurrent();
-}
-
-void LanguageWindow::OnDeactivate() { EventManager::Unsubscribe(this, &LanguageWindow::OnLangChanged); }
+void LanguageWindow::OnActivate() { MarkCurrent(); }
 
 void LanguageWindow::MakeButton(const engine::Language& language) {
   engine::SceneObject& button = LangBtnSample->Copy(content.Get());

@@ -19,7 +19,6 @@ class LanguageWindow : public engine::Component {
 
   void OnStart() override;
   void OnActivate() override;
-  void OnDeactivate() override;
 
  private:
   void MakeButton(const engine::Language& language);

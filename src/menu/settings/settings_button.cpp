@@ -11,18 +11,15 @@ namespace Corvane {
 
 void SettingsButton::Describe(engine::Type<SettingsButton>& type) {
   type.Field("notif", &SettingsButton::notif).Field("btn", &SettingsButton::btn);
+  Hears(type, &SettingsButton::OnConflictResolved);
 }
 
 void SettingsButton::OnActivate() {
   btn->click.Add(this, &SettingsButton::OnClick);
-  EventManager::Subscribe(this, &SettingsButton::OnConflictResolved);
   ShowNotice();
 }
 
-void SettingsButton::OnDeactivate() {
-  btn->click.Remove(this, &SettingsButton::OnClick);
-  EventManager::Unsubscribe(this, &SettingsButton::OnConflictResolved);
-}
+void SettingsButton::OnDeactivate() { btn->click.Remove(this, &SettingsButton::OnClick); }
 
 void SettingsButton::OnClick() { WindowManager::ShowWindow<SettingsWindow>(); }
 

@@ -21,15 +21,13 @@ void SettingsWindow::Describe(engine::Type<SettingsWindow>& type) {
       .Call("OnTermsClick", &SettingsWindow::OnTermsClick)
       .Call("OnPrivacyClick", &SettingsWindow::OnPrivacyClick)
       .Inject(&SettingsWindow::Init);
+  Hears(type, &SettingsWindow::LangChanged);
 }
 
 void SettingsWindow::OnActivate() {
-  EventManager::Subscribe(this, &SettingsWindow::LangChanged);
   ShowLanguage();
   ShowUserId();
 }
-
-void SettingsWindow::OnDeactivate() { EventManager::Unsubscribe(this, &SettingsWindow::LangChanged); }
 
 void SettingsWindow::OnStart() {
   const bool tester = GeneralConfigs::IsCheater();

@@ -17,7 +17,6 @@ class SettingsWindow : public engine::Component {
 
   void OnActivate() override;
   void OnStart() override;
-  void OnDeactivate() override;
 
  private:
   void OnLangClick();

@@ -24,12 +24,6 @@ void LivesWidget::OnStart() {
   OnLivesHadChanged({LivesController::Instance()->Lives()});
 }
 
-void LivesWidget::OnDestroy() {
-  EventManager::Unsubscribe(this, &LivesWidget::OnLivesHadChanged);
-  EventManager::Unsubscribe(this, &LivesWidget::OnLiveTimerHadChanged);
-  EventManager::Unsubscribe(this, &LivesWidget::OnImmortalTimerHadChanged);
-}
-
 void LivesWidget::OnLivesHadChanged(const Lives_CountChange& event) {
   livesCounter->SetText(std::to_string(event.Lives));
   tooltip->SetEnabled(event.Lives > 0);

@@ -18,7 +18,6 @@ class LivesWidget : public engine::Component, public engine::PointerClickHandler
   static void Describe(engine::Type<LivesWidget>& type);
 
   void OnStart() override;
-  void OnDestroy() override;
   void OnPointerClick(engine::PointerEvent& event) override;
 
  private:

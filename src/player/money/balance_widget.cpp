@@ -40,6 +40,7 @@ void BalanceCoinsWidget::Describe(engine::Type<BalanceCoinsWidget>& type) {
       .Field("overrideRegionNum", &BalanceCoinsWidget::overrideRegionNum)
       .Field("coinImage", &BalanceCoinsWidget::coinImage)
       .Field("optionalCoinAssetProvider", &BalanceCoinsWidget::optionalCoinAssetProvider);
+  Hears(type, &BalanceCoinsWidget::OnCoinsChange);
 }
 
 int BalanceCoinsWidget::ActualRegion() const {
@@ -78,18 +79,15 @@ void BalanceCoinsWidget::OnCreate() {
   UpdateCoinImage();
 }
 
-void BalanceCoinsWidget::OnActivate() {
-  EventManager::Subscribe(this, &BalanceCoinsWidget::OnCoinsChange);
-  UpdateBalance();
+void BalanceCoinsWidget::OnActivate() { UpdateBalance(); }
+
+void BalanceCrystalWidget::Describe(engine::Type<BalanceCrystalWidget>& type) {
+  type.Base<BalanceWidget>();
+  Hears(type, &BalanceCrystalWidget::OnCrystalsChange);
 }
-void BalanceCoinsWidget::OnDeactivate() { EventManager::Unsubscribe(this, &BalanceCoinsWidget::OnCoinsChange); }
 
 int BalanceCrystalWidget::ActualBalance() const { return BalanceController::Instance()->Cryst(); }
 
-void BalanceCrystalWidget::OnActivate() {
-  EventManager::Subscribe(this, &BalanceCrystalWidget::OnCrystalsChange);
-  UpdateBalance();
-}
-void BalanceCrystalWidget::OnDeactivate() { EventManager::Unsubscribe(this, &BalanceCrystalWidget::OnCrystalsChange); }
+void BalanceCrystalWidget::OnActivate() { UpdateBalance(); }
 
 }  // namespace Corvane

@@ -46,7 +46,6 @@ class BalanceCoinsWidget : public BalanceWidget {
 
   void OnCreate() override;
   void OnActivate() override;
-  void OnDeactivate() override;
 
  private:
   void UpdateCoinImage();
@@ -60,10 +59,11 @@ class BalanceCoinsWidget : public BalanceWidget {
 
 class BalanceCrystalWidget : public BalanceWidget {
  public:
+  static void Describe(engine::Type<BalanceCrystalWidget>& type);
+
   int ActualBalance() const override;
 
   void OnActivate() override;
-  void OnDeactivate() override;
 
  private:
   void OnCrystalsChange(const Cryst_CountChange&) { UpdateBalance(); }

@@ -31,6 +31,7 @@ void ChapterChestWidget::Describe(engine::Type<ChapterChestWidget>& type) {
       .Field("chapterCheck", &ChapterChestWidget::chapterCheck)
       .Field("chapterList", &ChapterChestWidget::chapterList)
       .Field("chapterTooltip", &ChapterChestWidget::chapterTooltip);
+  Hears(type, &ChapterChestWidget::OnLevelPushed);
 }
 
 void ChapterChestWidget::OnActivate() {
@@ -40,10 +41,7 @@ void ChapterChestWidget::OnActivate() {
   bigChest->SetActive(false);
   SetUp();
   Build(actualLevelId);
-  EventManager::Subscribe(this, &ChapterChestWidget::OnLevelPushed);
 }
-
-void ChapterChestWidget::OnDeactivate() { EventManager::Unsubscribe(this, &ChapterChestWidget::OnLevelPushed); }
 
 void ChapterChestWidget::Reset() {
   if (!ActiveAndEnabled()) return;

@@ -26,7 +26,6 @@ class ChapterChestWidget : public engine::Component {
   void Reset();
 
   void OnActivate() override;
-  void OnDeactivate() override;
 
  private:
   void SetUp();

@@ -14,11 +14,6 @@ void PlayerReturnWidget::OnCreate() {
   EventManager::Subscribe(this, &PlayerReturnWidget::OnReturnFinish);
 }
 
-void PlayerReturnWidget::OnDestroy() {
-  EventManager::Unsubscribe(this, &PlayerReturnWidget::OnReturnStart);
-  EventManager::Unsubscribe(this, &PlayerReturnWidget::OnReturnFinish);
-}
-
 void PlayerReturnWidget::UpdateActivity() {
   const PlayerReturnController* controller = PlayerReturnController::Instance();
   Object().SetActive(controller && !PlayerReturnController::IsLocked() && controller->InProgress());

@@ -13,7 +13,6 @@ class PlayerReturnWidget : public engine::Component, public engine::PointerClick
  public:
   void OnPointerClick(engine::PointerEvent&) override;
   void OnCreate() override;
-  void OnDestroy() override;
 
  private:
   void UpdateActivity();

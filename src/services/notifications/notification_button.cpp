@@ -13,8 +13,6 @@ void NotificationButton::OnCreate() {
   EventManager::Subscribe(this, &NotificationButton::OnNotificationSwitch);
 }
 
-void NotificationButton::OnDestroy() { EventManager::Unsubscribe(this, &NotificationButton::OnNotificationSwitch); }
-
 void NotificationButton::OnClick() {
   SetIsOn(!IsOn());
   NotificationController::Instance()->SetPushEnabled(IsOn());

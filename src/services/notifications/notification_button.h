@@ -10,7 +10,6 @@ struct Notification_Switch;
 class NotificationButton : public ToggleButton {
  public:
   void OnCreate() override;
-  void OnDestroy() override;
 
  private:
   void OnClick();

@@ -15,8 +15,6 @@ void WinStreakWidget::OnCreate() {
   UpdateActivity();
 }
 
-void WinStreakWidget::OnDestroy() { EventManager::Drop(this); }
-
 void WinStreakWidget::UpdateActivity() {
   Object().SetActive(WinStreakController::Instance()->CurrentState() == StreakState::InProgress);
 }

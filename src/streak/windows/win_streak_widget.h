@@ -11,7 +11,6 @@ class WinStreakWidget : public engine::Component {
   static void Describe(engine::Type<WinStreakWidget>& type);
 
   void OnCreate() override;
-  void OnDestroy() override;
 
  private:
   void Open();

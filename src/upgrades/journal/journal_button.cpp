@@ -13,6 +13,7 @@ void JournalSummoner::OnPointerClick(engine::PointerEvent&) { EventManager::Fire
 
 void JournalButton::Describe(engine::Type<JournalButton>& type) {
   type.Field("icon", &JournalButton::icon).Field("notice", &JournalButton::notice);
+  Hears(type, &JournalButton::OnCoins, &JournalButton::OnCrystals, &JournalButton::OnLaunched, &JournalButton::OnTier);
 }
 
 void JournalButton::OnStart() {
@@ -24,19 +25,6 @@ void JournalButton::UpdateNotice() {
   notice->SetActive(UpgradeShop::OfPlayersHotel() && RecommendationController::Instance()->IsRecommendedAvailable());
 }
 
-void JournalButton::OnActivate() {
-  EventManager::Subscribe(this, &JournalButton::OnCoins);
-  EventManager::Subscribe(this, &JournalButton::OnCrystals);
-  EventManager::Subscribe(this, &JournalButton::OnLaunched);
-  EventManager::Subscribe(this, &JournalButton::OnTier);
-  UpdateNotice();
-}
-
-void JournalButton::OnDeactivate() {
-  EventManager::Unsubscribe(this, &JournalButton::OnCoins);
-  EventManager::Unsubscribe(this, &JournalButton::OnCrystals);
-  EventManager::Unsubscribe(this, &JournalButton::OnLaunched);
-  EventManager::Unsubscribe(this, &JournalButton::OnTier);
-}
+void JournalButton::OnActivate() { UpdateNotice(); }
 
 }  // namespace Corvane

@@ -28,7 +28,6 @@ class JournalButton : public engine::Component {
 
   void OnActivate() override;
   void OnStart() override;
-  void OnDeactivate() override;
 
  private:
   void UpdateNotice();

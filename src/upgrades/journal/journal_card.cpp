@@ -38,6 +38,7 @@ void JournalCard::Describe(engine::Type<JournalCard>& type) {
       .Field("payoffBtnText", &JournalCard::payoffBtnText)
       .Field("journalTimerBar", &JournalCard::journalTimerBar)
       .Field("specLayout", &JournalCard::specLayout);
+  Hears(type, &JournalCard::OnTimer, &JournalCard::OnLaunched, &JournalCard::OnDelivered, &JournalCard::OnTier);
 }
 
 void JournalCard::OnCreate() {
@@ -166,20 +167,6 @@ void JournalCard::OnTier(const Upgrades_UpgradeTierChange& event) { Refresh(even
 
 void JournalCard::Refresh(const std::string& key) {
   if (curItem && curItem->Item()->Name == key) SetCard(*curItem);
-}
-
-void JournalCard::OnActivate() {
-  EventManager::Subscribe(this, &JournalCard::OnTimer);
-  EventManager::Subscribe(this, &JournalCard::OnLaunched);
-  EventManager::Subscribe(this, &JournalCard::OnDelivered);
-  EventManager::Subscribe(this, &JournalCard::OnTier);
-}
-
-void JournalCard::OnDeactivate() {
-  EventManager::Unsubscribe(this, &JournalCard::OnTimer);
-  EventManager::Unsubscribe(this, &JournalCard::OnLaunched);
-  EventManager::Unsubscribe(this, &JournalCard::OnDelivered);
-  EventManager::Unsubscribe(this, &JournalCard::OnTier);
 }
 
 }  // namespace Corvane

@@ -27,8 +27,6 @@ class JournalCard : public engine::Component {
   engine::Button& PayoffButton() const { return *payoffBtn; }
 
   void OnCreate() override;
-  void OnActivate() override;
-  void OnDeactivate() override;
 
  private:
   const UpgradeShop::TierData& NextTier() const;

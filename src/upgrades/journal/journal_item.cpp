@@ -33,6 +33,7 @@ void JournalItem::Describe(engine::Type<JournalItem>& type) {
       .Field("maxRate", &JournalItem::maxRate)
       .Field("upgSample", &JournalItem::upgSample)
       .Call("OnClick", &JournalItem::OnClick);
+  Hears(type, &JournalItem::OnTimer, &JournalItem::OnTier, &JournalItem::OnRecommendation);
 }
 
 void JournalItem::Set(UpgradeShop::Item& shown, JournalWindow& owner) {
@@ -102,18 +103,6 @@ void JournalItem::OnTier(const Upgrades_UpgradeTierChange& event) {
 
 void JournalItem::OnRecommendation(const Upgrades_RecommendationUpdated& event) {
   if (item) recommended->SetActive(event.Name == item->Name);
-}
-
-void JournalItem::OnActivate() {
-  EventManager::Subscribe(this, &JournalItem::OnTimer);
-  EventManager::Subscribe(this, &JournalItem::OnTier);
-  EventManager::Subscribe(this, &JournalItem::OnRecommendation);
-}
-
-void JournalItem::OnDeactivate() {
-  EventManager::Unsubscribe(this, &JournalItem::OnTimer);
-  EventManager::Unsubscribe(this, &JournalItem::OnTier);
-  EventManager::Unsubscribe(this, &JournalItem::OnRecommendation);
 }
 
 }  // namespace Corvane

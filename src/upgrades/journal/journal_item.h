@@ -30,9 +30,6 @@ class JournalItem : public engine::Component {
   UpgradeShop::Item* Item() const { return item; }
   bool IsRecommended() const { return recommended->ActiveSelf(); }
 
-  void OnActivate() override;
-  void OnDeactivate() override;
-
  private:
   void ShowPicture(bool locked);
   void ShowPips(int tier, int count);

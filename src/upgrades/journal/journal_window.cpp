@@ -21,6 +21,7 @@ void JournalWindow::Describe(engine::Type<JournalWindow>& type) {
       .Field("cardItem", &JournalWindow::cardItem)
       .Field("scrollRect", &JournalWindow::scrollRect)
       .Field("autoScrollMaxSpeed", &JournalWindow::autoScrollMaxSpeed);
+  Hears(type, &JournalWindow::OnAppear, &JournalWindow::OnShown, &JournalWindow::OnDisappear);
 }
 
 /// As the journal lists them: what is still locked comes last.
@@ -120,17 +121,6 @@ void JournalWindow::OnDisappear(const Window_Disappear& event) {
   if (event.Window == Get<WindowController>()) FadeMenuBalances(1);
 }
 
-void JournalWindow::OnActivate() {
-  EventManager::Subscribe(this, &JournalWindow::OnAppear);
-  EventManager::Subscribe(this, &JournalWindow::OnShown);
-  EventManager::Subscribe(this, &JournalWindow::OnDisappear);
-  FadeMenuBalances(0);
-}
-
-void JournalWindow::OnDeactivate() {
-  EventManager::Unsubscribe(this, &JournalWindow::OnAppear);
-  EventManager::Unsubscribe(this, &JournalWindow::OnShown);
-  EventManager::Unsubscribe(this, &JournalWindow::OnDisappear);
-}
+void JournalWindow::OnActivate() { FadeMenuBalances(0); }
 
 }  // namespace Corvane

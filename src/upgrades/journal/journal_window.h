@@ -36,7 +36,6 @@ class JournalWindow : public engine::Component {
   bool IgnoreDeliveries = false;  ///< While set, what has been delivered waits until the journal is closed.
 
   void OnActivate() override;
-  void OnDeactivate() override;
   void OnFrame() override { ShowDeliveries(); }
 
  private:

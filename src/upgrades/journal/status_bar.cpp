@@ -10,12 +10,10 @@ namespace Corvane {
 
 void StatusBar::Describe(engine::Type<StatusBar>& type) {
   type.Field("content", &StatusBar::content).Field("pool", &StatusBar::pool);
+  Hears(type, &StatusBar::OnTimer);
 }
 
 void StatusBar::OnCreate() { EventManager::Subscribe(this, &StatusBar::OnDelivered); }
-void StatusBar::OnDestroy() { EventManager::Unsubscribe(this, &StatusBar::OnDelivered); }
-void StatusBar::OnActivate() { EventManager::Subscribe(this, &StatusBar::OnTimer); }
-void StatusBar::OnDeactivate() { EventManager::Unsubscribe(this, &StatusBar::OnTimer); }
 
 StatusBar::Row& StatusBar::RowOf(const std::string& upgrade) {
   Row& row = statused[upgrade];

@@ -16,9 +16,6 @@ class StatusBar : public engine::Component {
   static void Describe(engine::Type<StatusBar>& type);
 
   void OnCreate() override;
-  void OnActivate() override;
-  void OnDeactivate() override;
-  void OnDestroy() override;
 
  private:
   struct Row {

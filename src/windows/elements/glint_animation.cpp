@@ -20,21 +20,12 @@ void GlintAnimation::Describe(engine::Type<GlintAnimation>& type) {
       .Field("starter", &GlintAnimation::starter)
       .Field("listeningEvent", &GlintAnimation::listeningEvent)
       .Field("sendingEvent", &GlintAnimation::sendingEvent);
+  Hears(type, &GlintAnimation::OnGlint);
 }
 
 void GlintAnimation::OnCreate() {
   img = Get<engine::Image>();
   if (!img->SharedMaterial()) img->SetSharedMaterial(std::make_shared<engine::Material>("shine"));
-}
-
-void GlintAnimation::OnActivate() {
-  ResetGlint();
-  if (manualActivation) EventManager::Subscribe(this, &GlintAnimation::OnGlint);
-}
-
-void GlintAnimation::OnDeactivate() {
-  if (manualActivation) EventManager::Unsubscribe(this, &GlintAnimation::OnGlint);
-  ResetGlint();
 }
 
 void GlintAnimation::ResetGlint() {
@@ -68,7 +59,7 @@ void GlintAnimation::EndSweep() {
 }
 
 void GlintAnimation::OnGlint(const Animation_Glint& event) {
-  if (event.Name != listeningEvent) return;
+  if (!manualActivation || event.Name != listeningEvent) return;
   curTime = 0.01f;
   if (!starter) cooldown = 0;
 }

@@ -21,8 +21,8 @@ class GlintAnimation : public engine::Component {
   void ResetGlint();
 
   void OnCreate() override;
-  void OnActivate() override;
-  void OnDeactivate() override;
+  void OnActivate() override { ResetGlint(); }
+  void OnDeactivate() override { ResetGlint(); }
   void OnFrame() override;
 
  private:

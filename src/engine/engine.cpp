@@ -42,7 +42,7 @@ static void RegisterEngineTypes(Types& types) {
 
 Engine::Engine(const EngineOptions& options)
     : random(options.seed),
-      application(options.identity, options.data),
+      application(options.identity, options.data, options.cloud),
       preferences(application.DataFolder() / "preferences.json"),
       audio(options.sound ? OpenLoudspeakers() : std::make_unique<SoundDevice>()),
       assets(options.content),

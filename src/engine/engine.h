@@ -35,6 +35,7 @@ namespace engine {
 struct EngineOptions {
   std::string content = "content";  ///< The folder with everything that is loaded by path.
   std::string data;                 ///< The player's folder; empty for the usual one.
+  std::string cloud{};              ///< See `Application::CloudFolder`.
   Application::Identity identity{};
   uint64_t seed = 1;
   bool sound = false;  ///< Through the system's loudspeakers.

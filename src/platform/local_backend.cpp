@@ -21,7 +21,7 @@ using namespace std::chrono_literals;
 
 namespace {
 
-constexpr int LongestStart = 10'000;  // Milliseconds.
+constexpr int LongestAnswer = 10'000;  // Milliseconds.
 constexpr auto LongestFarewell = 2s;
 
 std::filesystem::path BesideThisProgram() {
@@ -68,11 +68,22 @@ LocalBackend::~LocalBackend() {
 const std::string& LocalBackend::Address() {
   if (asked || process < 0) return address;
   asked = true;
-  pollfd ready{.fd = connection, .events = POLLIN, .revents = 0};
-  for (char letter; poll(&ready, 1, LongestStart) > 0 && read(connection, &letter, 1) == 1 && letter != '\n';)
-    address += letter;
+  address = ReadLine();
   if (address.empty()) engine::Log::Error("The local backend did not say its address.");
   return address;
+}
+
+void LocalBackend::Behave(Behaviour behaviour) {
+  const std::string order = engine::EnumName(behaviour) + "\n";
+  if (!Address().empty() && send(connection, order.data(), order.size(), MSG_NOSIGNAL) > 0) ReadLine();
+}
+
+std::string LocalBackend::ReadLine() const {
+  std::string line;
+  pollfd ready{.fd = connection, .events = POLLIN, .revents = 0};
+  for (char letter; poll(&ready, 1, LongestAnswer) > 0 && read(connection, &letter, 1) == 1 && letter != '\n';)
+    line += letter;
+  return line;
 }
 
 }  // namespace Corvane

@@ -5,6 +5,8 @@
 #include <filesystem>
 #include <string>
 
+#include "platform/behaviour.h"
+
 namespace Corvane {
 
 /// Runs the maker's backend as a program of its own on this machine, for as long as this object lives.
@@ -23,8 +25,13 @@ class LocalBackend {
 
   /// Such as "http://127.0.0.1:40123"; waits until the program says so. Empty when it could not be started.
   const std::string& Address();
+  /// From the next request on.
+  void Behave(Behaviour behaviour);
 
  private:
+  /// The next line that the program writes; empty when none comes.
+  std::string ReadLine() const;
+
   pid_t process = -1;
   int connection = -1;  ///< To its standard input and output.
   bool asked = false;

@@ -25,6 +25,19 @@ TEST(Backend, KeepsSavesUnderEveryIdentityOfTheirPlayer) {
   EXPECT_EQ(backend.Ask("/savedata/getByUserId/" + id, id).second["data"], "PHJvb3Q+");
 }
 
+TEST(Backend, GivesTheUploadBeforeWhereTheLastIsDamaged) {
+  ControlledBackend backend;
+  for (const char* data : {"first", "second"})
+    EXPECT_EQ(
+        backend.Ask("/savedata/set", "tablet1", {{"deviceId", "tablet"}, {"time", 1}, {"fbId", "7"}, {"data", data}})
+            .first,
+        200);
+  EXPECT_EQ(backend.Ask("/savedata/getByFbId/7", "7").second["data"], "second");
+  for (const auto& file : std::filesystem::directory_iterator(backend.folder.Path()))
+    if (file.path().extension() == ".json") backend.folder.Write(file.path().filename(), "{\"data\": \"sec");
+  EXPECT_EQ(backend.Ask("/savedata/getByFbId/7", "7").second["data"], "first");
+}
+
 TEST(Backend, ThatCannotStartHasNoAddress) {
   engine::Log log;
   log.quiet = true;

@@ -19,6 +19,7 @@ class ControlledBackend {
  public:
   using Json = nlohmann::ordered_json;
   static constexpr const char* Key = "a key for tests";
+  const TemporaryFolder folder;  ///< Where it keeps everything.
 
   const std::string& Address() { return backend->Address(); }
   void Restart() {
@@ -34,8 +35,8 @@ class ControlledBackend {
     engine::Assets::Get().Keep("Configs/BuildConfigsSettings", std::move(build));
   }
 
-  void Behave(const char* behaviour) { Order({{"behaviour", behaviour}}); }
-  void PublishPolicy(int version) { Order({{"policy", version}}); }
+  void Behave(Behaviour behaviour) { backend->Behave(behaviour); }
+  void PublishPolicy(int version) { Client().Post("/control", Json{{"policy", version}}.dump(), "application/json"); }
   /// Every request so far: {"method", "target", "body"}.
   Json Journal() { return Json::parse(Client().Get("/control")->body)["data"]; }
   /// The paths asked for since the last call, such as "/policy/accept /policy/status ".
@@ -60,9 +61,7 @@ class ControlledBackend {
 
  private:
   httplib::Client Client() { return httplib::Client(Address()); }
-  void Order(const Json& orders) { Client().Post("/control", orders.dump(), "application/json"); }
 
-  TemporaryFolder folder;
   LocalBackend::Settings settings{.data = folder.Path(), .key = Key, .control = true};
   std::optional<LocalBackend> backend{settings};
   size_t told = 0;  ///< How much of the journal `Asked` has told.

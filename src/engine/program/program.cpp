@@ -68,6 +68,7 @@ EngineOptions EngineOptionsOf(const Options& options, const Game& game, const Ow
   EngineOptions engine;
   engine.content = (fs::read_symlink("/proc/self/exe").parent_path() / "content").string();
   engine.data = own.path.empty() ? options.data : own.path.string();
+  engine.cloud = options.cloud;
   engine.identity = game.identity;
   const auto now = uint64_t(Steady::now().time_since_epoch().count());
   engine.seed = options.seed.value_or(options.headless ? 1 : now);

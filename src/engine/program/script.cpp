@@ -1,5 +1,6 @@
 #include "engine/program/script.h"
 
+#include <cstdlib>
 #include <filesystem>
 #include <fstream>
 #include <ranges>
@@ -171,13 +172,14 @@ Routine Script::Do(Line line) {
   } else if (command == "expect" && count) {
     const std::string instead = Checks::Get().Ask(line.words[0], {line.words.begin() + 1, line.words.end()});
     if (!instead.empty()) Fail("{}", instead);
+  } else if (command == "die" && !count) {
+    std::_Exit(EXIT_SUCCESS);
   } else if (const ScriptLines::Line* own = ScriptLines::Get().Find(command)) {
     co_await (*own)(line.words);
   } else {
     Fail(
-        "expected wait, reach, tap, twice, drag, wheel, key, type, away, sleep, shot, call or expect, with what "
-        "belongs "
-        "to it");
+        "expected wait, reach, tap, twice, drag, wheel, key, type, away, sleep, shot, call, expect or die, with what "
+        "belongs to it");
   }
 }
 

@@ -23,6 +23,7 @@ namespace engine {
 ///     shot start-menu.png       a picture of the frame
 ///     call Door Animator.SetTrigger(Open)   an operation, by the object's name; for what no player can bring about
 ///     expect level 0-0-2        a check; see Checks
+///     die                       ends the program here and now, as when the power fails
 ///
 /// The game may add more; see ScriptLines. What is waited for and does not come ends the run, as does a check that
 /// fails; a picture of that moment stays in "NAME-failed.png".

@@ -53,8 +53,11 @@ Reachability LookAtRoutes() {
 
 }  // namespace
 
-Application::Application(Identity identity, fs::path data) : identity(std::move(identity)), data(std::move(data)) {
+Application::Application(Identity identity, fs::path data, fs::path cloud)
+    : identity(std::move(identity)), data(std::move(data)), cloud(std::move(cloud)) {
   std::error_code error;
+  if (this->cloud.empty())
+    this->cloud = this->data.empty() ? UsualDataFolder(this->identity.identifier + ".cloud") : this->data / "cloud";
   if (this->data.empty()) this->data = UsualDataFolder(this->identity.identifier);
   fs::create_directories(this->data, error);
   if (!error && ::access(this->data.c_str(), R_OK | W_OK | X_OK) < 0) error.assign(errno, std::generic_category());

@@ -28,14 +28,17 @@ class Application : public Single<Application> {
   };
 
   /// An empty `data` is the usual place for the identifier. Throws when the folder cannot be read and written, since
-  /// all that is played would be lost.
-  explicit Application(Identity identity, std::filesystem::path data = {});
+  /// all that is played would be lost. An empty `cloud` is the usual place, too, or lies within the `data` that is
+  /// named.
+  explicit Application(Identity identity, std::filesystem::path data = {}, std::filesystem::path cloud = {});
 
   const std::string& Identifier() const { return identity.identifier; }
   const std::string& Name() const { return identity.name; }
   const std::string& Version() const { return identity.version; }
 
   const std::filesystem::path& DataFolder() const { return data; }  ///< All that this player's run keeps; it exists.
+  /// What players keep outside of their own folders, so that several of them reach it. It may still have to be made.
+  const std::filesystem::path& CloudFolder() const { return cloud; }
 
   /// Made once for each data folder and the same ever after.
   const std::string& DeviceId();
@@ -74,7 +77,7 @@ class Application : public Single<Application> {
 
  private:
   Identity identity;
-  std::filesystem::path data;
+  std::filesystem::path data, cloud;
   std::string deviceId, openedAddress, clipboard;
   std::optional<std::string> language;
   std::optional<engine::Reachability> reachability;

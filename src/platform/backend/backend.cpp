@@ -18,13 +18,6 @@ using Json = BackendStore::Json;
 
 namespace {
 
-enum class Behaviour { Ready, Fail, Stall, Nonsense };
-
-constexpr std::pair<std::string_view, Behaviour> Behaviours[] = {{"ready", Behaviour::Ready},
-                                                                 {"fail", Behaviour::Fail},
-                                                                 {"stall", Behaviour::Stall},
-                                                                 {"nonsense", Behaviour::Nonsense}};
-
 constexpr size_t Workers = 16;  ///< Stalled requests occupy one each, and the control must still get through.
 
 /// What a request is refused for.
@@ -40,7 +33,8 @@ constexpr std::pair<const char*, const char*> Pages[] = {
     {"/privacy",
      "<h1>Privacy policy</h1><p>Your decision, your player number and your saved games are kept in the "
      "game's folder on this computer. Nothing leaves it.</p>"},
-    {"/store", "<h1>Grand Seaside Hotel</h1><p>You have the latest version. Your guests are waiting!</p>"}};
+    {"/store", "<h1>Grand Seaside Hotel</h1><p>You have the latest version. Your guests are waiting!</p>"},
+    {"/vote", "<h1>Hotel of the year</h1><p>Your vote is counted. The staff says thank you!</p>"}};
 
 int64_t SecondsNow() { return std::time(nullptr); }
 
@@ -150,9 +144,6 @@ struct Backend::Rooms {
 
   Json Control(const Request& request) {
     const Json orders = Json::parse(request.body, nullptr, false);
-    const std::string wanted = TextOf(orders, "behaviour");
-    for (const auto& [name, value] : Behaviours)
-      if (name == wanted) behaviour = value;
     if (orders.contains("policy")) policy = orders["policy"].get<int>();
     return nullptr;
   }
@@ -231,6 +222,8 @@ Backend::Backend(Settings settings) : rooms(new Rooms(std::move(settings))) {
 Backend::~Backend() = default;
 
 int Backend::Port() const { return rooms->port; }
+
+void Backend::Behave(Behaviour behaviour) { rooms->behaviour = behaviour; }
 
 void Backend::Serve() {
   rooms->server.listen_after_bind();

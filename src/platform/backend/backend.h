@@ -4,6 +4,8 @@
 #include <memory>
 #include <string>
 
+#include "platform/behaviour.h"
+
 namespace Corvane {
 
 /// The maker's backend for one machine: it keeps what players decided about the policy, gives them their user ids and
@@ -22,6 +24,7 @@ class Backend {
 
   /// 0 when the port could not be had.
   int Port() const;
+  void Behave(Behaviour behaviour);
   /// Answers requests until `Stop` is called from another thread.
   void Serve();
   /// Waits for the end of `Serve`, also when that has yet to begin.

@@ -10,7 +10,8 @@ namespace {
 constexpr const char* Usage =
     "backend --data DIR --key KEY [--port N] [--control] [--attached]\n"
     "Keeps policy decisions and saves in DIR, and says at which address it listens.\n"
-    "--control offers POST /control to make it fail; --attached ends it with its standard input.\n";
+    "--control offers POST /control to make it fail; --attached has it do as its standard input says, and end with "
+    "it.\n";
 
 bool ReadOptions(int count, char** words, Corvane::Backend::Settings& settings, bool& attached) {
   for (int i = 1; i < count; ++i) {
@@ -34,9 +35,18 @@ bool ReadOptions(int count, char** words, Corvane::Backend::Settings& settings, 
   return !settings.data.empty() && !settings.key.empty();
 }
 
-void WaitForEndOfInput() {
-  char ignored[64];
-  while (read(STDIN_FILENO, ignored, sizeof ignored) > 0) {
+/// Each line says how to behave from then on, and is answered by an empty one.
+void ObeyUntilEndOfInput(Corvane::Backend& backend) {
+  std::string order;
+  for (char letter; read(STDIN_FILENO, &letter, 1) > 0;) {
+    if (letter != '\n') {
+      order += letter;
+      continue;
+    }
+    Corvane::Behaviour behaviour{};
+    if (engine::ReadEnum(std::exchange(order, {}), behaviour)) backend.Behave(behaviour);
+    std::puts("");
+    std::fflush(stdout);
   }
 }
 
@@ -52,7 +62,7 @@ int main(int count, char** words) {
   std::fflush(stdout);
   if (!attached) return backend.Serve(), 0;
   std::thread server([&] { backend.Serve(); });
-  WaitForEndOfInput();
+  ObeyUntilEndOfInput(backend);
   backend.Stop();
   server.join();
 }

@@ -19,20 +19,25 @@ int64_t BackendStore::UserIdOf(const std::string& device) {
 }
 
 std::optional<BackendStore::Json> BackendStore::Read(const Identity& identity) const {
-  std::ifstream in(FileOf(identity));
-  Json record = Json::parse(in, nullptr, false);
-  if (!record.is_object()) return std::nullopt;
-  return record;
+  const fs::path file = FileOf(identity);
+  for (const fs::path& path : {file, Before(file)}) {
+    std::ifstream in(path);
+    if (Json record = Json::parse(in, nullptr, false); record.is_object()) return record;
+  }
+  return std::nullopt;
 }
 
 bool BackendStore::Write(const Identity& identity, const Json& record) const {
   try {
-    engine::ReplaceFile(FileOf(identity), record.dump(2, ' ', false, Json::error_handler_t::replace) + "\n");
+    const fs::path file = FileOf(identity);
+    engine::ReplaceFile(file, record.dump(2, ' ', false, Json::error_handler_t::replace) + "\n", Before(file));
     return true;
   } catch (const std::exception&) {
     return false;
   }
 }
+
+fs::path BackendStore::Before(fs::path file) { return file += ".before"; }
 
 /// Identities come from outside, so their text never becomes a file's name.
 fs::path BackendStore::FileOf(const Identity& identity) const {

@@ -23,12 +23,14 @@ class BackendStore {
   /// The same device always has the same id.
   static int64_t UserIdOf(const std::string& device);
 
+  /// The record before it, where the last one cannot be read.
   std::optional<Json> Read(const Identity& identity) const;
-  /// False when the disk refuses.
+  /// Keeps the one before, too. False when the disk refuses.
   bool Write(const Identity& identity, const Json& record) const;
 
  private:
   std::filesystem::path FileOf(const Identity& identity) const;
+  static std::filesystem::path Before(std::filesystem::path file);
 
   std::filesystem::path folder;
 };

@@ -10,8 +10,8 @@ namespace Corvane {
 void ProvideBackend(engine::Services& services) {
   BuildConfigsSettings* settings = BuildConfigsSettings::Instance();
   if (!settings || !settings->settingsData.ServerURL.empty()) return;
-  auto backend = std::make_shared<LocalBackend>(LocalBackend::Settings{
-      .data = engine::Application::Get().DataFolder() / "backend", .key = settings->settingsData.ServerKey});
+  auto backend = std::make_shared<LocalBackend>(LocalBackend::Settings{.data = engine::Application::Get().CloudFolder(),
+                                                                       .key = settings->settingsData.ServerKey});
   settings->settingsData.ServerURL = backend->Address();
   // All that the game asks for is on this machine then, so one without a network is as good as connected.
   engine::Application::Get().SetReachability(engine::Reachability::Lan);

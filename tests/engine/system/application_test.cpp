@@ -21,6 +21,12 @@ TEST(Application, KeepsTheDeviceIdWithThePlayersData) {
   EXPECT_THROW(Application({}, first / "new/device"), std::runtime_error) << "there nothing could be kept";
 }
 
+TEST(Application, KeepsTheCloudOfATriedOutFolderWithinIt) {
+  const TemporaryFolder player, shared;
+  EXPECT_EQ(Application({}, player.Path()).CloudFolder(), player / "cloud");
+  EXPECT_EQ(Application({}, player.Path(), shared.Path()).CloudFolder(), shared.Path());
+}
+
 TEST(Application, OpensWebAddressesOnly) {
   Log log;
   log.quiet = true;

@@ -57,23 +57,23 @@ TEST_F(GdprTest, TellsTheBackendAndLearnsThePlayersIdOnce) {
 
 TEST_F(GdprTest, KeepsTryingUntilTheBackendHasTheLatestDecision) {
   struct {
-    const char* behaviour;
+    Behaviour behaviour;
     int seconds;
     const char* asked;
   } const cases[] = {
-      {"fail", 12, "/policy/accept /policy/accept /policy/accept "},
-      {"nonsense", 12, "/policy/accept /policy/accept /policy/accept "},
-      {"stall", 32, "/policy/accept "},
+      {Behaviour::Fail, 12, "/policy/accept /policy/accept /policy/accept "},
+      {Behaviour::Nonsense, 12, "/policy/accept /policy/accept /policy/accept "},
+      {Behaviour::Stall, 32, "/policy/accept "},
   };
   for (const auto& [behaviour, seconds, asked] : cases) {
     backend.Behave(behaviour);
     GDPR::AcceptPolicy();
     Pass(seconds);
-    EXPECT_EQ(backend.Asked(), asked) << behaviour;
-    EXPECT_FALSE(GDPR::BackendUpToDate()) << behaviour;
+    EXPECT_EQ(backend.Asked(), asked) << engine::EnumName(behaviour);
+    EXPECT_FALSE(GDPR::BackendUpToDate()) << engine::EnumName(behaviour);
   }
   GDPR::RejectPolicy();
-  backend.Behave("ready");
+  backend.Behave(Behaviour::Ready);
   Pass(40);
   EXPECT_EQ(backend.Asked(), "/policy/reject ");
   EXPECT_TRUE(GDPR::BackendUpToDate());
@@ -86,12 +86,12 @@ TEST_F(GdprTest, AsksAgainLaterWhenTheStatusCannotBeHad) {
   Pass(59);
   EXPECT_EQ(backend.Asked(), "");
   Application::Get().SetReachability(engine::Reachability::Mobile);
-  backend.Behave("nonsense");
+  backend.Behave(Behaviour::Nonsense);
   Pass(2);
-  backend.Behave("fail");
+  backend.Behave(Behaviour::Fail);
   Pass(60);
   EXPECT_EQ(backend.Asked(), "/policy/status /policy/status ");
-  backend.Behave("ready");
+  backend.Behave(Behaviour::Ready);
   Pass(61);
   EXPECT_EQ(backend.Asked(), "/policy/status ");
   Pass(200);

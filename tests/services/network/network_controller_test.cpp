@@ -68,7 +68,7 @@ TEST_F(NetworkControllerTest, TellsAndTestsEveryChange) {
   EXPECT_EQ(backend.Asked(), "/ping ");
   EXPECT_EQ(Change(Reachability::Lan), 0);
 
-  backend.Behave("fail");
+  backend.Behave(Behaviour::Fail);
   EXPECT_EQ(Change(Reachability::Mobile), 2) << "the store can sell now, too";
   EXPECT_TRUE(network.IAPStoreReady);
   EXPECT_FALSE(Tested());

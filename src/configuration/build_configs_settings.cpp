@@ -18,7 +18,8 @@ void BuildConfigsSettingsData::Describe(engine::Type<BuildConfigsSettingsData>& 
       .Field("ServerURL", &BuildConfigsSettingsData::ServerURL)
       .Field("ServerKey", &BuildConfigsSettingsData::ServerKey)
       .Field("ConnectionTestURL", &BuildConfigsSettingsData::connectionTestURL)
-      .Field("StoreURL", &BuildConfigsSettingsData::storeURL);
+      .Field("StoreURL", &BuildConfigsSettingsData::storeURL)
+      .Field("VoteURL", &BuildConfigsSettingsData::voteURL);
 }
 
 const std::string& BuildConfigsSettingsData::AppsFlyerAppID() const {
@@ -30,6 +31,7 @@ std::string BuildConfigsSettingsData::ConnectionTestURL() const {
 }
 
 std::string BuildConfigsSettingsData::StoreURL() const { return storeURL.empty() ? ServerURL + "/store" : storeURL; }
+std::string BuildConfigsSettingsData::VoteURL() const { return voteURL.empty() ? ServerURL + "/vote" : voteURL; }
 
 void BuildConfigsSettings::Describe(engine::Type<BuildConfigsSettings>& type) {
   type.Field("settingsData", &BuildConfigsSettings::settingsData);
@@ -42,6 +44,11 @@ BuildConfigsSettings* BuildConfigsSettings::Instance() {
 void BuildConfigsSettings::OpenStore() {
   if (const BuildConfigsSettings* build = Instance())
     engine::Application::Get().OpenAddress(build->settingsData.StoreURL());
+}
+
+void BuildConfigsSettings::OpenVote() {
+  if (const BuildConfigsSettings* build = Instance())
+    engine::Application::Get().OpenAddress(build->settingsData.VoteURL());
 }
 
 }  // namespace Corvane

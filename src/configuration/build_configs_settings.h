@@ -27,9 +27,11 @@ struct BuildConfigsSettingsData {
   std::string ConnectionTestURL() const;
   /// The game's page in the store; one of the backend's where the build gives none.
   std::string StoreURL() const;
+  /// Where players vote for it.
+  std::string VoteURL() const;
 
  private:
-  std::string appsFlyerAppID, connectionTestURL, storeURL;
+  std::string appsFlyerAppID, connectionTestURL, storeURL, voteURL;
 };
 
 class BuildConfigsSettings : public engine::Asset {
@@ -41,6 +43,8 @@ class BuildConfigsSettings : public engine::Asset {
 
   /// Shows the game's page in the store.
   static void OpenStore();
+  /// Shows the page where players vote for the game.
+  static void OpenVote();
 
   BuildConfigsSettingsData settingsData;
 };

@@ -54,6 +54,27 @@ constexpr Answer Answers[] = {
     {WindowType::WinStreakStartWindow, "OkBtn"},
     {WindowType::WinStreakWindow, "OkBtn"},
     {WindowType::WinWindow, "Button"},
+    // The bot buys nothing, watches nothing, and has no opinion.
+    {WindowType::AdErrorWindow, "OkButton"},
+    {WindowType::CompensationWindow, "OkButton"},
+    {WindowType::EnterNameWindow, "XButton"},
+    {WindowType::LastLevelWindow, "OkButton"},
+    {WindowType::NewUpdateWindow, "XButton"},
+    {WindowType::NoInternetWindow, "OkButton"},
+    {WindowType::NotificationsPermissionWindow, "CancelButton"},
+    {WindowType::OfferRejectWindow, "YesButton"},
+    {WindowType::OfferWindow, "XButton"},
+    {WindowType::PurchaseFailedWindow, "OkButton"},
+    {WindowType::PurchaseSuccessWindow, "OkButton"},
+    {WindowType::RateUsWindow, "RefuseBtn"},
+    {WindowType::SaveFailedWindow, "OkButton"},
+    {WindowType::SaveLostWindow, "OkButton"},
+    {WindowType::SaveProgressWindow, "XButton"},
+    {WindowType::ShopWindow, "XButton"},
+    {WindowType::SuccessSyncWindow, "OkButton"},
+    {WindowType::TelevisorWindow, "XButton"},
+    {WindowType::TokensInfoWindow, "XButton"},
+    {WindowType::VoteUsWindow, "RefuseBtn"},
     // These only somebody else opens.
     {WindowType::ExchangeWindow, "XButton"},
     {WindowType::LanguageWindow, "XButton"},
@@ -258,6 +279,8 @@ std::unique_ptr<MenuHandler> CreateMenuHandler(WindowType window, SharedParams& 
       return std::make_unique<JournalWindowHandler>(sharedParams);
     case WindowType::PlayWindow:
       return std::make_unique<PlayWindowHandler>(sharedParams);
+    case WindowType::ConnectionWindow:
+    case WindowType::DummyAd:
     case WindowType::LevelFailedWindow:
     case WindowType::ObjectivesWindow:
       return {};

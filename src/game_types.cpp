@@ -6,6 +6,7 @@
 #include "hotel/register_types.h"
 #include "level/register_types.h"
 #include "menu/register_types.h"
+#include "platform/register_types.h"
 #include "player/register_types.h"
 #include "rewards/register_types.h"
 #include "services/register_types.h"
@@ -20,6 +21,7 @@
 namespace Corvane {
 
 void RegisterGameTypes(engine::Types& types) {
+  RegisterPlatformTypes(types);
   RegisterConfigurationTypes(types);
   RegisterSoundTypes(types);
   RegisterWindowsTypes(types);

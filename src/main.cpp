@@ -6,6 +6,7 @@
 #include "engine/program/program.h"
 #include "engine/program/script_lines.h"
 #include "game_types.h"
+#include "platform/script_lines.h"
 #include "start/game_checks.h"
 #include "start/project_installer.h"
 
@@ -30,6 +31,8 @@ int main(int count, char** arguments) {
             engine::Checks::Get().Add("journal", [](const auto&) { return Corvane::CompareJournalWithState(); });
             Corvane::AddBotLine(engine::ScriptLines::Get());
             Corvane::AddFollowLine(engine::ScriptLines::Get());
+            Corvane::AddPlatformLines(engine::ScriptLines::Get());
+            Corvane::AddPlatformChecks(engine::Checks::Get());
           },
   };
   return engine::RunProgram(game, count, arguments);

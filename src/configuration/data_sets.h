@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "configuration/json_record.h"
-#include "shop/ad_types.h"
+#include "shop/adverts/ad_types.h"
 #include "values/time_delta.h"
 
 namespace Corvane {

@@ -26,13 +26,4 @@ class Keeping : public Base {
   KeptElement kept;
 };
 
-class Keeper final : public Keeping<SController> {
- public:
-  explicit Keeper(std::string name) : name(std::move(name)) {}
-  std::string debugName() const override { return name; }
-
- private:
-  std::string name;
-};
-
 }  // namespace Corvane

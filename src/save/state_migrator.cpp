@@ -12,7 +12,7 @@
 #include "configuration/general_configs.h"
 #include "engine/base/log.h"
 #include "engine/system/application.h"
-#include "menu/prompt_states.h"
+#include "menu/prompts/prompt_states.h"
 #include "streak/win_streak_state.h"
 #include "values/game_answers.h"
 #include "values/xml_utils.h"

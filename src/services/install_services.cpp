@@ -4,7 +4,7 @@
 #include "configuration/remote/engine_remote_settings_provider.h"
 #include "engine/base/services.h"
 #include "platform/install_platform.h"
-#include "platform/store.h"
+#include "platform/store/store.h"
 #include "services/crash_reports/crashlytics_logger_composite.h"
 #include "services/crash_reports/firebase_crashlytics_logger.h"
 #include "services/orvis/install_orvis.h"

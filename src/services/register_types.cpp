@@ -1,7 +1,6 @@
 #include "services/register_types.h"
 
 #include "engine/describe/assets.h"
-#include "platform/product.h"
 #include "services/consent/agreement_window.h"
 #include "services/consent/policy_window.h"
 #include "services/logs/logs_controller.h"
@@ -11,8 +10,6 @@
 namespace Corvane {
 
 void RegisterServicesTypes(engine::Types& types) {
-  types.Add<ProductCatalogue>();
-
   types.Add<AgreementWindow>();
   types.Add<PolicyWindow>();
   types.Add<RejectPolicyButton>();

@@ -2,8 +2,8 @@
 
 #include "engine/describe/assets.h"
 #include "shop/additional_window.h"
-#include "shop/offers_config.h"
-#include "shop/shop_script.h"
+#include "shop/offers/offers_config.h"
+#include "shop/purchases/shop_script.h"
 
 namespace Corvane {
 

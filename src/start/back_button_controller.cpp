@@ -5,12 +5,19 @@
 #include "level/windows/pause_window.h"
 #include "menu/main_menu_controller.h"
 #include "menu/quit_game_window.h"
+#include "platform/panels/panel.h"
 #include "tutor/tutor_screen.h"
 #include "windows/loading/loading_screen.h"
 #include "windows/pause_controller.h"
 #include "windows/window_manager.h"
 
 namespace Corvane {
+
+/// What lies above the game has the key to itself.
+static BackCommand OutsideHandler() {
+  Panel* panel = Panel::Front();
+  return panel ? BackCommand([panel] { panel->Leave(); }) : BackCommand();
+}
 
 /// Behind the loading screen nobody can see what the key would do.
 static BackCommand LoadingHandler() {
@@ -45,8 +52,8 @@ static BackCommand EmptyMenuHandler() {
   return [menu] { menu->ShowQuitWindowActivityGenerator().Require(false); };
 }
 
-static constexpr BackCommand (*handlers[])() = {&LoadingHandler, &TutorHandler, &WindowsHandler, &GameHandler,
-                                                &EmptyMenuHandler};
+static constexpr BackCommand (*handlers[])() = {&OutsideHandler, &LoadingHandler, &TutorHandler,
+                                                &WindowsHandler, &GameHandler,    &EmptyMenuHandler};
 
 void BackButtonController::Update() {
   if (!engine::Input::Get().Released(engine::Key::Escape)) return;

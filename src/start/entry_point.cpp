@@ -2,7 +2,7 @@
 
 #include "engine/system/application.h"
 #include "services/analytics/analytics_controller_old.h"
-#include "shop/keepers.h"
+#include "shop/holidays/holidays_manager.h"
 #include "sound/sound_manager.h"
 #include "windows/window_manager.h"
 

@@ -1,5 +1,7 @@
 #include "start/game_checks.h"
 
+#include "boosters/boosters_controller.h"
+#include "boosters/buffs/buff_controller.h"
 #include "engine/base/services.h"
 #include "engine/program/checks.h"
 #include "hotel/camera/bounded_camera.h"
@@ -8,6 +10,8 @@
 #include "player/lives/lives_controller.h"
 #include "player/money/balance_controller.h"
 #include "player/progress/progress_controller.h"
+#include "shop/offers/offers_controller.h"
+#include "streak/win_streak_controller.h"
 #include "upgrades/upgrade_shop.h"
 #include "windows/window_manager.h"
 
@@ -40,6 +44,26 @@ static std::string Upgrade(const engine::Checks::Words& words) {
   return tier == words[1] ? "" : "its tier is " + tier;
 }
 
+/// The words are a booster's name and how many of it the player has.
+static std::string Booster(const engine::Checks::Words& words) {
+  BoosterName name{};
+  if (words.size() != 2 || !engine::ReadEnum(words[0], name)) return "there is no such booster";
+  const std::string count = std::to_string(BoostersController::Instance()->GetBoosterCount(name));
+  return count == words[1] ? "" : "there are " + count;
+}
+
+/// The minutes left, of which the last one counts whole.
+static std::string ImmortalMinutes() {
+  BuffController& buffs = *BuffController::Instance();
+  const bool active = buffs.IsBuffActive(BuffName::Immortality);
+  return std::to_string(active ? int(std::ceil(buffs.BuffTimer(BuffName::Immortality).Sec() / 60)) : 0);
+}
+
+static std::string Offer() {
+  const OffersController& offers = *OffersController::Instance();
+  return offers.OfferIsActive() ? offers.OfferId() : "none";
+}
+
 void AddGameChecks(engine::Checks& checks) {
   checks.AddValue("music", [] { return Switch(&SettingsController::MusicOn); });
   checks.AddValue("sounds", [] { return Switch(&SettingsController::SoundsOn); });
@@ -50,6 +74,10 @@ void AddGameChecks(engine::Checks& checks) {
   checks.AddValue("crystals", [] { return std::to_string(BalanceController::Instance()->Cryst()); });
   checks.AddValue("served", [] { return std::to_string(ObjectivesController::GuestsObjective->GuestsServed()); });
   checks.AddValue("lives", [] { return std::to_string(LivesController::Instance()->Lives()); });
+  checks.AddValue("immortal", &ImmortalMinutes);
+  checks.AddValue("offer", &Offer);
+  checks.AddValue("streak", [] { return engine::EnumName(WinStreakController::Instance()->CurrentState()); });
+  checks.Add("booster", &Booster);
   checks.Add("upgrade", &Upgrade);
 }
 

@@ -1,5 +1,7 @@
 #include "start/project_installer.h"
 
+#include "account/cloud_saves/download_controller.h"
+#include "account/login/social_facebook_controller.h"
 #include "boosters/boosters_controller.h"
 #include "boosters/buffs/buff_controller.h"
 #include "configuration/application_config.h"
@@ -7,18 +9,22 @@
 #include "configuration/data_sets.h"
 #include "engine/base/services.h"
 #include "engine/text/localization.h"
+#include "hotel/comments/character_comments_controller.h"
+#include "hotel/comments/progress_tracker_controller.h"
 #include "level/objectives/objectives_controller.h"
 #include "level/second_chance/second_chance_controller.h"
+#include "menu/prompts/rate_us_controller.h"
+#include "menu/prompts/vote_us_controller.h"
 #include "menu/settings/settings_controller.h"
 #include "player/lives/lives_controller.h"
 #include "player/money/balance_controller.h"
 #include "player/progress/cutscenes_state_controller.h"
 #include "player/progress/progress_controller.h"
 #include "rewards/chests/chapter_chest_controller.h"
+#include "rewards/compensation/compensation_controller.h"
 #include "rewards/daily_bonus/daily_bonus_controller.h"
 #include "rewards/player_return/player_return_controller.h"
 #include "save/game_state.h"
-#include "save/keeper.h"
 #include "services/analytics/analytics_controller.h"
 #include "services/analytics/analytics_controller_old.h"
 #include "services/backend/provide_backend.h"
@@ -27,7 +33,10 @@
 #include "services/notifications/notification_controller.h"
 #include "services/orvis/orvis_controller.h"
 #include "services/time/time_controller.h"
-#include "shop/keepers.h"
+#include "shop/adverts/ads_controller.h"
+#include "shop/holidays/holidays_manager.h"
+#include "shop/offers/offers_controller.h"
+#include "shop/purchases/purchases_controller.h"
 #include "start/back_button_controller.h"
 #include "streak/win_streak_controller.h"
 #include "upgrades/recommendation_controller.h"
@@ -50,11 +59,6 @@ static GameState::Entry OfContainer(const char* key) {
   return {key, [](GameState&) { return Services::Get().Share<T>(); }, true};
 }
 
-/// For a part of the game that is not there yet.
-static GameState::Entry Kept(const char* key) {
-  return {key, [name = std::string(key)](GameState&) { return std::make_shared<Keeper>(name); }};
-}
-
 /// In this order the controllers are made, started, ticked and saved.
 static std::vector<GameState::Entry> Registry() {
   return {
@@ -67,32 +71,32 @@ static std::vector<GameState::Entry> Registry() {
       Constructed<ChapterChestController>("chapter_chest"),
       Constructed<PurchasesController>("purchases"),
       Constructed<TimeController>("time"),
-      Kept("compensations"),
+      Constructed<CompensationController>("compensations"),
       Constructed<RecommendationController>("recommendations"),
       Constructed<ObjectivesController>("objectives"),
       Constructed<BuffController>("buffs"),
       Constructed<DailyBonusController>("daily_bonus"),
       Constructed<DownloadController>("download"),
       Constructed<PauseController>("pause"),
-      Kept("offer"),
+      Constructed<OffersController>("offer"),
       Constructed<NetworkController>("network"),
       Constructed<SecondChanceController>("second_chance"),
-      Kept("progress_tracker_controller"),
+      Constructed<ProgressTrackerController>("progress_tracker_controller"),
       Constructed<WinStreakController>("win_streak"),
-      Kept("character_comments"),
+      Constructed<CharacterCommentsController>("character_comments"),
       Constructed<BackButtonController>("back_button"),
       Constructed<PlayerReturnController>("player_return"),
       Constructed<OrvisController>("ovris"),
       Constructed<AnalyticsControllerOld>("analytics_old"),
-      Kept("social"),
+      Constructed<SocialFacebookController>("social"),
       Constructed<ScenesLoadingController>("scenes"),
       OfContainer<SettingsController>("settings"),
-      Constructed<AdsController>("advt"),
+      OfContainer<AdsController>("advt"),
       OfContainer<NotificationController>("notification"),
       OfContainer<HolidaysManager>("holidays"),
       OfContainer<AnalyticsController>("analytics"),
-      Kept("rate_us"),
-      Kept("vote_us"),
+      OfContainer<RateUsController>("rate_us"),
+      OfContainer<VoteUsController>("vote_us"),
   };
 }
 
@@ -117,6 +121,14 @@ void InstallBindings(Services& services) {
   BindDataSet<PushNotificationsDataSet>(services);
   services.Bind<SettingsController>([] { return std::make_shared<SettingsController>(); });
   services.Bind<HolidaysManager>([] { return std::make_shared<HolidaysManager>(); });
+  services.Bind<AdsController>([&services] {
+    return std::make_shared<AdsController>(services.Find<GameState>(), services.Share<AdsController::UpgradesConfigs>(),
+                                           services.Share<AdsController::AdConfigs>());
+  });
+  services.Bind<RateUsController>(
+      [&services] { return std::make_shared<RateUsController>(services.Find<HolidaysManager>()); });
+  services.Bind<VoteUsController>(
+      [&services] { return std::make_shared<VoteUsController>(services.Find<HolidaysManager>()); });
   services.Bind<INotificationsPlatform>([] { return std::make_shared<AndroidNotificationsPlatform>(); });
   services.Bind<NotificationController>([&services] {
     return std::make_shared<NotificationController>(services.Find<GameState>(),

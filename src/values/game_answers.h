@@ -7,7 +7,7 @@
 
 #include "configuration/level_id.h"
 #include "engine/time/date_time.h"
-#include "platform/product.h"
+#include "platform/store/product.h"
 
 namespace Corvane {
 

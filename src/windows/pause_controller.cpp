@@ -1,8 +1,11 @@
 #include "windows/pause_controller.h"
 
+#include <algorithm>
+
 #include "engine/time/clock.h"
 #include "events/event_manager.h"
 #include "events/system_events.h"
+#include "platform/panels/panel.h"
 
 namespace Corvane {
 
@@ -28,6 +31,11 @@ void PauseController::UnpauseAll() {
   pauseHolders.clear();
   Clock::Get().SetScale(1);
   if (wasPaused) EventManager::Fire(Game_Paused{false});
+}
+
+void PauseController::Update() {
+  const bool isAway = Panel::Front(), isHeld = std::ranges::count(pauseHolders, this) > 0;
+  if (isAway != isHeld) isAway ? PauseBy(this) : UnpauseBy(this);
 }
 
 void PauseController::Stop() {

@@ -16,6 +16,8 @@ class PauseController : public StateController<PauseController> {
   void UnpauseBy(const void* holder);
   void UnpauseAll();
 
+  /// The game also stands still while the player is busy with something outside of it.
+  void Update() override;
   /// A rebuilt registry begins with nobody holding the pause.
   void Stop() override;
 

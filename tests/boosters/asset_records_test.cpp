@@ -3,7 +3,7 @@
 #include "boosters/boosters_controller.h"
 #include "boosters/buffs/buff_controller.h"
 #include "game_types.h"
-#include "shop/offers_config.h"
+#include "shop/offers/offers_config.h"
 #include "support/engine_test.h"
 
 namespace Corvane {

@@ -10,6 +10,7 @@
 #include "save/keeper.h"
 #include "start/common_starter.h"
 #include "support/engine_test.h"
+#include "support/full_disk.h"
 
 namespace Corvane {
 namespace {
@@ -46,6 +47,11 @@ class Purse : public StateController<Purse> {
   std::function<void()> onUpdate;
 };
 
+/// Stands for a part of the game that is not there yet.
+class Later : public Keeping<SController> {
+  std::string debugName() const override { return "Later"; }
+};
+
 class Registry : public engine::EngineTest {
  protected:
   Registry() {
@@ -62,12 +68,10 @@ class Registry : public engine::EngineTest {
   void Restart() {
     state.reset();
     state = std::make_unique<GameState>(std::vector<GameState::Entry>{
-        {"later", [](GameState&) { return std::make_shared<Keeper>("later"); }},
+        {"later", [](GameState&) { return std::make_shared<Later>(); }},
         {"purse", [](GameState& owner) { return std::make_shared<Purse>(owner); }},
         {"after",
-         [this](GameState&) {
-           return breaks ? throw std::runtime_error("broken") : std::make_shared<Keeper>("after");
-         }},
+         [this](GameState&) { return breaks ? throw std::runtime_error("broken") : std::make_shared<Later>(); }},
     });
     state->Reload();
   }
@@ -219,19 +223,13 @@ TEST_F(Registry, AForcedUploadWaitsForTheNewestState) {
   EXPECT_EQ(sent, "8");
 }
 
-struct FullDisk : engine::FileCalls {
-  FullDisk() { Use(this); }
-  ~FullDisk() override { Use(nullptr); }
-  File Create(const std::filesystem::path&) override { throw std::runtime_error("full"); }
-};
-
 TEST_F(Registry, TellsOnceThatNothingCanBeSavedUntilItWorksAgain) {
   int logged = 0;
   engine->log.AddReceiver([&](const engine::LogMessage& message) { logged += message.text.ends_with("(full)"); });
   for (int time : {1, 2}) {
     Purse::Instance()->Add(1);
     {
-      const FullDisk disk;
+      const engine::FullDisk disk;
       EXPECT_FALSE(state->SaveInstant() || state->SaveInstant());
     }
     EXPECT_EQ(std::exchange(told, ""), "failed ");

@@ -1,12 +1,14 @@
-#include "shop/shop_script.h"
+#include "shop/purchases/shop_script.h"
 
 #include "events/event_manager.h"
 #include "events/meta_events.h"
 #include "events/system_events.h"
 #include "level/flow/game_controller.h"
 #include "save/game_state.h"
-#include "shop/keepers.h"
+#include "shop/offers/offers_controller.h"
+#include "shop/purchases/purchases_controller.h"
 #include "support/engine_test.h"
+#include "support/full_disk.h"
 
 namespace Corvane {
 namespace {
@@ -18,16 +20,31 @@ class Controls : public GameController {
   void OnFrame() override {}
 };
 
-class SilentStore : public Store {
+/// Has sold something, and says no more of it until a test has it deliver.
+class SlowStore : public Store {
  public:
-  void Buy(const std::string& productId) override { listener->OnPurchaseStarted(productId); }
   const std::vector<Product>& Products() const override { return none; }
-  std::vector<Product> none;
+  void Buy(const std::string& productId) override { listener->OnPurchaseStarted(productId); }
+  void Restore() override {
+    for (const Product& product : std::vector(open)) listener->OnPurchasesComplete(product);
+  }
+  void Confirm(const std::string& transaction) override {
+    std::erase_if(open, [&](const Product& product) { return product.transaction == transaction; });
+  }
+  void Sell(const std::string& productId) {
+    Product& product = open.emplace_back(Product{productId});
+    product.transaction = std::to_string(++sold);
+  }
+
+  std::vector<Product> none, open;
+  int sold = 0;
 };
 
 class Shop : public engine::EngineTest {
  protected:
-  Shop() : state({{"purchases", [](GameState& owner) { return std::make_shared<PurchasesController>(owner); }}}) {
+  Shop()
+      : state({{"purchases", [](GameState& owner) { return std::make_shared<PurchasesController>(owner); }},
+               {"offer", [](GameState& owner) { return std::make_shared<OffersController>(owner); }}}) {
     state.Reload();
     engine->types.Add<Controls>();
     engine->types.Add<ShopScript>();
@@ -40,23 +57,39 @@ class Shop : public engine::EngineTest {
   void OnPurchase(const Purchase_Complete& event) { credited += event.Id + " "; }
   void OnDone(const Purchase_Done&) { ++done; }
 
-  std::shared_ptr<SilentStore> store = std::make_shared<SilentStore>();
+  std::shared_ptr<SlowStore> store = std::make_shared<SlowStore>();
   GameState state;
   std::string credited;
   int done = 0;
 };
 
-TEST_F(Shop, KeepsAllPurchasesForTheStartMenu) {
-  for (const char* product : {"gems", "pack", "gems"}) store->listener->OnPurchasesComplete(product);
+TEST_F(Shop, CreditsWhatWasBoughtOnceTheStartMenuIsThere) {
+  for (const char* product : {"gems", "pack", "gems"}) store->Sell(product);
+  store->Restore();
   EXPECT_EQ(credited, "");
   EventManager::Fire(StartMenuLoaded{});
   EXPECT_EQ(credited, "gems pack gems ");
-  // The start scene is loaded again: its newcomer gives way, and nothing is credited twice.
+  EXPECT_TRUE(store->open.empty());
+  // The start scene is loaded again: its newcomer gives way.
   engine::SceneObject::Make("IAPListener").Add<ShopScript>();
   Frames(1);
+  store->Sell("pack");
   EventManager::Fire(StartMenuLoaded{});
-  store->listener->OnPurchasesComplete("pack");
   EXPECT_EQ(credited, "gems pack gems pack ");
+}
+
+TEST_F(Shop, ConfirmsOnlyWhatIsOnTheDisk) {
+  store->Sell("gems");
+  {
+    const engine::FullDisk disk;
+    EventManager::Fire(StartMenuLoaded{});
+  }
+  EXPECT_EQ(TakeComplaints(), "The game cannot be saved.\n");
+  EXPECT_EQ(credited, "gems ");
+  EXPECT_EQ(store->open.size(), 1u);
+  store->Restore();
+  EXPECT_EQ(credited, "gems ") << "it comes again, and is not credited twice";
+  EXPECT_TRUE(store->open.empty());
 }
 
 TEST_F(Shop, LocksTheControlsNoLongerThanAMinute) {
@@ -64,7 +97,7 @@ TEST_F(Shop, LocksTheControlsNoLongerThanAMinute) {
   auto& controls = engine::SceneObject::Make("GameController").Add<Controls>();
   store->Buy("gems");
   EXPECT_TRUE(controls.IsControlsLocked());
-  store->listener->OnPurchasesFailed("gems", "no money");
+  store->listener->OnPurchasesFailed("gems", PurchaseFailure::Refused);
   EXPECT_FALSE(controls.IsControlsLocked());
 
   store->Buy("gems");
@@ -76,7 +109,8 @@ TEST_F(Shop, LocksTheControlsNoLongerThanAMinute) {
   EXPECT_FALSE(controls.IsControlsLocked());
   EXPECT_EQ(done, 1) << "the buttons that wait for the end may be used again";
   EXPECT_NE(TakeComplaints().find("Waiting too long for a response from the store"), std::string::npos);
-  store->listener->OnPurchasesComplete("gems");
+  store->Sell("gems");
+  store->Restore();
   EXPECT_EQ(credited, "gems ") << "late, but paid";
 }
 
@@ -91,7 +125,8 @@ TEST_F(Shop, AChangeOfSceneLeavesNothingLockedOrCreditedTooEarly) {
 
   File("scenes/RestartScene.xml", "<scene/>");
   EventManager::Fire(System_Reload{});
-  store->listener->OnPurchasesComplete("gems");
+  store->Sell("gems");
+  store->Restore();
   EXPECT_EQ(credited, "");
   EventManager::Fire(StartMenuLoaded{});
   EXPECT_EQ(credited, "gems ");

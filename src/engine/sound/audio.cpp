@@ -36,6 +36,14 @@ void Audio::SetPaused(Voice voice, bool paused) {
   device->SetPaused(playing->heard, paused);
 }
 
+std::vector<Audio::Voice> Audio::PauseLoops() {
+  std::vector<Voice> loops;
+  for (const Playing& playing : voices)
+    if (!playing.paused && std::isinf(playing.ends)) loops.push_back(playing.voice);
+  for (const Voice voice : loops) SetPaused(voice, true);
+  return loops;
+}
+
 void Audio::SetSilent(bool silent) {
   for (const Playing& playing : voices)
     if (!playing.paused) device->SetPaused(playing.heard, silent);

@@ -29,6 +29,8 @@ class Audio : public Single<Audio> {
   void Stop(Voice voice);
   void SetPaused(Voice voice, bool paused);
   void SetVolume(Voice voice, float volume);
+  /// Pauses what goes round and round, such as music, and returns it; the rest ends soon enough.
+  std::vector<Voice> PauseLoops();
   /// Holds all of it while the game stands still.
   void SetSilent(bool silent);
   /// False while it is paused.

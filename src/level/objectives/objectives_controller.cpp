@@ -2,7 +2,7 @@
 
 #include "configuration/confs_controller.h"
 #include "engine/base/services.h"
-#include "shop/keepers.h"
+#include "shop/holidays/holidays_manager.h"
 #include "values/game_answers.h"
 
 namespace Corvane {

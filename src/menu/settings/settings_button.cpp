@@ -1,10 +1,10 @@
 #include "menu/settings/settings_button.h"
 
+#include "account/cloud_saves/download_controller.h"
 #include "configuration/confs_controller.h"
 #include "events/event_manager.h"
 #include "events/system_events.h"
 #include "menu/settings/settings_window.h"
-#include "shop/keepers.h"
 #include "windows/window_manager.h"
 
 namespace Corvane {

@@ -4,7 +4,7 @@
 #include "engine/base/log.h"
 #include "events/event_manager.h"
 #include "events/system_events.h"
-#include "platform/store.h"
+#include "platform/store/store.h"
 #include "values/value_text.h"
 
 namespace Corvane {

@@ -3,7 +3,7 @@
 #include "events/event_manager.h"
 #include "events/system_events.h"
 #include "game_types.h"
-#include "platform/store.h"
+#include "platform/store/store.h"
 #include "save/game_state.h"
 #include "support/controlled_backend.h"
 #include "support/engine_test.h"
@@ -18,6 +18,8 @@ class LateStore : public Store {
   bool Initialized() const override { return tries > 1; }
   void Initialize() override { ++tries; }
   void Buy(const std::string&) override {}
+  void Restore() override {}
+  void Confirm(const std::string&) override {}
   const std::vector<Product>& Products() const override { return products; }
 
  private:

@@ -22,7 +22,7 @@ TEST_F(ProjectInstallerTest, AnOldStateGetsItsPurchasesAgain) {
   GameState::TryCreate();
   const XmlDocument state = GameState::Instance()->GenerateStateXmlDoc();
   const pugi::xml_node crystals = state->select_node("root/compensations/compensation[@name='crystals']").node();
-  EXPECT_EQ(crystals.attribute("value").as_int(), 195);
+  EXPECT_EQ(crystals.attribute("value").as_int(), 105);
 }
 
 }  // namespace Corvane

@@ -11,6 +11,7 @@ class Described {
 
   /// The description of its class. Only what was made by `TypeInfo::make` or added to a scene object has one.
   const TypeInfo& Description() const { return *type; }
+  bool HasDescription() const { return type; }
 
  private:
   template <class T>

@@ -15,7 +15,7 @@ namespace {
 
 /// Reads numbers divided by the given signs, such as 1024x600, and nothing else.
 template <size_t Count>
-std::array<uint64_t, Count> Numbers(std::string_view text, std::string_view signs, const char* what) {
+std::array<uint64_t, Count> NumbersOf(std::string_view text, std::string_view signs, const char* what) {
   std::array<uint64_t, Count> numbers{};
   const char *at = text.data(), *end = at + text.size();
   for (size_t i = 0; i < Count; ++i) {
@@ -28,12 +28,12 @@ std::array<uint64_t, Count> Numbers(std::string_view text, std::string_view sign
 }
 
 void ReadSeed(Options& options, std::string_view text) {
-  options.seed = Numbers<1>(text, "", "--seed with a whole number")[0];
+  options.seed = NumbersOf<1>(text, "", "--seed with a whole number")[0];
 }
 
 void ReadSize(Options& options, std::string_view text) {
   constexpr auto what = "--size with a width and a height from 320x180 to 7680x4320, such as 1024x600";
-  const auto [width, height] = Numbers<2>(text, "x", what);
+  const auto [width, height] = NumbersOf<2>(text, "x", what);
   if (width < 320 || height < 180 || width > 7680 || height > 4320) Expected(what, text);
   options.width = int(width);
   options.height = int(height);
@@ -42,7 +42,7 @@ void ReadSize(Options& options, std::string_view text) {
 void ReadNow(Options& options, std::string_view text) {
   constexpr auto what = "--now with a date and a time such as 2026-12-24T12:00";
   using namespace std::chrono;
-  const auto [y, m, d, hour, minute] = Numbers<5>(text, "--T:", what);
+  const auto [y, m, d, hour, minute] = NumbersOf<5>(text, "--T:", what);
   const year_month_day date{year(int(y)), month(unsigned(m)), day(unsigned(d))};
   // The clock counts nanoseconds in 64 bits, which ends in 2262.
   if (y < 1970 || y > 2200 || !date.ok() || hour > 23 || minute > 59) Expected(what, text);

@@ -36,7 +36,7 @@ TaskStatus Task::Run() {
   bool sound = true;
   if (!active) {
     active = true;
-    Description().TellAlongside(*this, true);
+    if (HasDescription()) Description().TellAlongside(*this, true);
     sound = Guard([&] { OnStart(); });
   }
   if (sound && active) Guard([&] { status = OnTick(); });
@@ -48,7 +48,7 @@ TaskStatus Task::Run() {
 void Task::End() {
   if (!active) return;
   active = false;
-  Description().TellAlongside(*this, false);
+  if (HasDescription()) Description().TellAlongside(*this, false);
   Guard([&] { OnEnd(); });
 }
 

@@ -6,6 +6,7 @@
 
 #include "engine/base/ordered_map.h"
 #include "engine/describe/assets.h"
+#include "values/time_delta.h"
 
 namespace engine {
 class SceneObject;
@@ -38,8 +39,7 @@ class UpgradeShop : public engine::Asset {
   /// One step of an upgrade.
   struct TierData {
     static void Describe(engine::Type<TierData>& type);
-    /// In seconds, whatever the name says.
-    int DeliveryTimeMinutes() const { return DeliveryTime * 60; }
+    TimeDelta DeliveryTimeMinutes() const { return TimeDelta::FromMin(float(DeliveryTime)); }
 
     int PriceCoins = 0;
     int PriceCryst = 0;

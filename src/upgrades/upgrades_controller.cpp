@@ -71,34 +71,32 @@ void UpgradesController::PushAutoUnlocks(bool forceDown, bool overwritePreview) 
   }
 }
 
-UpgradesController::Record UpgradesController::Buy(const std::string& key, const UpgradeShop::TierData& tier, int coins,
-                                                   int cryst, const std::string& source) {
+void UpgradesController::Buy(const std::string& key, const UpgradeShop::TierData& tier, int coins, int cryst,
+                             const std::string& source, Analytics::Parameters told) {
   BalanceController& balance = *BalanceController::Instance();
   const Record upgrade = GetUpgradeData(key);
-  if (!upgrade || !balance.CanAfford(coins, cryst)) return nullptr;
+  if (!upgrade || !balance.CanAfford(coins, cryst)) return;
+  told[Parameter::UpgradeId] = key;
+  told[Parameter::UpgradeTier] = upgrade->Tier() + 1;
   balance.RemoveCoins(coins, {source});
   balance.RemoveCryst(cryst, {source});
-  if (tier.DeliveryTimeMinutes() == 0) {
+  if (const TimeDelta time = tier.DeliveryTimeMinutes(); time.IsZero()) {
     InstantUpgrade(key);
   } else {
-    const TimeDelta time = TimeDelta::FromSec(float(tier.DeliveryTimeMinutes()));
     upgrade->Timer.Start(time);
     EventManager::Fire(Upgrades_DeliveryLaunched{key, time});
   }
+  AnalyticsController::UpgradeBought(std::move(told));
   SaveState();
-  return upgrade;
 }
 
 void UpgradesController::RaiseTier(const std::string& key, const UpgradeShop::TierData& tier) {
-  if (const Record bought = Buy(key, tier, tier.PriceCoins, tier.PriceCryst, Source::Upgrade))
-    AnalyticsController::UpgradeBought({{Parameter::UpgradeId, key}, {Parameter::UpgradeTier, bought->Tier() + 1}});
+  Buy(key, tier, tier.PriceCoins, tier.PriceCryst, Source::Upgrade);
 }
 
 void UpgradesController::RaiseTierForHard(const std::string& key, const UpgradeShop::TierData& tier, int coins,
                                           int cryst) {
-  if (const Record bought = Buy(key, tier, coins, cryst, Source::UpgradeExchange))
-    AnalyticsController::UpgradeBought(
-        {{Parameter::UpgradeId, key}, {Parameter::UpgradeTier, bought->Tier() + 1}, {Parameter::UpgradeBuyout, cryst}});
+  Buy(key, tier, coins, cryst, Source::UpgradeExchange, {{Parameter::UpgradeBuyout, cryst}});
 }
 
 void UpgradesController::Raise(Upgrade& upgrade, int by) {

@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/base/ordered_map.h"
+#include "platform/analytics.h"
 #include "upgrades/upgrade.h"
 #include "upgrades/upgrade_shop.h"
 
@@ -61,9 +61,9 @@ class UpgradesController {
 
  private:
   Record CreateUpgradeState(const UpgradeShop::Item& item);
-  /// Null when it cannot be paid.
-  Record Buy(const std::string& key, const UpgradeShop::TierData& tier, int coins, int cryst,
-             const std::string& source);
+  /// `told` is what analytics hear besides the upgrade and its tier.
+  void Buy(const std::string& key, const UpgradeShop::TierData& tier, int coins, int cryst, const std::string& source,
+           Analytics::Parameters told = {});
   /// What has arrived waits in its box.
   void Pack(const Record& upgrade);
   void Deliver(const Record& upgrade);

@@ -45,7 +45,7 @@ TEST_F(UpgradeShopTest, TakesOverNewerPrices) {
   EXPECT_EQ(sofa.ShopOrder, 7);
   EXPECT_TRUE(sofa.hidden);
   EXPECT_EQ(sofa.tiers[0].PriceCryst, 2);
-  EXPECT_EQ(sofa.tiers[0].DeliveryTimeMinutes(), 180);
+  EXPECT_EQ(sofa.tiers[0].DeliveryTime, 3);
   EXPECT_EQ(sofa.tiers[1].PriceCoins, 30);
   EXPECT_EQ(Shop().Items().size(), 3u);
 }

@@ -85,9 +85,9 @@ void JournalCard::ShowUnlocked(UpgradeShop::Item& item) {
 
   const UpgradeShop::TierData& next = NextTier();
   upgradeRoot->SetActive(true);
-  instantDeliveryLabel->SetActive(next.DeliveryTimeMinutes() == 0);
-  deliveryTimerRoot->SetActive(next.DeliveryTimeMinutes() != 0);
-  deliveryLabel->SetText(PrettyTimer::TextOf(TimeDelta::FromSec(float(next.DeliveryTimeMinutes()))));
+  instantDeliveryLabel->SetActive(next.DeliveryTime == 0);
+  deliveryTimerRoot->SetActive(next.DeliveryTime != 0);
+  deliveryLabel->SetText(PrettyTimer::TextOf(next.DeliveryTimeMinutes()));
   upgradeCostCoins->SetText(std::to_string(next.PriceCoins));
   upgradeCostCoins->Object().Parent()->SetActive(next.PriceCoins != 0 || next.PriceCryst == 0);
   upgradeCostCryst->SetText(std::to_string(next.PriceCryst));

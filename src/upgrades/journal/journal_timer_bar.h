@@ -11,7 +11,7 @@ class JournalTimerBar : public engine::Component {
  public:
   static void Describe(engine::Type<JournalTimerBar>& type);
 
-  void Set(TimeDelta left, int totalSeconds);
+  void Set(TimeDelta left, TimeDelta whole);
 
  private:
   engine::Ref<engine::Image> bar;

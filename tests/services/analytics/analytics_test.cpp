@@ -3,6 +3,7 @@
 #include "services/crash_reports/crashlytics_logger.h"
 #include "services/install_services.h"
 #include "support/player_test.h"
+#include "upgrades/upgrades_controller.h"
 
 namespace Corvane {
 namespace {
@@ -80,7 +81,7 @@ TEST_F(AnalyticsTest, FirebaseHearsLaterWhatCameBeforeIt) {
   EXPECT_EQ(ears->Heard(), "Firebase:first\nFirebase:second\n");
 }
 
-TEST_F(AnalyticsTest, MoneyAndBoostersAreTold) {
+TEST_F(AnalyticsTest, MoneyBoostersAndUpgradesAreTold) {
   firebase->finish("");
   const auto flows = [&] {
     std::string all;
@@ -89,11 +90,16 @@ TEST_F(AnalyticsTest, MoneyAndBoostersAreTold) {
       if (line.starts_with("DeltaDNA:")) all += std::string(line.substr(9, line.find(" region") - 9)) + "\n";
     return all;
   };
-  Balance().RemoveCoins(30, {"upgrade"});
+  UpgradeShop::Item sofa;
+  sofa.Name = "sofa";
+  Progress().Upgrades()->GetUpgradeData(sofa);
+  Progress().Upgrades()->RaiseTier("sofa", {.PriceCoins = 30});
   Balance().AddCryst(5, {"purchase", "gems"});
   Boosters().AddTokens(BoosterName::SuperStaff, 25, {"present"});
   EXPECT_EQ(flows(),
             "gold_flow amount=-30 source=upgrade purchase_source=none\n"
+            "crystals_flow amount=0 source=upgrade purchase_source=none\n"
+            "upgrade_bought upgrade_id=sofa upgrade_tier=0\n"
             "crystals_flow amount=5 source=purchase purchase_source=gems\n"
             "tokens_flow amount=25 source=present purchase_source=none type=superstaff\n"
             "tokens_flow amount=-20 source=tokens_filled purchase_source=none type=superstaff\n"

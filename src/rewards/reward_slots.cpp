@@ -7,6 +7,7 @@
 #include "player/money/coins_resources.h"
 #include "player/progress/progress_controller.h"
 #include "rewards/buff_duration.h"
+#include "rewards/flying/flying_resource.h"
 #include "rewards/flying/resource_flying_controller.h"
 #include "rewards/reward_content.h"
 
@@ -91,7 +92,7 @@ float RewardSlots::FlyAway(const RewardContent& reward, BalanceCoinsWidget& coin
     if (amount <= 0) return;
     if (ResourceFlyingController* flights = ResourceFlyingController::Instance())
       flights->Launch(slot ? *slot->FLY : Object(), target, type, amount, true);
-    seconds = 1;
+    seconds = FlyingResource::FlightTime;
   };
   fly(crystalsSlot, crystals, FlyingResourceType::Crystals, reward.Crystals());
   fly(coinsSlot, coins, FlyingResourceType::Gold, reward.Coins());

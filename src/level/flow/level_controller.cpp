@@ -163,7 +163,7 @@ void LevelController::GameEnd(bool win) {
   ProgressController& progress = *ProgressController::Instance();
   const LevelInfo* level = CurrentLevelInfo();
   isLevelHard = level && level->isHard;
-  progress.levelJustCompleted.Set(level);
+  progress.levelJustCompleted.PrevLevelInfo = level;
   LevelStats::LevelEnded(win, false, false);
   if (win)
     progress.CompleteLevel();

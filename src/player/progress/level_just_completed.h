@@ -28,7 +28,6 @@ struct LevelJustCompleted {
   Once<const LevelInfo*> PrevLevelInfo;
 
   void Set(bool won) { PlayButton = Unlocks = won, ChestBar = won, MenuTutorOnce = won; }
-  void Set(const LevelInfo* finished) { PrevLevelInfo = finished; }
 };
 
 }  // namespace Corvane

@@ -15,19 +15,19 @@ void FlyingResource::Play(IFlyingResourceTarget& flyTo, int share) {
 }
 
 void FlyingResource::Fly(float delay, float turn, float peakScale) {
-  constexpr float length = 1, turningTime = 0.1f, growing = 0.4f;
+  constexpr float turningTime = 0.1f, growing = 0.4f;
   engine::SceneObject& icon = Object();
   icon.SetLocalScale(0);
   engine::Sequence scaling;
   scaling.Append(engine::ScaleTo(icon, peakScale, growing))
-      .AppendInterval(length - 2 * growing)
+      .AppendInterval(FlightTime - 2 * growing)
       .Append(engine::ScaleTo(icon, 0, growing));
   engine::Sequence way;
   way.AppendCallback(this, &FlyingResource::TakeOff)
-      .Append(engine::MoveTo(icon, target->Position(), length).Ease(engine::Easing::InOutQuad))
+      .Append(engine::MoveTo(icon, target->Position(), FlightTime).Ease(engine::Easing::InOutQuad))
       .Join(engine::TurnTo(icon, turn, turningTime))
       .Join(scaling);
-  if (spinning) way.Join(engine::TurnLocalBy(*spinning, float(engine::Random::Get().Range(60, 360)), length));
+  if (spinning) way.Join(engine::TurnLocalBy(*spinning, float(engine::Random::Get().Range(60, 360)), FlightTime));
   way.AppendCallback(this, &FlyingResource::Land);
   flight = way.Delay(delay).Play();
 }

@@ -10,6 +10,8 @@ namespace Corvane {
 /// puts it back into its pool.
 class FlyingResource : public engine::Component {
  public:
+  static constexpr float FlightTime = 1;
+
   static void Describe(engine::Type<FlyingResource>& type);
 
   void Play(IFlyingResourceTarget& flyTo, int share);

@@ -74,6 +74,18 @@ void Assets::Keep(std::type_index kind, std::string path, std::unique_ptr<Asset>
   assets[{kind, std::move(path)}] = std::move(asset);
 }
 
+void Assets::ReadRoot(Asset& asset, const ContentPlace& place) {
+  const char* start = place.node.attribute("template").value();
+  if (const Asset* from =
+          *start && !dynamic_cast<ReadsItself*>(&asset) ? ReadAsset(typeid(Asset), start, place) : nullptr) {
+    if (&from->Description() == &asset.Description())
+      CopyFieldsOf(asset.Description(), dynamic_cast<void*>(&asset), dynamic_cast<const void*>(from), {});
+    else
+      place.Error("\"{}\" is an asset of another kind", start);
+  }
+  ReadDescribed(asset, place, "template");
+}
+
 std::unique_ptr<Asset> Assets::LoadDescribed(const std::string& path) {
   std::unique_ptr<Asset> asset = ReadOnce<Asset>(path);
   if (asset) asset->OnLoaded();

@@ -15,10 +15,13 @@
 namespace engine {
 
 /// Content that is loaded once, compared by identity and lives for the whole run; copies of templates share it. In a
-/// file, the root element names its class. What rules write into an asset is undescribed state.
+/// file, the root element names its class, and `template` another asset of that class to start from. What rules write
+/// into an asset is undescribed state.
 class Asset : public Described {
  public:
   const std::string& Path() const { return path; }
+  /// "hotels/Seaside" for "hotels/Seaside/config".
+  std::string Folder() const { return path.substr(0, path.rfind('/')); }
   /// All its fields have been read.
   virtual void OnLoaded() {}
 
@@ -76,7 +79,8 @@ class Assets : public Single<Assets> {
     if (name.empty()) return nullptr;
     ContentFile file(name);
     if (!file.Root()) return nullptr;
-    std::unique_ptr<T> read = MakeNamed<T>({file, file.Root()});
+    std::unique_ptr<T> read = ChooseNamed<T>({file, file.Root()});
+    if (read) ReadRoot(*read, {file, file.Root()});
     file.Finish();
     return read;
   }
@@ -107,6 +111,7 @@ class Assets : public Single<Assets> {
   struct KeyHash {
     size_t operator()(const Key& key) const { return key.kind.hash_code() ^ std::hash<std::string>{}(key.path); }
   };
+  static void ReadRoot(Asset& asset, const ContentPlace& place);
   void Keep(std::type_index kind, std::string path, std::unique_ptr<Asset> asset);
   std::unique_ptr<Asset> LoadDescribed(const std::string& path);
 

@@ -23,10 +23,14 @@ void Content<TreeAsset::Declarations>::Element(TreeAsset::Declarations& all, con
       place.Error("a variable has no attribute \"{}\"; it has: name, type, value, global", name);
   }
   if (declaration.variable->Name().empty()) return place.Error("a variable needs a name");
-  for (const TreeAsset::Declaration& known : all)
-    if (known.variable->Name() == declaration.variable->Name())
-      return place.Error("the tree has two variables \"{}\"", known.variable->Name());
-  all.push_back(std::move(declaration));
+  const auto known = std::ranges::find(all, declaration.variable->Name(),
+                                       [](const TreeAsset::Declaration& one) { return one.variable->Name(); });
+  if (known == all.end())
+    all.push_back(std::move(declaration));
+  else if (place.node.parent().attribute("template"))
+    *known = std::move(declaration);
+  else
+    place.Error("the tree has two variables \"{}\"", declaration.variable->Name());
 }
 
 void TreeAsset::DeclareIn(VariableTable& variables) const {

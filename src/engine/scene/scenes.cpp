@@ -192,7 +192,8 @@ void Scenes::EndScene(std::unique_ptr<Scene> scene) {
 
 void Scenes::Advance(SceneLoad& load) {
   if (!load.scene) {
-    Template* source = Assets::Get().Load<Template>("scenes/" + load.name);
+    const bool isPath = load.name.find('/') != std::string::npos;
+    Template* source = Assets::Get().Load<Template>(isPath ? load.name : "scenes/" + load.name);
     if (!source) {
       Log::Error("there is no scene \"{}\"", load.name);
       load.failed = load.done = true;

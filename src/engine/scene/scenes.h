@@ -57,7 +57,7 @@ class Scenes : public Single<Scenes> {
   Scenes();
   ~Scenes();
 
-  // Loading. `name` is the scene's file in the content folder, "scenes/NAME.xml"
+  // Loading. `name` is the path of the scene's file in the content folder; without a folder it lies in "scenes"
 
   /// Replaces all loaded scenes; what was to outlive them stays.
   std::shared_ptr<SceneLoad> LoadAlone(std::string name) { return Load(std::move(name), true); }

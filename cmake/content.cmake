@@ -13,11 +13,13 @@ target_compile_options(baker PRIVATE -O2 -fno-sanitize=all)
 target_link_options(baker PRIVATE -fno-sanitize=all)
 target_link_libraries(baker PRIVATE fmt::fmt pugixml::pugixml Threads::Threads PkgConfig::PNG)
 
-# Each folder becomes a sheet. Bubbles show items, so these share one, and many bubbles are drawn in one piece.
-file(GLOB SHEETS CONFIGURE_DEPENDS RELATIVE ${CONTENT}/art ${CONTENT}/art/*)
-list(REMOVE_ITEM SHEETS items)
-foreach(sheet IN LISTS SHEETS)
-  set(folders ${CONTENT}/art/${sheet})
+# Each folder becomes a sheet, also those that a hotel brings. Bubbles show items, so these share one, and many bubbles
+# are drawn in one piece.
+file(GLOB ART CONFIGURE_DEPENDS ${CONTENT}/art/* ${CONTENT}/hotels/*/art/*)
+list(REMOVE_ITEM ART ${CONTENT}/art/items)
+set(SHEETS)
+foreach(folders IN LISTS ART)
+  get_filename_component(sheet ${folders} NAME)
   if(sheet STREQUAL hud)
     list(APPEND folders ${CONTENT}/art/items)
   endif()
@@ -38,6 +40,7 @@ foreach(sheet IN LISTS SHEETS)
     DEPENDS baker ${drawings} ${BAKING}/${sheet}.txt
     COMMENT "Drawing the sheet ${sheet}")
   list(APPEND BAKED_FILES ${index})
+  list(APPEND SHEETS ${sheet})
 endforeach()
 
 add_custom_command(
@@ -78,7 +81,7 @@ foreach(font IN LISTS FONTS)
 endforeach()
 
 file(GLOB_RECURSE PLAIN_FILES CONFIGURE_DEPENDS RELATIVE ${CONTENT} ${CONTENT}/*)
-list(FILTER PLAIN_FILES EXCLUDE REGEX "^(art|sounds)/")
+list(FILTER PLAIN_FILES EXCLUDE REGEX "^(art|sounds|hotels/[^/]+/art)/")
 foreach(file IN LISTS PLAIN_FILES)
   bake_copy(${CONTENT}/${file} ${file})
 endforeach()

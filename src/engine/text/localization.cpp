@@ -20,7 +20,9 @@ void Language::Describe(Type<Language>& type) {
       .Field("enabled", &Language::enabled);
 }
 
-void LanguageList::Describe(Type<LanguageList>& type) { type.Field("languages", &LanguageList::languages); }
+void LanguageList::Describe(Type<LanguageList>& type) {
+  type.Field("languages", &LanguageList::languages).Field("parts", &LanguageList::parts);
+}
 
 void TermTable::Read(const ContentPlace& place) { ReadGroup({}, place); }
 
@@ -56,8 +58,10 @@ void TermTable::ReadGroup(const std::string& prefix, const ContentPlace& place) 
 }
 
 void Localization::Load() {
-  if (auto list = Assets::Get().ReadOnce<LanguageList>("terms/languages"); list && !list->languages.empty())
+  if (auto list = Assets::Get().ReadOnce<LanguageList>("terms/languages"); list && !list->languages.empty()) {
     languages = list->languages;
+    parts = list->parts;
+  }
   texts.assign(languages.size(), {});
   order.clear();
   for (size_t i = 0; i < languages.size(); ++i) LoadTables(i);
@@ -69,14 +73,22 @@ void Localization::Load() {
   ++version;
 }
 
-void Localization::LoadTables(size_t language) {
-  std::string folder = "terms/" + languages[language].code;
+std::vector<std::string> Localization::TablesOf(const Language& language) const {
   std::vector<std::string> files;
-  std::error_code missing;
-  for (const auto& entry : std::filesystem::directory_iterator(Assets::Get().Folder() + "/" + folder, missing))
-    if (entry.path().extension() == ".xml") files.push_back(folder + "/" + entry.path().stem().string());
+  const auto eachIn = [](const std::string& folder, const auto& take) {
+    std::error_code missing;
+    for (const auto& entry : std::filesystem::directory_iterator(Assets::Get().Folder() + "/" + folder, missing))
+      take(folder + "/" + entry.path().stem().string());
+  };
+  eachIn("terms/" + language.code, [&](const std::string& file) { files.push_back(file); });
+  for (const std::string& part : parts)
+    eachIn(part, [&](const std::string& folder) { files.push_back(folder + "/terms/" + language.code); });
   std::ranges::sort(files);
-  for (const std::string& file : files) {
+  return files;
+}
+
+void Localization::LoadTables(size_t language) {
+  for (const std::string& file : TablesOf(languages[language])) {
     auto table = Assets::Get().ReadOnce<TermTable>(file);
     if (!table) continue;
     for (const auto& [term, text] : table->entries) {

@@ -26,6 +26,8 @@ class LanguageList : public Asset {
  public:
   static void Describe(Type<LanguageList>& type);
   std::vector<Language> languages;
+  /// Folders in which every folder may bring texts of its own: "hotels" for "hotels/Seaside/terms/en.xml".
+  std::vector<std::string> parts;
 };
 
 /// A file of texts in one language, such as "terms/en/menu.xml". A `group` is a name that its terms have in common:
@@ -80,10 +82,12 @@ class Localization : public Single<Localization> {
  private:
   using Texts = std::unordered_map<std::string, std::string, TextHash, std::equal_to<>>;
   const std::string* Find(std::string_view term) const;
+  std::vector<std::string> TablesOf(const Language& language) const;
   void LoadTables(size_t language);
   std::optional<size_t> Named(std::string_view codeOrName) const;
 
   std::vector<Language> languages{{"en", "English", false, true}};
+  std::vector<std::string> parts;
   std::vector<Texts> texts{1};
   std::vector<std::string> order;
   size_t current = 0;

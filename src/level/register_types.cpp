@@ -8,6 +8,7 @@
 #include "level/flow/level_director.h"
 #include "level/flow/level_intro_controller.h"
 #include "level/flow/level_stats.h"
+#include "level/flow/waves.h"
 #include "level/guests/character_queue.h"
 #include "level/guests/generosity.h"
 #include "level/guests/guest.h"
@@ -64,6 +65,7 @@
 #include "level/stations/refueller.h"
 #include "level/stations/routine_station.h"
 #include "level/stations/souvenir_feeder.h"
+#include "level/stations/station.h"
 #include "level/stations/station_tasks.h"
 #include "level/tree/camera_tasks.h"
 #include "level/tree/level_tasks.h"
@@ -90,6 +92,7 @@ void RegisterLevelTypes(engine::Types& types) {
   types.Add<LevelDirector>();
   types.Add<LevelIntroController>();
   types.Add<LevelStats>();
+  types.Add<Waves>();
 
   types.Add<CharacterQueue>();
   types.Add<ConvertToGuest>();
@@ -219,6 +222,7 @@ void RegisterLevelTypes(engine::Types& types) {
   types.Add<SetFuelSource>();
   types.Add<SouvenirFeeder>();
   types.Add<SpawnItem>();
+  types.Add<Station>();
   types.Add<VariantExchangeStation>();
 
   types.Add<AdvancedWait>();

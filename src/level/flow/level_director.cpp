@@ -3,6 +3,7 @@
 #include "engine/base/random.h"
 #include "engine/collections/object_pool.h"
 #include "engine/tree/variable.h"
+#include "level/flow/waves.h"
 #include "level/guests/guest.h"
 #include "level/guests/spawn_guest.h"
 #include "level/hud/stage_ui.h"
@@ -13,7 +14,8 @@ using engine::BehaviorTree;
 using engine::Random;
 
 void LevelDirector::Describe(engine::Type<LevelDirector>& type) {
-  type.Field("fixedOrderCounts", &LevelDirector::fixedOrderCounts)
+  type.Field("stations", &LevelDirector::stations)
+      .Field("fixedOrderCounts", &LevelDirector::fixedOrderCounts)
       .Field("directedGuestCount", &LevelDirector::directedGuestCount)
       .Field("totalOrders", &LevelDirector::totalOrders);
 }
@@ -46,9 +48,9 @@ void LevelDirector::OnDeactivate() {
   if (instance == this) instance = nullptr;
 }
 
-/// Makes the guests who just come in, and bubbles for half of them.
-static void PreloadOrdinaryGuests(const std::vector<SpawnGuest*>& spawners) {
-  int guests = 0;
+/// Makes the guests whom a tree just lets in, and bubbles for half of all who come.
+static void PreloadOrdinaryGuests(const std::vector<SpawnGuest*>& spawners, const Waves* waves) {
+  int guests = waves ? waves->GuestCount() : 0;
   for (SpawnGuest* spawner : spawners) {
     if (spawner->IsDirected()) continue;
     spawner->ClearPrespawned();
@@ -67,12 +69,13 @@ engine::Routine LevelDirector::Prepare() {
     if (guest && !guest->ActiveSelf()) guest->Destroy();
   orderCounts = OrderCountDistribution::Distribute(directedGuestCount, totalOrders, fixedOrderCounts);
 
-  BehaviorTree* tree = Behavior();
-  if (!tree) throw std::logic_error(Object().Path() + " directs a level, but has no behaviour");
-  tree->Run();
-  std::vector<SpawnGuest*> spawners = tree->Tasks<SpawnGuest>();
+  std::vector<SpawnGuest*> spawners;
+  if (BehaviorTree* tree = Behavior()) {
+    tree->Run();
+    spawners = tree->Tasks<SpawnGuest>();
+  }
   std::erase_if(spawners, [](const SpawnGuest* one) { return one->Disabled(); });
-  PreloadOrdinaryGuests(spawners);
+  PreloadOrdinaryGuests(spawners, Get<Waves>());
 
   const auto directed = std::ranges::find_if(spawners, &SpawnGuest::IsDirected);
   if (directedGuestCount > 0 && directed == spawners.end())

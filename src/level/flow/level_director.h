@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <string>
 #include <vector>
 
@@ -9,7 +10,8 @@
 
 namespace Corvane {
 
-/// Leads one level: its tree lets the guests come, gives them orders, and hears what happens.
+/// Leads one level. Guests come in `Waves` or, where a level tells more than that, by the tree on the same object,
+/// which gives them orders and hears what happens.
 class LevelDirector : public engine::Component {
  public:
   /// Deals orders to guests.
@@ -27,6 +29,8 @@ class LevelDirector : public engine::Component {
   static void SendEventToAllGuests(const std::string& name, const std::vector<engine::Value>& arguments);
 
   engine::BehaviorTree* Behavior() const;
+  /// Whether the level is played with the station; all others are put away.
+  bool Needs(std::string_view station) const { return std::ranges::count(stations, station) > 0; }
 
   /// Makes the guests that the tree will let come, so that none has to be made in the middle of play.
   virtual engine::Routine Prepare();
@@ -41,6 +45,7 @@ class LevelDirector : public engine::Component {
  private:
   static inline engine::Ref<LevelDirector> instance;
 
+  std::vector<std::string> stations;
   std::vector<int> fixedOrderCounts;
   int directedGuestCount = 0;
   int totalOrders = 0;  ///< Of all directed guests together.

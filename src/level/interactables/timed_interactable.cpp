@@ -36,17 +36,22 @@ void TimedInteractable::Reset() {
 
 float TimedInteractable::OperationTime() const { return BoostedStationTime(operationTime.Value()); }
 
+FuelTank* TimedInteractable::Tank() const {
+  return fuelSource.source && fuelSource.source->Object().Active() ? fuelSource.source.Get() : nullptr;
+}
+
 Interactable::CanStartResult TimedInteractable::CanStart(Servant*, HintList* hints) {
-  if (!fuelSource.source || fuelSource.source->Value() > 0) return WithHint(Ready(), hints);
-  const Hint* hint = fuelSource.source->Get<Hint>();
+  const FuelTank* tank = Tank();
+  if (!tank || tank->Value() > 0) return WithHint(Ready(), hints);
+  const Hint* hint = tank->Get<Hint>();
   return WithHint(Refused(hint ? hint->Key() : ""), hints);
 }
 
 void TimedInteractable::OnStart(Servant&) {
   timer = nullptr;
   fuelSpent = cancel = false;
-  if (fuelSource.source && fuelSource.source->Value() > 0) {
-    fuelSource.source->AddFuel(-fuelSource.amount);
+  if (FuelTank* tank = Tank(); tank && tank->Value() > 0) {
+    tank->AddFuel(-fuelSource.amount);
     fuelSpent = true;
   }
   t = OperationTime();

@@ -32,6 +32,8 @@ class TimedInteractable : public Interactable {
   const Inplaceable<float>& OwnOperationTime() const { return operationTime; }
   void SetOperationTime(Inplaceable<float> value) { operationTime = std::move(value); }
   const FuelSource& Fuel() const { return fuelSource; }
+  /// What it burns from; null when it needs nothing, also because its tank is put away.
+  FuelTank* Tank() const;
   /// Until the level begins anew.
   void SetFuelSource(FuelSource value);
   /// The present use fails with its next frame.

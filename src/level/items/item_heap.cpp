@@ -19,11 +19,14 @@ void ItemHeap::Describe(engine::Type<ItemHeap>& type) {
       .Field("onCountEmpty", &ItemHeap::onCountEmpty)
       .Field("onCountFull", &ItemHeap::onCountFull)
       .Call("SetCount", &ItemHeap::SetCount)
+      .Call("Fill", &ItemHeap::Fill)
       .Call("ChangeCountBy", &ItemHeap::ChangeCountBy);
 }
 
 void ItemHeap::OnCreate() {
   Interactable::OnCreate();
+  if (const engine::SceneObject* stock = items.empty() ? Object().Find("Stock") : nullptr)
+    for (const auto& one : stock->Children()) items.emplace_back(*one);
   pool = Item::AddPool(Object(), itemType);
   Hint::Ensure(Object(), itemType.key);
 }

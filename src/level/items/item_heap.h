@@ -19,6 +19,7 @@ class ItemHeap : public Interactable, public IItemSource {
   int Count() const;
   int MaxCount() const { return int(items.size()); }
   void SetCount(int count);
+  void Fill() { SetCount(MaxCount()); }
   void ChangeCountBy(int change) { SetCount(Count() + change); }
   /// A thing to carry away, or null.
   engine::SceneObject* TakeOne();
@@ -33,7 +34,8 @@ class ItemHeap : public Interactable, public IItemSource {
   engine::Signal<> onCountChanged, onCountIncreased, onCountDecreased, onCountEmpty, onCountFull;
 
  private:
-  std::vector<engine::Ref<engine::SceneObject>> items;  ///< Where each one is seen.
+  std::vector<engine::Ref<engine::SceneObject>>
+      items;  ///< Each one as it is seen; all that lies in "Stock" unless others are named.
   ItemType itemType;
   bool fullAtStart = false;                   ///< Each level begins with all that fits; without it, with nothing.
   engine::Ref<engine::SceneObject> provider;  ///< What fills it; pointed out while it is empty.

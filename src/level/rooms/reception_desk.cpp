@@ -24,6 +24,7 @@ void ReceptionDesk::Describe(engine::Type<ReceptionDesk>& type) {
       .Field("room", &ReceptionDesk::room)
       .Field("queue", &ReceptionDesk::queue)
       .Call("IsAwaitedBy", &ReceptionDesk::IsAwaitedBy)
+      .Call("CleanSuites", &ReceptionDesk::CleanSuites)
       .Call("ServeAll", &ReceptionDesk::ServeAll);
 }
 
@@ -140,6 +141,10 @@ void ReceptionDesk::TellServed(Guest& guest, Suite* suite) {
   using Object = engine::Ref<engine::SceneObject>;
   const Object room = suite ? &suite->Object() : nullptr, place = suite ? &suite->GuestPoint() : nullptr;
   guest.TellServed("suite-ready", room, place);
+}
+
+void ReceptionDesk::CleanSuites() {
+  for (Suite* suite : engine::AtWork<Suite>::All()) suite->Clean();
 }
 
 void ReceptionDesk::ServeAll() {

@@ -31,6 +31,7 @@ class ReceptionDesk : public Interactable {
   /// Whether the guest has its turn, but nobody has been sent to serve it.
   bool IsAwaitedBy(engine::Ref<Guest> guest) const;
 
+  void CleanSuites();
   /// Everyone who waits there is served at once, as far as there are suites.
   void ServeAll();
 

@@ -1,0 +1,85 @@
+#include "level/flow/waves.h"
+
+#include "engine/base/random.h"
+#include "engine/scene/template.h"
+#include "engine/tree/behavior_tree.h"
+#include "engine/tree/tree_asset.h"
+#include "events/event_manager.h"
+#include "events/level_events.h"
+#include "hotel/hotel_config.h"
+#include "level/guests/guest.h"
+#include "level/guests/guest_asset.h"
+#include "level/guests/spawn_guest.h"
+#include "level/orders/order_asset.h"
+
+namespace Corvane {
+
+/// Between guests who come together, so that they do not walk through each other.
+static constexpr float stepSeconds = 0.8f;
+
+void Waves::Wave::Describe(engine::Type<Wave>& type) {
+  type.Field("guests", &Wave::guests)
+      .Field("endless", &Wave::endless)
+      .Field("together", &Wave::together)
+      .Field("after", &Wave::after)
+      .Field("every", &Wave::every)
+      .Field("afterLeaving", &Wave::afterLeaving)
+      .Field("guest", &Wave::guest)
+      .Field("stay", &Wave::stay)
+      .Field("checkIn", &Wave::checkIn)
+      .Field("wishes", &Wave::wishes)
+      .Field("orders", &Wave::orders);
+}
+
+void Waves::Wave::Come(int number) const {
+  const HotelConfig* hotel = HotelConfig::Instance();
+  if (!hotel) return;
+  const auto& usual = hotel->additionalGuestParams;
+  const engine::SceneObject* person =
+      SpawnGuest(guest ? guest : usual.guestAsset, usual.spawnWayPointKey, stay ? stay : usual.guestLogic).Spawn();
+  engine::BehaviorTree* life = person ? engine::BehaviorTree::Find(*person, "Logic") : nullptr;
+  if (!life) return;
+  if (checkIn) life->Variables().Set("checkIn", checkIn);
+  if (wishes.empty()) return;
+  life->Variables().Set("wishes", wishes[size_t(number) % wishes.size()]);
+  life->Variables().Set("orders", orders.empty() ? 0 : orders[size_t(number) % orders.size()]);
+}
+
+int Waves::GuestCount() const {
+  int count = 0;
+  for (const Wave& wave : waves) count += wave.guests;
+  return count;
+}
+
+void Waves::OnActivate() {
+  EventManager::Subscribe(this, &Waves::OnLevelStarted);
+  EventManager::Subscribe(this, &Waves::OnGuestServed);
+}
+
+void Waves::OnDeactivate() {
+  EventManager::Unsubscribe(this, &Waves::OnLevelStarted);
+  EventManager::Unsubscribe(this, &Waves::OnGuestServed);
+}
+
+void Waves::OnLevelStarted(const Level_Started&) { Start(LetCome()); }
+
+engine::Routine Waves::LetCome() {
+  for (const Wave& wave : waves) {
+    co_await Pause(wave.afterLeaving, wave.after);
+    for (int number = 0; wave.endless || number < wave.guests; ++number) {
+      if (number > 0 && number % wave.together > 0)
+        co_await engine::Seconds(stepSeconds);
+      else if (number > 0)
+        co_await Pause(wave.afterLeaving, wave.every);
+      wave.Come(number);
+    }
+  }
+}
+
+engine::Routine Waves::Pause(bool afterLeaving, std::vector<float> seconds) {
+  const int before = left;
+  while (afterLeaving && left == before && !engine::AtWork<Guest>::All().empty()) co_await engine::NextFrame();
+  if (!seconds.empty()) co_await engine::Seconds(engine::Random::Get().Range(seconds.front(), seconds.back()));
+}
+
+}  // namespace Corvane

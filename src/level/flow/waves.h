@@ -1,0 +1,68 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/scene/component.h"
+#include "engine/time/routine.h"
+
+namespace engine {
+class TreeAsset;
+}
+
+namespace Corvane {
+
+class GuestAssetBase;
+class OrderAsset;
+struct Level_Started;
+struct Objective_GuestServed;
+
+/// Who comes to a level, and when: one wave after the other, as long as the level is played. It stands beside the
+/// level's director.
+class Waves : public engine::Component {
+ public:
+  /// Guests who have something in common. Seconds are one number, or two of which chance chooses between.
+  struct Wave {
+    static void Describe(engine::Type<Wave>& type);
+    void Come(int number) const;
+
+    int guests = 1;
+    bool endless = false;       ///< They come until the level is over.
+    int together = 1;           ///< So many come at a time.
+    std::vector<float> after;   ///< Seconds since the guest before the wave.
+    std::vector<float> every;   ///< Seconds from one to the next.
+    bool afterLeaving = false;  ///< The seconds begin only when somebody has left.
+
+    GuestAssetBase* guest = nullptr;    ///< Without it, the hotel's usual ones.
+    engine::TreeAsset* stay = nullptr;  ///< What they come for; without it, the hotel's usual stay.
+    OrderAsset* checkIn = nullptr;      ///< Without it, that of the stay.
+    // The first guest's, the second one's and so on, and then from the start.
+    std::vector<OrderAsset*> wishes;
+    std::vector<int> orders{1};  ///< How often a guest has a wish.
+  };
+
+  static void Describe(engine::Type<Waves>& type) { type.Field("wave", &Waves::waves); }
+  /// Those whose number is known.
+  int GuestCount() const;
+
+  void OnActivate() override;
+  void OnDeactivate() override;
+
+ private:
+  void OnLevelStarted(const Level_Started&);
+  void OnGuestServed(const Objective_GuestServed&) { ++left; }
+  engine::Routine LetCome();
+  engine::Routine Pause(bool afterLeaving, std::vector<float> seconds);
+
+  std::vector<Wave> waves;
+  int left = 0;  ///< Guests who have gone.
+};
+
+}  // namespace Corvane
+
+/// One wave; the others stand beside it.
+template <>
+struct engine::Content<std::vector<Corvane::Waves::Wave>> {
+  static void Element(std::vector<Corvane::Waves::Wave>& all, const ContentPlace& place) {
+    ReadItem(all.emplace_back(), place);
+  }
+};

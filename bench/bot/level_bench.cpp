@@ -43,12 +43,12 @@ static void FullLevelFrame(benchmark::State& state) {
   engine::Assets& assets = level.engine->assets;
   for (int i = 0; i < 30; ++i) {
     engine::SceneObject& guest =
-        *assets.Load<GuestAssetBase>("level/guests/anyone")->SpawnGuest({-300 + 20.0f * float(i), -300}, false);
+        *assets.Load<GuestAssetBase>("guests/anyone")->SpawnGuest({-300 + 20.0f * float(i), -300}, false);
     engine::BehaviorTree& life = *engine::BehaviorTree::Find(guest, "Logic");
     life.SetTree(assets.Load<engine::TreeAsset>("life"));
     life.Run();
   }
-  assets.Load<engine::Template>("level/servant")->Copy().SetPosition({300, -300});
+  assets.Load<engine::Template>("people/servant")->Copy().SetPosition({300, -300});
   for (int i = 0; i < 120; ++i) level.engine->Frame(1.0 / 60);
   for (auto _ : state) level.engine->Frame(1.0 / 60);
   state.counters["bubbles"] = double(level.engine->scenes.All<GuestBubble>().size());

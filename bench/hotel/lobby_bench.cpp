@@ -15,9 +15,9 @@ static void LobbyFrame(benchmark::State& state) {
   engine::Engine engine({.content = HOTEL_CONTENT, .data = data.string()});
   engine.log.quiet = true;
   RegisterGameTypes(engine.types);
-  engine.scenes.LoadAlone("Seaside_Main");
+  engine.scenes.LoadAlone("hotels/Seaside/main");
   for (int i = 0; i < 600; ++i) engine.Frame(1.0 / 60);
-  if (!engine.scenes.Find("Seaside_Main")) state.SkipWithError("the hotel is not there");
+  if (!engine.scenes.Find("hotels/Seaside/main")) state.SkipWithError("the hotel is not there");
   const CountAllocations count(state);
   for (auto _ : state) engine.Frame(1.0 / 60);
 }
@@ -29,7 +29,7 @@ static void LobbyPicture(benchmark::State& state) {
   engine::Engine engine({.content = HOTEL_CONTENT, .data = data.string(), .width = 1920, .height = 1080});
   engine.log.quiet = true;
   RegisterGameTypes(engine.types);
-  engine.scenes.LoadAlone("Seaside_Main");
+  engine.scenes.LoadAlone("hotels/Seaside/main");
   for (int i = 0; i < 600; ++i) engine.Frame(1.0 / 60);
   engine::Picture picture = engine.renderer.Shot();
   if (const char* file = std::getenv("HOTEL_PICTURE")) picture.Save(file);

@@ -122,6 +122,11 @@ int UpgradeShop::GetTier(const std::string& key) {
   return item ? item->Tier() : -1;
 }
 
+std::string UpgradeShop::Name() const {
+  const std::string folder = Folder();
+  return folder.substr(folder.rfind('/') + 1);
+}
+
 void UpgradeShop::OnLoaded() {
   for (auto& [key, item] : items) {
     item.Name = key;

@@ -21,7 +21,7 @@ namespace Progress {
 class Upgrade;
 }
 
-/// The catalogue of all that can be made better in one hotel. Its file is named after the location.
+/// The catalogue of all that can be made better in one hotel. Its file lies in the folder of the location.
 class UpgradeShop : public engine::Asset {
  public:
   /// What an upgrade changes, as the journal lists it.
@@ -106,7 +106,8 @@ class UpgradeShop : public engine::Asset {
   /// The level of the current location that the player has reached.
   static int PlayerLevel();
 
-  std::string Name() const { return Path().substr(Path().rfind('/') + 1); }
+  /// The location's.
+  std::string Name() const;
   /// The name of a text about an upgrade.
   std::string TermOf(const std::string& key, const std::string& text) const {
     return "Hotels/" + Name() + "/" + key + "/" + text;

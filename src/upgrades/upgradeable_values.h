@@ -15,8 +15,8 @@ namespace Corvane {
 // Values that follow an upgrade of the loaded hotel. They are looked up whenever they are read, so nobody has to be
 // told when a tier takes effect.
 
-/// The entry for a tier. One that was not received counts as the first, one beyond the list as the last; an empty list
-/// has nothing.
+/// The entry for a tier. One that was not received, or that the hotel does not have, counts as the first, one beyond
+/// the list as the last; an empty list has nothing.
 template <class T>
 T AtTier(const std::vector<T>& tiers, int tier) {
   return tiers.empty() ? T() : tiers[size_t(std::clamp(tier, 0, int(tiers.size()) - 1))];
@@ -31,10 +31,7 @@ struct Upgradeable {
   static void Describe(engine::Type<Upgradeable>& type) {
     type.Field("key", &Upgradeable::key).Field("tiers", &Upgradeable::tiers);
   }
-  T Value() const {
-    UpgradeShop::Item* item = UpgradeShop::FindItem(key);
-    return item ? AtTier(tiers, item->Tier()) : T();
-  }
+  T Value() const { return AtTier(tiers, UpgradeShop::TierNow(key)); }
   operator T() const { return Value(); }
 
   std::string key;

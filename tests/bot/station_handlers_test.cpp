@@ -49,7 +49,7 @@ TEST_F(StationHandlers, OnlyWhatNobodyWantsIsDropped) {
 }
 
 TEST_F(StationHandlers, SuitesAreChosenByWhatIsFree) {
-  Begin(AnyGoal, "<object template='level/sea-suite' position='1600 0'/>");
+  Begin(AnyGoal, "<object template='rooms/sea-suite' position='1600 0'/>");
   EXPECT_EQ(ReceptionDeskHandler::MostCommonSuite(true)->type.key, "sea");
   At<Suite>("Sea").MakeDirty();
   EXPECT_EQ(ReceptionDeskHandler::MostCommonSuite(true), &At<Suite>("Garden")) << "On equal counts the first one.";

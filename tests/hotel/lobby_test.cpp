@@ -16,7 +16,7 @@ struct Lobby : engine::EngineTest {
 
 TEST_F(Lobby, PeopleKeepOutOfFurnitureAndOfEachOther) {
   RegisterGameTypes(engine->types);
-  engine->scenes.LoadAlone("Seaside_Main");
+  engine->scenes.LoadAlone("hotels/Seaside/main");
   Frames(1, 0.1);
 
   constexpr int frames = 3600;

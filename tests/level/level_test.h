@@ -26,8 +26,8 @@ namespace Corvane {
 class LevelTest : public PlayerTest {
  protected:
   LevelTest() {
-    for (std::string shared :
-         {"/rigs", "/level", "/trees", "/hotel", "/upgrades", "/sounds", "/hud", "/ui", "/windows", "/boosters"})
+    for (std::string shared : {"/rigs", "/people", "/guests", "/stays", "/items", "/orders", "/rooms", "/stations",
+                               "/hotels", "/upgrades", "/sounds", "/hud", "/ui", "/windows", "/boosters"})
       std::filesystem::create_directory_symlink(HOTEL_CONTENT + shared, folder + shared);
     RegisterGameTypes(engine->types);
     engine::SceneObject& eye = engine::SceneObject::Make("MainCamera");
@@ -36,12 +36,12 @@ class LevelTest : public PlayerTest {
     engine::SceneObject::Make("UICanvas").Add<engine::Canvas>();
     File("check-in.xml",
          R"(<MoveInAsset servant="Hostess" config="20 20 20" rewardConfig="6 5 4" likesRewardConfig="3 2 1"
-      behaviorAsset="trees/level/reception" correctSuiteType="sea">
+      behaviorAsset="orders/routines/reception" correctSuiteType="sea">
       <suites><entry key="garden" value="10 8 5"/><entry key="sea" value="20 16 10"/></suites></MoveInAsset>)");
     File("check-out.xml", R"(<MoveInAsset servant="Hostess" config="20 20 20" rewardConfig="6 5 4" moveOut="true"
-      likesRewardConfig="3 2 1" behaviorAsset="trees/level/reception"/>)");
+      likesRewardConfig="3 2 1" behaviorAsset="orders/routines/reception"/>)");
     File("juice.xml", R"(<OrderItemAsset itemType="juice" config="20 20 20" rewardConfig="9 6 3"
-      likesRewardConfig="3 2 1" behaviorAsset="trees/level/delivery"/>)");
+      likesRewardConfig="3 2 1" behaviorAsset="orders/routines/delivery"/>)");
     File("idle.xml", "<tree><WaitForEvent eventName='never'/></tree>");
   }
 
@@ -85,7 +85,7 @@ class LevelTest : public PlayerTest {
     const std::string name = "life" + std::to_string(++lives);
     File(name + ".xml", "<tree><variable name='suite' type='object'/><variable name='trainerPoint' type='object'/>" +
                             tasks + "</tree>");
-    engine::SceneObject& person = engine->assets.Load<engine::Template>("level/guest")->CopyInactive();
+    engine::SceneObject& person = engine->assets.Load<engine::Template>("people/guest")->CopyInactive();
     person.SetPosition({0, 50});
     engine::BehaviorTree::Find(person, "Logic")->SetTree(engine->assets.Load<engine::TreeAsset>(name));
     person.SetActive(true);
@@ -129,7 +129,7 @@ class LevelTest : public PlayerTest {
   void WriteHotel() {
     File("hotel.xml", R"(<object name="Hotel">
       <WalkArea points="-2000 -600  2000 -600  2000 600  -2000 600"/>
-      <HotelConfigHolder config="level/seaside"/>
+      <HotelConfigHolder config="hotels/Seaside/config"/>
       <LevelController levelContainer="Directors"/>
       <object name="Door" position="-300 0"><Waypoint tag="guest-spawn"/><Waypoint tag="guest-exit"/></object>
       <object name="BellboyTasks"><TaskQueue servantRole="Bellboy" markerTemplate="hud/task-marker"/></object>
@@ -144,16 +144,16 @@ class LevelTest : public PlayerTest {
         <object name="First" position="100 0"/><object name="Second" position="200 0"/>
         <object name="Post" position="-100 0"/>
       </object>
-      <object name="Garden" template="level/suite" position="600 0"/>
-      <object name="Sea" template="level/sea-suite" position="1100 0"/>
+      <object name="Garden" template="rooms/suite" position="600 0"/>
+      <object name="Sea" template="rooms/sea-suite" position="1100 0"/>
       <object name="Linen" position="300 -200">
         <ItemHeap itemType="linen" items="A B C" fullAtStart="true"/><object name="A"/><object name="B"/><object name="C"/>
       </object>
       <object name="Juice" position="400 -200">
         <ItemHeap itemType="juice" items="A B C"/><object name="A"/><object name="B"/><object name="C"/>
       </object>
-      <object name="Hostess" template="level/servant" position="-100 0"><Servant role="Hostess"/></object>
-      <object name="Bellboy" template="level/servant" position="300 -250"/>
+      <object name="Hostess" template="people/servant" position="-100 0"><Servant role="Hostess"/></object>
+      <object name="Bellboy" template="people/servant" position="300 -250"/>
     </object>)");
   }
 

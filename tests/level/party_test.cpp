@@ -118,7 +118,7 @@ TEST_F(Parties, GuestsPoseForAPicture) {
 TEST_F(Parties, BubblesAreMadeOnceForAllLevels) {
   File("calm.xml", "<tree><WaitForEvent eventName='x'/></tree>");
   std::string spawners;
-  for (int i = 0; i < 6; ++i) spawners += "<SpawnGuest guest='level/guests/anyone' behavior='calm'/>";
+  for (int i = 0; i < 6; ++i) spawners += "<SpawnGuest guest='guests/anyone' behavior='calm'/>";
   File("idle.xml", "<tree><WaitForEvent eventName='never'/>" + spawners + "</tree>");
   Begin();
   const auto made = [] {
@@ -141,7 +141,7 @@ TEST_F(Parties, OrdersAreDealtToGuestsWhoAreMadeAhead) {
   }
   File("calm.xml", "<tree><variable name='orders' type='int'/><WaitForEvent eventName='x'/></tree>");
   File("idle.xml", R"(<tree><WaitForEvent eventName="level-started"/>
-    <Repeat><SpawnGuest guest="level/guests/anyone" behavior="calm" directedGuest="true"/></Repeat></tree>)");
+    <Repeat><SpawnGuest guest="guests/anyone" behavior="calm" directedGuest="true"/></Repeat></tree>)");
   directorFields = "directedGuestCount='3' totalOrders='5'";
   Begin();
   for (int level : {1, 2}) {

@@ -18,7 +18,7 @@ class UpgradesTest : public PlayerTest {
  protected:
   UpgradesTest() {
     RegisterGameTypes(engine->types);
-    File("upgrades/Pier.xml", R"(<UpgradeShop><items>
+    File("hotels/Pier/upgrades.xml", R"(<UpgradeShop><items>
       <entry key="desk"><tiers>
         <tier AutoUnlockAtLevel="true"/><tier AutoUnlockAtLevel="true" UnlocksAtLevel="3"/>
         <tier PriceCoins="40" RecommendLevel="2"/><tier PriceCoins="60" RecommendLevel="4"/>
@@ -26,9 +26,9 @@ class UpgradesTest : public PlayerTest {
       <entry key="sofa"><tiers><tier PriceCoins="10"/><tier PriceCoins="30" DeliveryTime="5"/></tiers></entry>
       <entry key="sign"><tiers><tier AutoUnlockAtLevel="true" UnlocksAtLevel="5"/></tiers></entry>
     </items><recommendations values="desk sofa desk"/></UpgradeShop>)");
-    File("hotel/pier.xml", R"(<HotelConfig upgradeShop="upgrades/Pier"/>)");
+    File("hotels/Pier/config.xml", R"(<HotelConfig upgradeShop="hotels/Pier/upgrades"/>)");
     engine::SceneObject& hotel = engine::SceneObject::Make("Hotel", nullptr, false);
-    hotel.Add<HotelConfigHolder>().config = engine->assets.Load<HotelConfig>("hotel/pier");
+    hotel.Add<HotelConfigHolder>().config = engine->assets.Load<HotelConfig>("hotels/Pier/config");
     hotel.SetActive(true);
   }
 

@@ -6,9 +6,7 @@
 namespace Corvane {
 
 void LevelScenery::Describe(engine::Type<LevelScenery>& type) {
-  type.Field("inLevels", &LevelScenery::inLevels)
-      .Field("betweenLevels", &LevelScenery::betweenLevels)
-      .Field("extras", &LevelScenery::extras);
+  type.Field("inLevels", &LevelScenery::inLevels).Field("betweenLevels", &LevelScenery::betweenLevels);
 }
 
 void LevelScenery::OnCreate() {
@@ -21,8 +19,6 @@ void LevelScenery::Show(bool level) {
     if (one) one->SetActive(level);
   for (const auto& one : betweenLevels)
     if (one) one->SetActive(!level);
-  for (const auto& one : extras)
-    if (one) one->SetActive(false);
 }
 
 }  // namespace Corvane

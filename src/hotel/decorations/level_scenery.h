@@ -24,7 +24,6 @@ class LevelScenery : public engine::Component {
   void Show(bool level);
 
   Objects inLevels, betweenLevels;
-  Objects extras;  ///< Brought out by the directors of some levels, and put away again.
 };
 
 }  // namespace Corvane

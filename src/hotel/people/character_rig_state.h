@@ -8,7 +8,7 @@
 #include "hotel/people/character.h"
 #include "sound/audio_event.h"
 
-/// What the states of people's animators do. Their machine is `content/level/person-moves.xml`.
+/// What the states of people's animators do. Their machine is `content/people/person-moves.xml`.
 namespace Corvane {
 
 /// Plays the state's clip, from the side that the person is seen from. When a clip that does not loop is over, the

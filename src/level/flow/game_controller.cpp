@@ -56,12 +56,13 @@ static SceneVariantSelector* SelectorIn(const Scene* scene) {
 }
 
 engine::Routine GameController::ChooseVariant(std::string location) {
-  std::shared_ptr<SceneLoad> load = Scenes::Get().LoadBeside(location);
+  const std::string entry = "hotels/" + location + "/hotel";
+  std::shared_ptr<SceneLoad> load = Scenes::Get().LoadBeside(entry);
   while (!load->Done()) co_await NextFrame();
   // A location without a selector is its own hotel.
-  locationScene = load->Failed() ? "" : location;
+  locationScene = load->Failed() ? "" : entry;
   ABTestManager::SetVariant(ABTestManager::ABtestVariant::Main);
-  Scene* selectorScene = Scenes::Get().Find(location);
+  Scene* selectorScene = Scenes::Get().Find(entry);
   engine::Ref<SceneVariantSelector> selector = SelectorIn(selectorScene);
   if (!selector) co_return;
 
@@ -82,7 +83,7 @@ engine::Routine GameController::ChooseVariant(std::string location) {
   locationScene = choice.SceneName;
   ABTestManager::SetVariant(choice.Variant);
   Scenes::Get().Unload(*selectorScene);
-  while (Scenes::Get().Find(location)) co_await NextFrame();
+  while (Scenes::Get().Find(entry)) co_await NextFrame();
 }
 
 engine::Routine GameController::LoadHotel(std::string location) {

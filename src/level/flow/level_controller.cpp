@@ -5,9 +5,12 @@
 
 #include "boosters/boosters_controller.h"
 #include "configuration/confs_controller.h"
+#include "engine/describe/assets.h"
+#include "engine/scene/template.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "events/window_events.h"
+#include "hotel/hotel_config.h"
 #include "level/flow/level_director.h"
 #include "level/flow/level_intro_controller.h"
 #include "level/flow/level_stats.h"
@@ -53,6 +56,14 @@ void LevelController::SetPlaying(bool value) {
 
 // Beginning
 
+/// Most levels stand in files of their own, in the hotel's folder, and are made when they are first played.
+static void MakeDirector(engine::SceneObject& levels, const std::string& name) {
+  const HotelConfig* hotel = HotelConfig::Instance();
+  if (!hotel || levels.Find(name)) return;
+  if (const auto* level = engine::Assets::Get().Load<engine::Template>(hotel->Folder() + "/levels/" + name))
+    level->CopyInactive(&levels).SetName(name);
+}
+
 bool LevelController::Prepare() {
   if (activeDirector) activeDirector->Object().SetActive(false);
   activeDirector = nullptr;
@@ -61,6 +72,7 @@ bool LevelController::Prepare() {
   const LevelInfo* level = CurrentLevelInfo();
   const std::string name = level ? level->directorName : "";
   if (levelContainer) {
+    MakeDirector(*levelContainer, name);
     for (LevelDirector* director : levelContainer->AllInChildren<LevelDirector>(engine::Inactive::Include)) {
       director->Object().SetActive(false);
       if (director->Object().Name() == name) activeDirector = director;

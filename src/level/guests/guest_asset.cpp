@@ -18,7 +18,7 @@ static bool IsHotelIsometric() {
   return config && config->Isometric;
 }
 
-/// "anyone" for the asset "level/guests/anyone".
+/// "anyone" for the asset "guests/anyone".
 static std::string NameOf(const engine::Asset& asset) { return std::string(engine::Split(asset.Path(), '/').back()); }
 
 static SceneObject& PlaceCopy(const engine::Template& sample, const Vec3& position, SceneObject* parent = nullptr) {

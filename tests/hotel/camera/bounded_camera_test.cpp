@@ -190,9 +190,9 @@ TEST_F(HotelCamera, ComesCloserAfterADoubleTapOnly) {
 }
 
 TEST_F(HotelCamera, NeverShowsWhatLiesBeyondTheFirstHotel) {
-  std::filesystem::create_directory_symlink(HOTEL_CONTENT "/cameras", folder + "/cameras");
+  std::filesystem::create_directory_symlink(HOTEL_CONTENT "/hotels", folder + "/hotels");
   engine->types.Add<CameraConfig>();
-  camera->Config() = *engine->assets.Load<CameraConfig>("cameras/seaside");
+  camera->Config() = *engine->assets.Load<CameraConfig>("hotels/Seaside/camera");
   camera->Validate();
   const Vec3 room = camera->OuterBounds().extents;
   engine::Random& random = engine::Random::Get();

@@ -14,10 +14,10 @@ namespace {
 class BodyTest : public engine::EngineTest {
  protected:
   BodyTest() {
-    for (std::string shared : {"/rigs", "/level"})
+    for (std::string shared : {"/rigs", "/people"})
       std::filesystem::create_directory_symlink(HOTEL_CONTENT + shared, folder + shared);
     RegisterGameTypes(engine->types);
-    engine::SceneObject& person = engine->assets.Load<engine::Template>("level/person")->CopyInactive();
+    engine::SceneObject& person = engine->assets.Load<engine::Template>("people/person")->CopyInactive();
     character = &person.Add<Character>();
     person.SetActive(true);
     rig = person.InChildren<engine::RigPlayer>();

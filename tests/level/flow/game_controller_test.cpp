@@ -42,8 +42,8 @@ class SceneFlow : public engine::EngineTest {
       locations += "<location name='" + name + "'><chapters><chapter cycled='True'/></chapters></location>";
       std::string variants = "<entry key='old' scene='" + name + "Old'/><entry key='odd' scene='" + name + "Odd'/>";
       if (name != "Second") variants += "<entry key='new' scene='" + name + "New' variant='Variant_B'/>";
-      File("scenes/" + name + ".xml", "<scene><object name='selector'><SceneVariantSelector><scenes>" + variants +
-                                          "</scenes></SceneVariantSelector></object></scene>");
+      File("hotels/" + name + "/hotel.xml", "<scene><object name='selector'><SceneVariantSelector><scenes>" + variants +
+                                                "</scenes></SceneVariantSelector></object></scene>");
       for (const char* look : {"Old", "Odd", "New"}) File("scenes/" + name + look + ".xml", "<scene/>");
     }
     File("scenes/GameScene.xml", R"(<scene><object name="game"><GameController/></object>
@@ -75,7 +75,7 @@ TEST_F(SceneFlow, ChoosesAVariantOnceAndKeepsItWhereItCan) {
   Play(20);
   EXPECT_TRUE(Loaded("FirstNew")) << "offline: by the value in force, without waiting";
   EXPECT_FALSE(remote->answer);
-  EXPECT_EQ(engine->scenes.Find("First"), nullptr);
+  EXPECT_EQ(engine->scenes.Find("hotels/First/hotel"), nullptr);
   engine->application.SetReachability(engine::Reachability::Lan);
   Visit(1);
   Play(20);

@@ -100,7 +100,7 @@ TEST_F(NotificationsTest, ChosenOnesShowTenSecondsApart) {
 }
 
 TEST_F(NotificationsTest, EveryDeliveryHasItsWords) {
-  const UpgradeShop& shop = *engine->assets.Load<UpgradeShop>("upgrades/Seaside");
+  const UpgradeShop& shop = *engine->assets.Load<UpgradeShop>("hotels/Seaside/upgrades");
   for (const auto* item : shop.Items())
     EXPECT_TRUE(engine->localization.Translate("Notifications/Delivery/" + shop.Name() + "/" + item->Name))
         << item->Name;

@@ -16,7 +16,7 @@ namespace Corvane {
 /// The real game, in its start menu, for a player who has agreed before.
 class RealGameTest : public engine::EngineTest {
  protected:
-  RealGameTest() : EngineTest(HOTEL_CONTENT) {
+  explicit RealGameTest(const std::string& content = HOTEL_CONTENT) : EngineTest(content) {
     RegisterGameTypes(engine->types);
     InstallBindings(engine->services);
     GDPR::SetPolicyState(PolicyStateType::Accepted);

@@ -8,6 +8,7 @@
 #include "platform/panels/panel.h"
 #include "platform/store/local_store.h"
 #include "player/money/balance_controller.h"
+#include "shop/purchases/purchases_controller.h"
 #include "support/keep_picture.h"
 #include "support/real_game_test.h"
 #include "support/texts_fit.h"
@@ -87,28 +88,31 @@ TEST_F(Panels, WhatIsPaidComesOnceHoweverTheStoreBehaves) {
   struct {
     Behaviour behaviour;
     float secondsLate;
-    int paid, comes, comesLater;
+    bool paid, comes, comesLater;
   } const cases[] = {
-      {Behaviour::Ready, 0, 100, 5, 5}, {Behaviour::Ready, 120, 100, 0, 5},  {Behaviour::Fail, 0, 0, 0, 0},
-      {Behaviour::Stall, 0, 100, 0, 5}, {Behaviour::Nonsense, 0, 100, 5, 5},
+      {Behaviour::Ready, 0, true, true, true},    {Behaviour::Ready, 120, true, false, true},
+      {Behaviour::Fail, 0, false, false, false},  {Behaviour::Stall, 0, true, false, true},
+      {Behaviour::Nonsense, 0, true, true, true},
   };
+  const Product& pack = *MyStore().Find("crystals_small");
+  const int content = PurchasesController::GetCrystalsInProduct(pack);
   for (const auto& [behaviour, secondsLate, paid, comes, comesLater] : cases) {
     SCOPED_TRACE(engine::EnumName(behaviour) + " " + std::to_string(secondsLate));
     const int crystals = BalanceController::Instance()->Cryst();
-    MyStore().MyPurse().SetMoney(300);
+    MyStore().MyPurse().SetMoney(pack.price * 3);
     MyStore().behaviour = behaviour;
     MyStore().secondsLate = secondsLate;
-    MyStore().Buy("crystals_small");
+    MyStore().Buy(pack.id);
     Answer("BankSheet/Sheet/Pay");
     Frames(240);
     EXPECT_FALSE(Panel::Front());
-    EXPECT_EQ(MyStore().MyPurse().Money(), 300 - paid);
-    EXPECT_EQ(BalanceController::Instance()->Cryst() - crystals, comes);
+    EXPECT_EQ(MyStore().MyPurse().Money(), pack.price * (paid ? 2 : 3));
+    EXPECT_EQ(BalanceController::Instance()->Cryst() - crystals, comes ? content : 0);
     Frames(1300, 0.1);
     MyStore().behaviour = Behaviour::Ready;
     EventManager::Fire(StartMenuLoaded{});  // As at the next start.
     Frames(1300, 0.1);
-    EXPECT_EQ(BalanceController::Instance()->Cryst() - crystals, comesLater);
+    EXPECT_EQ(BalanceController::Instance()->Cryst() - crystals, comesLater ? content : 0);
     EXPECT_TRUE(MyStore().MyPurse().Open().empty());
   }
 }
@@ -124,7 +128,8 @@ TEST_F(Panels, GoodsComeAlsoWhenTheNewsOfThemGoesWrong) {
   Answer("BankSheet/Sheet/Pay");
   Frames(240);
   EXPECT_NE(TakeComplaints().find("stumbled"), std::string::npos);
-  EXPECT_EQ(BalanceController::Instance()->Cryst() - crystals, 5);
+  EXPECT_EQ(BalanceController::Instance()->Cryst() - crystals,
+            PurchasesController::GetCrystalsInProduct(*MyStore().Find("crystals_small")));
 }
 
 TEST_F(Panels, WhoLogsInIsRemembered) {
@@ -184,7 +189,7 @@ TEST_F(Panels, OnlyAFilmSeenToItsEndIsRewarded) {
 }
 
 TEST_F(Panels, AreReadInEveryLanguageAndWindow) {
-  MyStore().MyPurse().SetMoney(700);
+  MyStore().MyPurse().SetMoney(MyStore().Find("party_pack")->price);
   for (const char* product : {"season_pack", "party_pack"}) {
     MyStore().Buy(product);
     Look(product);

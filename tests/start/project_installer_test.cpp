@@ -1,6 +1,7 @@
 #include "start/project_installer.h"
 
 #include "game_types.h"
+#include "platform/store/store.h"
 #include "save/game_state.h"
 #include "support/engine_test.h"
 #include "values/xml_utils.h"
@@ -22,7 +23,9 @@ TEST_F(ProjectInstallerTest, AnOldStateGetsItsPurchasesAgain) {
   GameState::TryCreate();
   const XmlDocument state = GameState::Instance()->GenerateStateXmlDoc();
   const pugi::xml_node crystals = state->select_node("root/compensations/compensation[@name='crystals']").node();
-  EXPECT_EQ(crystals.attribute("value").as_int(), 105);
+  constexpr int owedToEverybody = 95;
+  EXPECT_EQ(crystals.attribute("value").as_int(),
+            owedToEverybody + 2 * int(Store::Get().Find("crystals_small")->payouts.at(0).quantity));
 }
 
 }  // namespace Corvane

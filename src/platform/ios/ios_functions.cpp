@@ -1,6 +1,7 @@
 #include "platform/ios/ios_functions.h"
 
 #include "engine/base/services.h"
+#include "engine/base/text.h"
 
 namespace Corvane {
 
@@ -37,131 +38,82 @@ IosValue IosFunctions::Call(const std::string& className, const std::string& nam
 
 const IosFunctions::Results& IosFunctions::FixedResults() {
   static const IosValue none, flag = false, number = 0, longNumber = int64_t(0), handle = IosHandle(), text = "";
-  static const Results results = {
-      {"OrvisHelper", {{"orvis_set_mem_allocation_function", none}}},
-      {"OrvisServiceiOS",
-       {{"initOrvisServiceNative", none},
-        {"initOrvisServiceWithParamsNative", none},
-        {"serverTimeNativeGetter", longNumber},
-        {"confirmBonusNative", none},
-        {"loadServerDataNative", none},
-        {"orvisRegisterForRemoteNotifications", none},
-        {"checkIntegrationNative", none},
-        {"orvisGetLaunchedUrlNative", text}}},
-      {"OrvisGDPRiOS",
-       {{"orvisGDPRSetCallbacks", none},
-        {"orvisGDPROnlyForEU", none},
-        {"orvisGDPRWithAdvertising", none},
-        {"orvisGDPRGetAgreementTime", number},
-        {"orvisGDPRGetAgreedVersion", -1},
-        {"setLocalizationLanguageNative", none},
-        {"getSupportedLocalizationsNative", text},
-        {"orvisGDPRShowDefaultAgreement", none},
-        {"orvisGDPRShowAgreementWithoutVersion", none},
-        {"checkIfUserGetsUnderGDPRNative", none},
-        {"shouldShowGDPRNative", none},
-        {"setUserHasAcceptedAgreementNative", none},
-        {"shouldShowCCPAButtonNative", flag},
-        {"setUserChangedCCPAPreferencesNative", none},
-        {"getCurrentCCPAUserPreferencesNative", number}}},
-      {"OrvisDeviceiOS",
-       {{"orvisDeviceGetCountryNative", text},
-        {"orvisDeviceGetModelNative", text},
-        {"orvisDeviceGetOpenUDID", text},
-        {"isDeviceJailbrokenNative", flag},
-        {"openSystemSettingsOfApplicationNative", none},
-        {"currentTrackingAuthorizationStatusNativeGetter", number},
-        {"requestTrackingAuthorizationWithCompletionHandlerNative", none},
-        {"shouldShowTrackingAuthorizationDialogNative", flag}}},
-      {"OrvisUsersiOS",
-       {{"setUserIdNative", none},
-        {"logoutCurrentUserNative", none},
-        {"generateUserIdentifierNative", text},
-        {"getCurrentUserNative", text},
-        {"getCurrentUserIdentifierNative", text},
-        {"sendUserJsonDataNative", none},
-        {"markCheaterWithFailIntNative", none}}},
-      {"OrvisVantrelliOS",
-       {{"orvisVantrellEventNative", none},
-        {"trackRegistrationEventNative", none},
-        {"trackLoginEventNative", none},
-        {"setBufferingPeriodNative", none},
-        {"setForcingPeriodNative", none},
-        {"flushNative", none},
-        {"attributionDelegateNativeSetter", none}}},
-      {"OrvisMetricsiOS",
-       {{"OrvisAddMetricNative", none},
-        {"OrvisAddMetricStringNative", none},
-        {"orvisBankSendPaymentInfoNative", none}}},
-      {"OrvisLogiOS", {{"orvisWriteLogNative", none}, {"orvisWriteLogPaymentNative", none}}},
-      {"OrvisNotificationManageriOS",
-       {{"orvisNotificationsSetDelegateNative", none},
-        {"orvisNotificationsAddNotificationNative", none},
-        {"orvisNotificationsGetAllNotificationsNative", text},
-        {"orvisNotificationsRemoeNotificationNative", none},
-        {"orvisNotificationsGetNotificationNative", text},
-        {"orvisNotificationsAreNotificationsEnabledNative", none},
-        {"orvisNotificationsNotificationsSettingsNative", none},
-        {"orvisNotificationsSetCategoriesNative", none}}},
-      {"OrvisNotificationCenter",
-       {{"currentCenterNative", handle},
-        {"manuallyStartCenterNative", none},
-        {"excludePermissionsForNotificationsAuthorizationRequestNative", none},
-        {"delegateNativeSetter", none},
-        {"remoteDelegateNativeSetter", none},
-        {"localDelegateNativeSetter", none},
-        {"authorizationDelegateNativeSetter", none},
-        {"deviceTokenNativeGetter", text},
-        {"addNotificationNative", none},
-        {"findPendingNotificationWithIdentifierNative", none},
-        {"getPendingNotificationsWithCompletionHandlerNative", none},
-        {"removePendingNotificationsWithIdentifiersNative", none},
-        {"removeAllPendingNotificationsNative", none},
-        {"findDeliveredNotificationWithIdentifierNative", none},
-        {"getDeliveredNotificationsWithCompletionHandlerNative", none},
-        {"removeDeliveredNotificationsWithIdentifiersNative", none},
-        {"removeAllDeliveredNotificationsNative", none},
-        {"registerCategoriesNative", none},
-        {"isNotificationsEnabledWithCompletionNative", none},
-        {"getUserSettingsWithCompletionHandlerNative", none},
-        {"sendDeviceTokenToOrvisServerAsStringNative", none},
-        {"registerForNotificationsAndRequestAuthorisationNative", none},
-        {"requestNotificationsAuthorisationFromUserWithTypesNative", none},
-        {"requestDeviceTokenForRemoteNotificationsNative", none},
-        {"enableOrvisNotificationsNative", none},
-        {"disableOrvisNotificationsNative", none},
-        {"isOrvisNotificationsEnabledNative", flag}}},
-      {"OrvisAuthenticationBaseClassiOS",
-       {{"delegateNativeSetter", none},
-        {"loginNative", none},
-        {"loginWithCompletionHandlerNative", none},
-        {"loginWithScopesNative", none},
-        {"logoutNative", none},
-        {"isLoggedInNative", flag},
-        {"getCurrentUserNative", none},
-        {"getAuthInfoNative", IosText()},
-        {"socialIdNative", number}}},
-      {"OrvisAuthenticationSocialBaseiOS",
-       {{"getAvatarForPlayerWithIdNative", none},
-        {"getFriendsIdsNative", none},
-        {"getUserWithIdNative", none},
-        {"getUsersWithIdsNative", none},
-        {"showPostOnWallDialogNative", none},
-        {"sendInviteNative", none},
-        {"sendGameRequestNative", none},
-        {"getGameRequestsNative", none}}},
-      {"OrvisAuthenticationGamesBaseiOS",
-       {{"getAvatarForPlayerWithIdNative", none},
-        {"getAchievementsNative", none},
-        {"showAchievementsControllerOnViewControllerNative", none},
-        {"setStepsNative", none},
-        {"getLeaderboardsNative", none},
-        {"showLeaderboardWithIdNative", none},
-        {"showAllLeaderboardsOnViewControllerNative", none},
-        {"submitScoreNative", none},
-        {"getCurrentPlayerScoreForLeaderboardWithIdNative", none},
-        {"getAllPlayersScoresForLeaderboardWithIdNative", none}}},
+  static const struct {
+    const char* className;
+    IosValue result;
+    std::string_view names;  ///< Of all that give this result.
+  } all[] = {
+      {"OrvisHelper", none, "orvis_set_mem_allocation_function"},
+      {"OrvisServiceiOS", none,
+       "initOrvisServiceNative initOrvisServiceWithParamsNative confirmBonusNative loadServerDataNative "
+       "orvisRegisterForRemoteNotifications checkIntegrationNative"},
+      {"OrvisServiceiOS", longNumber, "serverTimeNativeGetter"},
+      {"OrvisServiceiOS", text, "orvisGetLaunchedUrlNative"},
+      {"OrvisGDPRiOS", none,
+       "orvisGDPRSetCallbacks orvisGDPROnlyForEU orvisGDPRWithAdvertising setLocalizationLanguageNative "
+       "orvisGDPRShowDefaultAgreement orvisGDPRShowAgreementWithoutVersion checkIfUserGetsUnderGDPRNative "
+       "shouldShowGDPRNative setUserHasAcceptedAgreementNative setUserChangedCCPAPreferencesNative"},
+      {"OrvisGDPRiOS", number, "orvisGDPRGetAgreementTime getCurrentCCPAUserPreferencesNative"},
+      {"OrvisGDPRiOS", -1, "orvisGDPRGetAgreedVersion"},
+      {"OrvisGDPRiOS", text, "getSupportedLocalizationsNative"},
+      {"OrvisGDPRiOS", flag, "shouldShowCCPAButtonNative"},
+      {"OrvisDeviceiOS", text, "orvisDeviceGetCountryNative orvisDeviceGetModelNative orvisDeviceGetOpenUDID"},
+      {"OrvisDeviceiOS", flag, "isDeviceJailbrokenNative shouldShowTrackingAuthorizationDialogNative"},
+      {"OrvisDeviceiOS", none,
+       "openSystemSettingsOfApplicationNative requestTrackingAuthorizationWithCompletionHandlerNative"},
+      {"OrvisDeviceiOS", number, "currentTrackingAuthorizationStatusNativeGetter"},
+      {"OrvisUsersiOS", none,
+       "setUserIdNative logoutCurrentUserNative sendUserJsonDataNative markCheaterWithFailIntNative"},
+      {"OrvisUsersiOS", text, "generateUserIdentifierNative getCurrentUserNative getCurrentUserIdentifierNative"},
+      {"OrvisVantrelliOS", none,
+       "orvisVantrellEventNative trackRegistrationEventNative trackLoginEventNative setBufferingPeriodNative "
+       "setForcingPeriodNative flushNative attributionDelegateNativeSetter"},
+      {"OrvisMetricsiOS", none, "OrvisAddMetricNative OrvisAddMetricStringNative orvisBankSendPaymentInfoNative"},
+      {"OrvisLogiOS", none, "orvisWriteLogNative orvisWriteLogPaymentNative"},
+      {"OrvisNotificationManageriOS", none,
+       "orvisNotificationsSetDelegateNative orvisNotificationsAddNotificationNative "
+       "orvisNotificationsRemoeNotificationNative orvisNotificationsAreNotificationsEnabledNative "
+       "orvisNotificationsNotificationsSettingsNative orvisNotificationsSetCategoriesNative"},
+      {"OrvisNotificationManageriOS", text,
+       "orvisNotificationsGetAllNotificationsNative orvisNotificationsGetNotificationNative"},
+      {"OrvisNotificationCenter", handle, "currentCenterNative"},
+      {"OrvisNotificationCenter", none,
+       "manuallyStartCenterNative excludePermissionsForNotificationsAuthorizationRequestNative "
+       "delegateNativeSetter remoteDelegateNativeSetter localDelegateNativeSetter "
+       "authorizationDelegateNativeSetter addNotificationNative findPendingNotificationWithIdentifierNative "
+       "getPendingNotificationsWithCompletionHandlerNative removePendingNotificationsWithIdentifiersNative "
+       "removeAllPendingNotificationsNative findDeliveredNotificationWithIdentifierNative "
+       "getDeliveredNotificationsWithCompletionHandlerNative "
+       "removeDeliveredNotificationsWithIdentifiersNative removeAllDeliveredNotificationsNative "
+       "registerCategoriesNative isNotificationsEnabledWithCompletionNative "
+       "getUserSettingsWithCompletionHandlerNative sendDeviceTokenToOrvisServerAsStringNative "
+       "registerForNotificationsAndRequestAuthorisationNative "
+       "requestNotificationsAuthorisationFromUserWithTypesNative "
+       "requestDeviceTokenForRemoteNotificationsNative enableOrvisNotificationsNative "
+       "disableOrvisNotificationsNative"},
+      {"OrvisNotificationCenter", text, "deviceTokenNativeGetter"},
+      {"OrvisNotificationCenter", flag, "isOrvisNotificationsEnabledNative"},
+      {"OrvisAuthenticationBaseClassiOS", none,
+       "delegateNativeSetter loginNative loginWithCompletionHandlerNative loginWithScopesNative logoutNative "
+       "getCurrentUserNative"},
+      {"OrvisAuthenticationBaseClassiOS", flag, "isLoggedInNative"},
+      {"OrvisAuthenticationBaseClassiOS", IosText(), "getAuthInfoNative"},
+      {"OrvisAuthenticationBaseClassiOS", number, "socialIdNative"},
+      {"OrvisAuthenticationSocialBaseiOS", none,
+       "getAvatarForPlayerWithIdNative getFriendsIdsNative getUserWithIdNative getUsersWithIdsNative "
+       "showPostOnWallDialogNative sendInviteNative sendGameRequestNative getGameRequestsNative"},
+      {"OrvisAuthenticationGamesBaseiOS", none,
+       "getAvatarForPlayerWithIdNative getAchievementsNative "
+       "showAchievementsControllerOnViewControllerNative setStepsNative getLeaderboardsNative "
+       "showLeaderboardWithIdNative showAllLeaderboardsOnViewControllerNative submitScoreNative "
+       "getCurrentPlayerScoreForLeaderboardWithIdNative getAllPlayersScoresForLeaderboardWithIdNative"},
   };
+  static const Results results = [] {
+    Results filled;
+    for (const auto& [className, result, names] : all)
+      for (const std::string_view name : engine::Split(names, ' ')) filled[className].emplace(name, result);
+    return filled;
+  }();
   return results;
 }
 

@@ -28,8 +28,7 @@ Value DictionaryOf(const OrvisServiceParams& params, Secrets secrets) {
 
 Value DictionaryOf(const OrvisExternalSDKParams& params, Secrets secrets) {
   Value dictionary = Value::object();
-  for (const Partner& partner : params.partners)
-    if (*partner.iosKey) dictionary[partner.iosKey] = DictionaryOf(partner.parameters, secrets);
+  for (const Partner& partner : params.partners) dictionary[partner.iosKey] = DictionaryOf(partner.parameters, secrets);
   return dictionary;
 }
 
@@ -95,8 +94,7 @@ std::string OrvisServiceParams::ToString() const { return Json::Serialize(Dictio
 
 OrvisAndroidBundle OrvisExternalSDKParams::ToBundle() const {
   OrvisAndroidBundle bundle;
-  for (const Partner& partner : partners)
-    if (*partner.androidKey) bundle.putBundle(partner.androidKey, BundleOf(partner));
+  for (const Partner& partner : partners) bundle.putBundle(partner.androidKey, BundleOf(partner));
   return bundle;
 }
 
@@ -114,67 +112,5 @@ OrvisAppsFlyerParams::operator Partner() const {
           "appsFlyerParams",
           {{"app_key", "app_key", AppsFlyerDevKey, Secret}, {"", "iTunesID", AppleAppId}, {"debug", "Debug", Debug}}};
 }
-
-OrvisFlurryParams::operator Partner() const {
-  return {"Flurry",
-          "flurryParams",
-          {{"applicationKey", "appKey", ApplicationKey, Secret},
-           {"", "CrashReport", CrashReportEnabled},
-           {"debug", "Debug", Debug}}};
-}
-
-OrvisChartboostParams::operator Partner() const {
-  return {"Chartboost",
-          "chartboostParams",
-          {{"appId", "appId", AppId}, {"appSignature", "appSignature", AppSignature, Secret}}};
-}
-
-OrvisTessalySupportParams::operator Partner() const {
-  return {"TessalySupport",
-          "tessalySupportParams",
-          {{"projectId", "projectId", ProjectID}, {"secret", "secret", this->Secret, Orvis::Secret}}};
-}
-
-OrvisGoogleConversionTrackingParams::operator Partner() const {
-  return {"GoogleConversion",
-          "googleConversionTrackingParams",
-          {{"conversionId", "conversionId", ConversionId},
-           {"firstRunLabel", "firstRunLabel", FirstRunLabel},
-           {"effectiveRegLabel", "effectiveRegLabel", EffectiveRegistrationLabel},
-           {"firstPurchaseLabel", "firstPurchaseLabel", FirstPurchaseLabel}}};
-}
-
-OrvisSamsungBillingParams::operator Partner() const {
-  return {"SamsungBilling", "samsungBillingParams", {{"groupID", "groupID", GroupID}, {"mode", "mode", Mode}}};
-}
-
-OrvisAppleGameCenterParams::operator Partner() const {
-  return {"", "appleGameCenterParams", {{"", "automaticallyStartOnLaunch", AutomaticallyStartOnLaunch}}};
-}
-
-OrvisGooglePlayGamesParams::operator Partner() const {
-  return {"GoogleGames", "", {{"clientId", "", ClientIdentifier}}};
-}
-
-OrvisFacebookParams::operator Partner() const {
-  return {"Facebook",
-          "facebookParams",
-          {{"appId", "facebookApplicationIdentifier", FacebookApplicationIdentifier},
-           {"", "facebookApplicationSuffix", FacebookApplicationSuffix}}};
-}
-
-OrvisVKontakteParams::operator Partner() const {
-  return {"VKontakte", "vkontakteParams", {{"", "vkApplicationIdentifier", VKApplicationIdentifier}}};
-}
-
-OrvisPlaydeckParams::operator Partner() const {
-  return {"Playdeck",
-          "playdeckParams",
-          {{"clientId", "clientIdentifier", ClientIdentifier},
-           {"clientSecret", "clientSecret", ClientSecret, Secret},
-           {"redirectUri", "redirectURL", RedirectURL}}};
-}
-
-OrvisAmazonParams::operator Partner() const { return {"Amazon", "", {}}; }
 
 }  // namespace Orvis

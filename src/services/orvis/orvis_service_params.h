@@ -66,8 +66,6 @@ struct OrvisExternalSDKParams {
   std::string ToString() const;
 };
 
-// The parameters of each partner
-
 struct OrvisVantrellParams {
   std::string AppId;
   bool Debug = false, ForwardMetrics = false;
@@ -77,61 +75,6 @@ struct OrvisVantrellParams {
 struct OrvisAppsFlyerParams {
   std::string AppsFlyerDevKey, AppleAppId;
   bool Debug = false;
-  operator OrvisExternalSDKParams::Partner() const;
-};
-
-struct OrvisFlurryParams {
-  std::string ApplicationKey;
-  bool Debug = false, CrashReportEnabled = false;
-  operator OrvisExternalSDKParams::Partner() const;
-};
-
-struct OrvisChartboostParams {
-  std::string AppId, AppSignature;
-  operator OrvisExternalSDKParams::Partner() const;
-};
-
-struct OrvisTessalySupportParams {
-  std::string ProjectID, Secret;
-  operator OrvisExternalSDKParams::Partner() const;
-};
-
-struct OrvisGoogleConversionTrackingParams {
-  std::string ConversionId, FirstRunLabel, EffectiveRegistrationLabel, FirstPurchaseLabel;
-  operator OrvisExternalSDKParams::Partner() const;
-};
-
-struct OrvisSamsungBillingParams {
-  std::string GroupID, Mode;
-  operator OrvisExternalSDKParams::Partner() const;
-};
-
-struct OrvisAppleGameCenterParams {
-  bool AutomaticallyStartOnLaunch = false;
-  operator OrvisExternalSDKParams::Partner() const;
-};
-
-struct OrvisGooglePlayGamesParams {
-  std::string ClientIdentifier;
-  operator OrvisExternalSDKParams::Partner() const;
-};
-
-struct OrvisFacebookParams {
-  std::string FacebookApplicationIdentifier, FacebookApplicationSuffix;
-  operator OrvisExternalSDKParams::Partner() const;
-};
-
-struct OrvisVKontakteParams {
-  std::string VKApplicationIdentifier;
-  operator OrvisExternalSDKParams::Partner() const;
-};
-
-struct OrvisPlaydeckParams {
-  std::string ClientIdentifier, ClientSecret, RedirectURL;
-  operator OrvisExternalSDKParams::Partner() const;
-};
-
-struct OrvisAmazonParams {
   operator OrvisExternalSDKParams::Partner() const;
 };
 

@@ -180,6 +180,12 @@ TEST_F(JavaEntries, AnAnswerMayComeWhenTheGameIsOver) {
   EXPECT_EQ(heard, "fine");
 }
 
+TEST(OrvisDeviceTest, KnowsTheCodesOfLanguages) {
+  EXPECT_EQ(OrvisDevice::SystemLanguageToISO("German"), "de");
+  EXPECT_EQ(OrvisDevice::SystemLanguageToISO("ChineseTraditional"), "zh-TW");
+  EXPECT_EQ(OrvisDevice::SystemLanguageToISO("Latin") + OrvisDevice::SystemLanguageToISO(""), "");
+}
+
 TEST_F(JavaEntries, ABundleTakesWhatHasRoomInIt) {
   const Value given = {{"whole", 7}, {"long", int64_t(1) << 40}, {"half", 2.5}, {"flag", true}, {"text", "a"},
                        {"list", {1}}};

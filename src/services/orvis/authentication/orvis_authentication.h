@@ -23,8 +23,6 @@ class OrvisAuthentication {
   using DelegatePointer = std::shared_ptr<IOrvisAuthenticationDelegate>;
 
   virtual ~OrvisAuthentication() = default;
-  /// A form that works on this device. Where the SDK does not know the network, it refuses everything.
-  static std::unique_ptr<OrvisAuthentication> getImplementationForNetwork(OrvisAuthenticationNetwork network);
 
   virtual void SetDelegate(DelegatePointer delegate) = 0;
   virtual DelegatePointer Delegate() const = 0;
@@ -37,20 +35,6 @@ class OrvisAuthentication {
   virtual void getCurrentUser(const UserCompletion& completion) = 0;
   virtual std::optional<OrvisAuthenticationAccessToken> getAuthInfo() = 0;
   virtual OrvisAuthenticationNetwork socialId() = 0;
-};
-
-/// What all forms of login have in common.
-class OrvisAuthenticationBaseClass : public OrvisAuthentication {
- public:
-  explicit OrvisAuthenticationBaseClass(OrvisAuthenticationNetwork network) : network(network) {}
-
-  void SetDelegate(DelegatePointer delegate) override { _delegate = std::move(delegate); }
-  DelegatePointer Delegate() const override { return _delegate; }
-  OrvisAuthenticationNetwork socialId() override { return network; }
-
- protected:
-  const OrvisAuthenticationNetwork network;
-  DelegatePointer _delegate;
 };
 
 enum class OrvisAuthenticationPhotoSize : int32_t { Small, Normal, Big };
@@ -67,9 +51,6 @@ class OrvisAuthenticationSocialNetwork {
   using RequestsCompletion = OrvisResultCompletion<std::vector<Value>>;
 
   virtual ~OrvisAuthenticationSocialNetwork() = default;
-  /// A form that works on this device. Where the SDK does not know the network, it refuses everything.
-  static std::unique_ptr<OrvisAuthenticationSocialNetwork> getImplementationForNetwork(
-      OrvisAuthenticationNetwork network);
 
   virtual void getAvatarForPlayerWithId(const std::string& playerId, OrvisAuthenticationPhotoSize size,
                                         const PictureCompletion& completion) = 0;
@@ -98,8 +79,6 @@ class OrvisAuthenticationGames {
   using Collection = OrvisAuthenticationLeaderboardCollectionType;
 
   virtual ~OrvisAuthenticationGames() = default;
-  /// A form that works on this device. Where the SDK does not know the network, it refuses everything.
-  static std::unique_ptr<OrvisAuthenticationGames> getImplementationForNetwork(OrvisAuthenticationNetwork network);
 
   virtual void getAvatarForPlayerWithId(const std::string& playerId, OrvisAuthenticationPhotoSize size,
                                         const PictureCompletion& completion) = 0;

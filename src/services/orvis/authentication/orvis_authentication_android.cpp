@@ -2,6 +2,7 @@
 
 #include <limits>
 
+#include "services/orvis/authentication/orvis_authentication_error.h"
 #include "services/orvis/authentication/orvis_avatar.h"
 
 namespace Orvis {
@@ -112,6 +113,21 @@ JavaObject ClosedProxy(const OrvisCompletion<>& completion) {
   return AnswerProxy([=](const auto&) { completion(); }, [](const OrvisError&) {});
 }
 
+// What is heard where the SDK does not know the network
+
+OrvisError Refusal() { return AuthenticationRefusal("The engine's editor is not supported"); }
+
+void Refuse(const OrvisErrorCompletion& completion) { completion(Refusal()); }
+void Refuse(const OrvisCompletion<>& completion) { completion(); }
+template <class Result>
+void Refuse(const OrvisResultCompletion<Result>& completion) {
+  completion({}, Refusal());
+}
+template <class Item>
+void RefuseList(const OrvisResultCompletion<std::vector<Item>>& completion) {
+  completion(std::vector<Item>(), Refusal());
+}
+
 JavaObject ListOf(const std::vector<std::string>& texts) {
   return OrvisHelper::engineListToAndroidList(
       texts, [](const std::string& text) { return Corvane::NewJavaObject("java.lang.String", text); });
@@ -156,13 +172,18 @@ JavaObject ErrorProxy(const OrvisErrorCompletion& completion) {
 
 using Login = OrvisAuthenticationBaseClassAndroid;
 
-void Login::login(const OrvisErrorCompletion& completion) { nativeObject.Call("login", ErrorProxy(completion)); }
+void Login::login(const OrvisErrorCompletion& completion) {
+  if (!nativeObject) return Refuse(completion);
+  nativeObject.Call("login", ErrorProxy(completion));
+}
 
 void Login::loginWithCompletionHandler(const CredentialCompletion& completion) {
+  if (!nativeObject) return Refuse(completion);
   nativeObject.Call("login", ResultProxy(completion, ReadCredential));
 }
 
 void Login::loginWithScopes(const OrvisAuthenticationScopes& requestedScopes, const CredentialCompletion& completion) {
+  if (!nativeObject) return Refuse(completion);
   std::vector<std::string> texts;
   for (const Scope scope : requestedScopes)
     texts.push_back(scope == Scope::FacebookEmail     ? "email"
@@ -171,15 +192,19 @@ void Login::loginWithScopes(const OrvisAuthenticationScopes& requestedScopes, co
   nativeObject.Call("loginWithScopes", ListOf(texts), ResultProxy(completion, ReadCredential));
 }
 
-void Login::logout() { nativeObject.Call("logout"); }
+void Login::logout() {
+  if (nativeObject) nativeObject.Call("logout");
+}
 
-bool Login::isLoggedIn() { return nativeObject.Call<bool>("isLoggedIn"); }
+bool Login::isLoggedIn() { return nativeObject && nativeObject.Call<bool>("isLoggedIn"); }
 
 void Login::getCurrentUser(const UserCompletion& completion) {
+  if (!nativeObject) return Refuse(completion);
   nativeObject.Call("getCurrentUser", ResultProxy(completion, ReadUser));
 }
 
 std::optional<OrvisAuthenticationAccessToken> Login::getAuthInfo() {
+  if (!nativeObject) return {};
   return ReadToken(nativeObject.Call<JavaObject>("getAuthInfo"));
 }
 
@@ -189,20 +214,28 @@ using Social = OrvisAuthenticationSocialBaseAndroid;
 
 void Social::getAvatarForPlayerWithId(const std::string&, OrvisAuthenticationPhotoSize,
                                       const PictureCompletion& completion) {
+  if (!nativeObject) return Refuse(completion);
   GetAvatar(nativeObject, completion);
 }
 
 void Social::getFriendsIds(const IdsCompletion& completion) {
+  if (!nativeObject) return Refuse(completion);
   const auto readId = [](const JavaObject& user) { return user.Call<Text>("userId").value_or(""); };
   nativeObject.Call("getFriends", ResultProxy(completion, Each(readId)));
 }
 
 void Social::getUserWithId(const std::string& userId, const UserCompletion& completion) {
+  if (!nativeObject) return Refuse(completion);
   nativeObject.Call("getUserWithId", userId, ResultProxy(completion, ReadUser));
 }
 
 void Social::getUsersWithIds(const std::vector<std::string>& usersIds, const UsersCompletion& completion) {
+  if (!nativeObject) return Refuse(completion);
   nativeObject.Call("getUsersWithId", ListOf(usersIds), ResultProxy(completion, Each(ReadUser)));
+}
+
+void Social::showPostOnWallDialog(const OrvisAuthenticationPost&, const OrvisErrorCompletion& completion) {
+  if (!nativeObject) Refuse(completion);
 }
 
 void Social::sendInvite(const OrvisAuthenticationInvite& invite, const InviteCompletion& completion) {
@@ -214,6 +247,7 @@ void Social::sendGameRequest(const OrvisAuthenticationInvite& invite, const Invi
 }
 
 void Social::Send(const OrvisAuthenticationInvite& invite, bool toNewPlayers, const InviteCompletion& completion) {
+  if (!nativeObject) return Refuse(completion);
   const auto invited = [invite](const JavaObject& ids) {
     OrvisAuthenticationInvite sent = invite;
     sent.InvitedUserIds =
@@ -229,6 +263,7 @@ void Social::Send(const OrvisAuthenticationInvite& invite, bool toNewPlayers, co
 }
 
 void Social::getGameRequests(const RequestsCompletion& completion) {
+  if (!nativeObject) return Refuse(completion);
   const auto read = [json = OrvisHelper::Class("OrvisJson")](const JavaObject& list) {
     const Value requests = Json::Deserialize(json.Call<Text>("stringWithList", list));
     return requests.is_array() ? requests.get<std::vector<Value>>() : std::vector<Value>();
@@ -250,45 +285,55 @@ void Games::Ask(const char* getter, const char* method, Arguments&&... arguments
 
 void Games::getAvatarForPlayerWithId(const std::string&, OrvisAuthenticationPhotoSize,
                                      const PictureCompletion& completion) {
+  if (!nativeObject) return Refuse(completion);
   GetAvatar(nativeObject, completion);
 }
 
 void Games::getAchievements(const AchievementsCompletion& completion) {
+  if (!nativeObject) return RefuseList(completion);
   Ask(Achievements, "getList", false, ResultProxy(completion, Each(ReadAchievement)));
 }
 
 void Games::showAchievements(const ClosedCompletion& completion) {
+  if (!nativeObject) return Refuse(completion);
   Ask(Achievements, "showAll", ClosedProxy(completion));
 }
 
 void Games::setSteps(int64_t steps, const std::string& achievementId, const OrvisErrorCompletion& completion) {
+  if (!nativeObject) return Refuse(completion);
   Ask(Achievements, "setSteps", achievementId, steps, ErrorProxy(completion));
 }
 
 void Games::getLeaderboards(const LeaderboardsCompletion& completion) {
+  if (!nativeObject) return RefuseList(completion);
   Ask(Leaderboards, "getList", false, ResultProxy(completion, Each(ReadLeaderboard)));
 }
 
 void Games::showLeaderboardWithId(const std::string& leaderboardId, const ClosedCompletion& completion) {
+  if (!nativeObject) return Refuse(completion);
   Ask(Leaderboards, "show", leaderboardId, ClosedProxy(completion));
 }
 
 void Games::showAllLeaderboards(const ClosedCompletion& completion) {
+  if (!nativeObject) return Refuse(completion);
   Ask(Leaderboards, "showAll", ClosedProxy(completion));
 }
 
 void Games::submitScore(uint64_t score, const std::string& leaderboardId, const OrvisErrorCompletion& completion) {
+  if (!nativeObject) return Refuse(completion);
   Ask(Leaderboards, "submitScore", leaderboardId, int64_t(score), ErrorProxy(completion));
 }
 
 void Games::getCurrentPlayerScoreForLeaderboardWithId(const std::string& leaderboardId, TimeScope timeScope,
                                                       Collection collection, const ScoreCompletion& completion) {
+  if (!nativeObject) return Refuse(completion);
   Ask(Leaderboards, "getCurrentPlayerScore", leaderboardId, int32_t(timeScope), int32_t(collection),
       ResultProxy(completion, ReadScore));
 }
 
 void Games::getAllPlayersScoresForLeaderboardWithId(const std::string& leaderboardId, TimeScope timeScope,
                                                     Collection collection, const ScoresCompletion& completion) {
+  if (!nativeObject) return RefuseList(completion);
   Ask(Leaderboards, "getTopScores", leaderboardId, int32_t(timeScope), int32_t(collection),
       std::numeric_limits<int32_t>::max(), false, ResultProxy(completion, Each(ReadScore)));
 }

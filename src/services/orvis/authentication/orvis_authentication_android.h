@@ -5,8 +5,8 @@
 
 namespace Orvis {
 
-// Authentication by the SDK's Java object for a network. Unless said otherwise, completions are called on threads of
-// the SDK.
+// Authentication by the SDK's Java object for a network. Where that is null, all is refused at once. Unless said
+// otherwise, completions are called on threads of the SDK.
 
 /// Null when the SDK does not know the network, or is built without it.
 JavaObject getAndroidNativeObjectForNetwork(OrvisAuthenticationNetwork network);
@@ -15,11 +15,13 @@ JavaObject getAndroidNativeObjectForNetwork(OrvisAuthenticationNetwork network);
 JavaObject AnswerProxy(std::function<void(const JavaArguments&)> onSuccess, std::function<void(OrvisError)> onError);
 JavaObject ErrorProxy(const OrvisErrorCompletion& completion);
 
-class OrvisAuthenticationBaseClassAndroid final : public OrvisAuthenticationBaseClass {
+class OrvisAuthenticationBaseClassAndroid : public OrvisAuthentication {
  public:
   OrvisAuthenticationBaseClassAndroid(JavaObject nativeObject, OrvisAuthenticationNetwork network)
-      : OrvisAuthenticationBaseClass(network), nativeObject(std::move(nativeObject)) {}
+      : nativeObject(std::move(nativeObject)), network(network) {}
 
+  void SetDelegate(DelegatePointer value) override { delegate = std::move(value); }
+  DelegatePointer Delegate() const override { return delegate; }
   void login(const OrvisErrorCompletion& completion) override;
   void loginWithCompletionHandler(const CredentialCompletion& completion) override;
   void loginWithScopes(const OrvisAuthenticationScopes& requestedScopes,
@@ -28,12 +30,15 @@ class OrvisAuthenticationBaseClassAndroid final : public OrvisAuthenticationBase
   bool isLoggedIn() override;
   void getCurrentUser(const UserCompletion& completion) override;
   std::optional<OrvisAuthenticationAccessToken> getAuthInfo() override;
+  OrvisAuthenticationNetwork socialId() override { return network; }
 
  private:
   const JavaObject nativeObject;
+  const OrvisAuthenticationNetwork network;
+  DelegatePointer delegate;
 };
 
-class OrvisAuthenticationSocialBaseAndroid final : public OrvisAuthenticationSocialNetwork {
+class OrvisAuthenticationSocialBaseAndroid : public OrvisAuthenticationSocialNetwork {
  public:
   explicit OrvisAuthenticationSocialBaseAndroid(JavaObject nativeObject) : nativeObject(std::move(nativeObject)) {}
 
@@ -44,7 +49,7 @@ class OrvisAuthenticationSocialBaseAndroid final : public OrvisAuthenticationSoc
   void getUserWithId(const std::string& userId, const UserCompletion& completion) override;
   void getUsersWithIds(const std::vector<std::string>& usersIds, const UsersCompletion& completion) override;
   /// The SDK has no such dialog, and nobody answers.
-  void showPostOnWallDialog(const OrvisAuthenticationPost&, const OrvisErrorCompletion&) override {}
+  void showPostOnWallDialog(const OrvisAuthenticationPost&, const OrvisErrorCompletion& completion) override;
   void sendInvite(const OrvisAuthenticationInvite& invite, const InviteCompletion& completion) override;
   void sendGameRequest(const OrvisAuthenticationInvite& invite, const InviteCompletion& completion) override;
   void getGameRequests(const RequestsCompletion& completion) override;
@@ -56,7 +61,7 @@ class OrvisAuthenticationSocialBaseAndroid final : public OrvisAuthenticationSoc
 };
 
 /// Nobody answers when the network keeps no achievements, or no leaderboards.
-class OrvisAuthenticationGamesBaseAndroid final : public OrvisAuthenticationGames {
+class OrvisAuthenticationGamesBaseAndroid : public OrvisAuthenticationGames {
  public:
   explicit OrvisAuthenticationGamesBaseAndroid(JavaObject nativeObject) : nativeObject(std::move(nativeObject)) {}
 

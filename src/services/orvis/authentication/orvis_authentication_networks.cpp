@@ -1,34 +1,8 @@
 #include "services/orvis/authentication/orvis_authentication_networks.h"
 
-#include "services/orvis/authentication/orvis_authentication_editor.h"
-
 namespace Orvis {
 
 using Network = OrvisAuthenticationNetwork;
-
-// The forms that work on this device
-
-std::unique_ptr<OrvisAuthentication> OrvisAuthentication::getImplementationForNetwork(Network network) {
-  if (JavaObject native = getAndroidNativeObjectForNetwork(network))
-    return std::make_unique<OrvisAuthenticationBaseClassAndroid>(std::move(native), network);
-  return std::make_unique<Fake::OrvisAuthenticationBaseClassEditor>(network);
-}
-
-std::unique_ptr<OrvisAuthenticationSocialNetwork> OrvisAuthenticationSocialNetwork::getImplementationForNetwork(
-    Network network) {
-  if (JavaObject native = getAndroidNativeObjectForNetwork(network))
-    return std::make_unique<OrvisAuthenticationSocialBaseAndroid>(std::move(native));
-  return std::make_unique<Fake::OrvisAuthenticationSocialBaseEditor>();
-}
-
-std::unique_ptr<OrvisAuthenticationGames> OrvisAuthenticationGames::getImplementationForNetwork(Network network) {
-  if (network == Network::GoogleGames)
-    if (JavaObject native = getAndroidNativeObjectForNetwork(network))
-      return std::make_unique<OrvisAuthenticationGamesBaseAndroid>(std::move(native));
-  return std::make_unique<Fake::OrvisAuthenticationGamesBaseEditor>();
-}
-
-// What single networks can do besides
 
 void OrvisAuthenticationFacebook::deleteGameRequestWithId(const std::string& requestId,
                                                           const OrvisErrorCompletion& completion) {

@@ -6,107 +6,21 @@
 
 namespace Orvis {
 
-/// One network that the player may log into. It hands everything on to the form that works on this device.
-template <class Facade, OrvisAuthenticationNetwork network>
-class OrvisLoginFacade : public OrvisFacade<Facade>, public OrvisAuthentication {
+/// One network that the player may log into, with what else it has for the game.
+template <class Facade, OrvisAuthenticationNetwork which, class... Parts>
+class OrvisNetworkFacade : public OrvisFacade<Facade>, public OrvisAuthenticationBaseClassAndroid, public Parts... {
  public:
-  void SetDelegate(DelegatePointer delegate) override { baseAuthClass->SetDelegate(std::move(delegate)); }
-  DelegatePointer Delegate() const override { return baseAuthClass->Delegate(); }
-  void login(const OrvisErrorCompletion& completion) override { baseAuthClass->login(completion); }
-  void loginWithCompletionHandler(const CredentialCompletion& completion) override {
-    baseAuthClass->loginWithCompletionHandler(completion);
-  }
-  void loginWithScopes(const OrvisAuthenticationScopes& requestedScopes,
-                       const CredentialCompletion& completion) override {
-    baseAuthClass->loginWithScopes(requestedScopes, completion);
-  }
-  void logout() override { baseAuthClass->logout(); }
-  bool isLoggedIn() override { return baseAuthClass->isLoggedIn(); }
-  void getCurrentUser(const UserCompletion& completion) override { baseAuthClass->getCurrentUser(completion); }
-  std::optional<OrvisAuthenticationAccessToken> getAuthInfo() override { return baseAuthClass->getAuthInfo(); }
-  OrvisAuthenticationNetwork socialId() override { return network; }
+  OrvisNetworkFacade() : OrvisNetworkFacade(getAndroidNativeObjectForNetwork(which)) {}
 
  private:
-  const std::unique_ptr<OrvisAuthentication> baseAuthClass = getImplementationForNetwork(network);
+  explicit OrvisNetworkFacade(const JavaObject& entry)
+      : OrvisAuthenticationBaseClassAndroid(entry, which), Parts(entry)... {}
 };
 
-/// A network with friends.
 template <class Facade, OrvisAuthenticationNetwork network>
-class OrvisSocialFacade : public OrvisLoginFacade<Facade, network>, public OrvisAuthenticationSocialNetwork {
- public:
-  using UserCompletion = OrvisAuthenticationSocialNetwork::UserCompletion;
-
-  void getAvatarForPlayerWithId(const std::string& playerId, OrvisAuthenticationPhotoSize size,
-                                const PictureCompletion& completion) override {
-    socialProtocolClass->getAvatarForPlayerWithId(playerId, size, completion);
-  }
-  void getFriendsIds(const IdsCompletion& completion) override { socialProtocolClass->getFriendsIds(completion); }
-  void getUserWithId(const std::string& userId, const UserCompletion& completion) override {
-    socialProtocolClass->getUserWithId(userId, completion);
-  }
-  void getUsersWithIds(const std::vector<std::string>& usersIds, const UsersCompletion& completion) override {
-    socialProtocolClass->getUsersWithIds(usersIds, completion);
-  }
-  void showPostOnWallDialog(const OrvisAuthenticationPost& post, const OrvisErrorCompletion& completion) override {
-    socialProtocolClass->showPostOnWallDialog(post, completion);
-  }
-  void sendInvite(const OrvisAuthenticationInvite& invite, const InviteCompletion& completion) override {
-    socialProtocolClass->sendInvite(invite, completion);
-  }
-  void sendGameRequest(const OrvisAuthenticationInvite& invite, const InviteCompletion& completion) override {
-    socialProtocolClass->sendGameRequest(invite, completion);
-  }
-  void getGameRequests(const RequestsCompletion& completion) override {
-    socialProtocolClass->getGameRequests(completion);
-  }
-
- private:
-  const std::unique_ptr<OrvisAuthenticationSocialNetwork> socialProtocolClass =
-      OrvisAuthenticationSocialNetwork::getImplementationForNetwork(network);
-};
-
-/// A network with achievements and leaderboards.
+using OrvisSocialFacade = OrvisNetworkFacade<Facade, network, OrvisAuthenticationSocialBaseAndroid>;
 template <class Facade, OrvisAuthenticationNetwork network>
-class OrvisGamesFacade : public OrvisLoginFacade<Facade, network>, public OrvisAuthenticationGames {
- public:
-  void getAvatarForPlayerWithId(const std::string& playerId, OrvisAuthenticationPhotoSize size,
-                                const PictureCompletion& completion) override {
-    gamesProtocolClass->getAvatarForPlayerWithId(playerId, size, completion);
-  }
-  void getAchievements(const AchievementsCompletion& completion) override {
-    gamesProtocolClass->getAchievements(completion);
-  }
-  void showAchievements(const ClosedCompletion& completion) override {
-    gamesProtocolClass->showAchievements(completion);
-  }
-  void setSteps(int64_t steps, const std::string& achievementId, const OrvisErrorCompletion& completion) override {
-    gamesProtocolClass->setSteps(steps, achievementId, completion);
-  }
-  void getLeaderboards(const LeaderboardsCompletion& completion) override {
-    gamesProtocolClass->getLeaderboards(completion);
-  }
-  void showLeaderboardWithId(const std::string& leaderboardId, const ClosedCompletion& completion) override {
-    gamesProtocolClass->showLeaderboardWithId(leaderboardId, completion);
-  }
-  void showAllLeaderboards(const ClosedCompletion& completion) override {
-    gamesProtocolClass->showAllLeaderboards(completion);
-  }
-  void submitScore(uint64_t score, const std::string& leaderboardId, const OrvisErrorCompletion& completion) override {
-    gamesProtocolClass->submitScore(score, leaderboardId, completion);
-  }
-  void getCurrentPlayerScoreForLeaderboardWithId(const std::string& leaderboardId, TimeScope timeScope,
-                                                 Collection collection, const ScoreCompletion& completion) override {
-    gamesProtocolClass->getCurrentPlayerScoreForLeaderboardWithId(leaderboardId, timeScope, collection, completion);
-  }
-  void getAllPlayersScoresForLeaderboardWithId(const std::string& leaderboardId, TimeScope timeScope,
-                                               Collection collection, const ScoresCompletion& completion) override {
-    gamesProtocolClass->getAllPlayersScoresForLeaderboardWithId(leaderboardId, timeScope, collection, completion);
-  }
-
- private:
-  const std::unique_ptr<OrvisAuthenticationGames> gamesProtocolClass =
-      OrvisAuthenticationGames::getImplementationForNetwork(network);
-};
+using OrvisGamesFacade = OrvisNetworkFacade<Facade, network, OrvisAuthenticationGamesBaseAndroid>;
 
 class OrvisAuthenticationFacebook final
     : public OrvisSocialFacade<OrvisAuthenticationFacebook, OrvisAuthenticationNetwork::Facebook> {
@@ -156,15 +70,15 @@ class OrvisAuthenticationAppleGameCenter final
 };
 
 class OrvisAuthenticationSignInWithApple final
-    : public OrvisLoginFacade<OrvisAuthenticationSignInWithApple, OrvisAuthenticationNetwork::SignInWithApple> {
+    : public OrvisNetworkFacade<OrvisAuthenticationSignInWithApple, OrvisAuthenticationNetwork::SignInWithApple> {
  public:
   static bool isFeatureAvailableNative() { return false; }
   bool isFeatureAvailable() const { return isFeatureAvailableNative(); }
 };
 
 class OrvisAuthenticationAmazon final
-    : public OrvisLoginFacade<OrvisAuthenticationAmazon, OrvisAuthenticationNetwork::Amazon> {};
+    : public OrvisNetworkFacade<OrvisAuthenticationAmazon, OrvisAuthenticationNetwork::Amazon> {};
 class OrvisAuthenticationPlaydeck final
-    : public OrvisLoginFacade<OrvisAuthenticationPlaydeck, OrvisAuthenticationNetwork::Playdeck> {};
+    : public OrvisNetworkFacade<OrvisAuthenticationPlaydeck, OrvisAuthenticationNetwork::Playdeck> {};
 
 }  // namespace Orvis

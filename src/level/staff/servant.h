@@ -37,7 +37,6 @@ class Servant : public Character {
   Role GetRole() const { return role; }
   /// Something is being done, or waits to be done.
   bool IsBusy() const;
-  bool RepeatTask() const { return CurrentTask == LastTask; }
 
   // Hands
 
@@ -64,7 +63,7 @@ class Servant : public Character {
   void OnStart() override;
   void OnDeactivate() override;
 
-  engine::Ref<Interactable> CurrentTask, LastTask;
+  engine::Ref<Interactable> CurrentTask;
 
  private:
   void OnLevelStarted(const Level_Started&);

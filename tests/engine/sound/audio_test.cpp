@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include <cmath>
-#include <cstring>
+#include <fstream>
 #include <thread>
 
 #include "engine/base/log.h"
@@ -98,9 +98,11 @@ TEST_F(AudioTest, HundredsOfTapsNeitherCutTheMusicNorALoop) {
     constexpr size_t settled = 100'000, listened = 352'800;
     const size_t begin = std::filesystem::file_size(folder / "heard") / 8 * 8 + settled;
     while (std::filesystem::file_size(folder / "heard") < begin + listened) std::this_thread::yield();
-    const std::string bytes = folder.Read("heard").substr(begin, listened);
+    // Only that second: the file may grow faster than it can be read to its end.
     std::vector<float> samples(listened / sizeof(float));
-    std::memcpy(samples.data(), bytes.data(), listened);
+    std::ifstream(folder / "heard", std::ios::binary)
+        .seekg(begin)
+        .read(reinterpret_cast<char*>(samples.data()), listened);
     // The mean energy, which does not depend on how the tones meet.
     double sum = 0;
     for (const double sample : samples) {

@@ -60,9 +60,21 @@ ConfsHolder::~ConfsHolder() {
 
 const RegionInfo* ConfsHolder::TryGetRegionByIndex(int index) const { return At(regions, index); }
 
+const RegionInfo* ConfsHolder::GetRegionByName(const std::string& name) const {
+  auto found = std::ranges::find(regions, name, &RegionInfo::name);
+  return found == regions.end() ? nullptr : &*found;
+}
+
 const LocationInfo* ConfsHolder::TryGetLocationInfo(int region, int location) const {
   const RegionInfo* found = TryGetRegionByIndex(region);
   return found ? At(found->locations, location) : nullptr;
+}
+
+LevelId ConfsHolder::GetLocationFirstLevel(const LocationInfo& location) const {
+  for (const RegionInfo& region : regions)
+    for (const LocationInfo& one : region.locations)
+      if (&one == &location) return {region.region, int(&one - region.locations.data()), 0};
+  return LevelId::Unknown;
 }
 
 const ChapterInfo* ConfsHolder::FindChapterInfo(const LevelId& id) const {
@@ -104,6 +116,11 @@ bool ConfsHolder::TryGetPrevLocationNum(int region, int location, int& previousR
   if (!previous || previous->locations.empty()) return false;
   previousLocation = int(previous->locations.size()) - 1;
   return true;
+}
+
+LevelId ConfsHolder::GetMaxProgress() const {
+  if (regions.empty() || regions.back().locations.empty()) return LevelId::Unknown;
+  return regions.back().locations.back().lastProgressLevel;
 }
 
 const BoosterInfo& ConfsHolder::GetBoosterInfo(BoosterName name) const {

@@ -39,8 +39,11 @@ class ConfsHolder {
 
   const RegionInfo* TryGetRegionByIndex(int index) const;
   const RegionInfo* FindRegionInfo(const LevelId& id) const { return TryGetRegionByIndex(id.region); }
+  const RegionInfo* GetRegionByName(const std::string& name) const;
   const LocationInfo* TryGetLocationInfo(int region, int location) const;
   const LocationInfo* FindLocationInfo(const LevelId& id) const { return TryGetLocationInfo(id.region, id.location); }
+  /// The first level of that very location; `LevelId::Unknown` when it is none of these.
+  LevelId GetLocationFirstLevel(const LocationInfo& location) const;
   const ChapterInfo* FindChapterInfo(const LevelId& id) const;
   const ChapterInfo* FindChapterInfo(const LocationInfo* location, int chapter) const;
   /// Levels past the location's list are those of its last chapter, again and again.
@@ -52,6 +55,7 @@ class ConfsHolder {
   bool TryGetNextLocationNum(int region, int location, int& nextRegion, int& nextLocation) const;
   /// The previous location of the region, else the last of the previous one; false when there is none.
   bool TryGetPrevLocationNum(int region, int location, int& previousRegion, int& previousLocation) const;
+  LevelId GetMaxProgress() const;
 
   const BoosterInfo& GetBoosterInfo(BoosterName name) const;
   const SiblingOrderInfo* GetSiblingOrderInfo(const std::string& name) const { return siblingOrders.Find(name); }

@@ -62,6 +62,17 @@ std::string TimeDelta::PrettyWithDays() const {
   return engine::Format("{0:D1}:{1:D2}:{2:D2}:{3:D2}", parts.days, parts.hours, parts.minutes, parts.seconds);
 }
 
+std::string TimeDelta::PrettyShort() const {
+  ClockParts parts(span + std::chrono::minutes(1));
+  return engine::Format("{0}h {1:D2}m", parts.AllHours(), parts.minutes);
+}
+
+std::string TimeDelta::PrettyShortWithDays() const {
+  ClockParts parts(span + std::chrono::minutes(1));
+  if (parts.days <= 0) return engine::Format("{0}h {1:D2}m", parts.hours, parts.minutes);
+  return engine::Format("{0}d {1}h", parts.days, parts.hours);
+}
+
 void TimeDelta::Save(pugi::xml_node element) const { XmlUtils::AddAttrValue(element, "time", *this); }
 TimeDelta TimeDelta::Load(pugi::xml_node node) { return *this = XmlUtils::GetAttrValue(node, "time", TimeDelta()); }
 

@@ -40,9 +40,11 @@ class TimeDelta {
   TimeDelta& operator+=(TimeDelta other) { return *this = *this + other; }
   bool operator==(const TimeDelta&) const = default;
 
-  std::string ToString() const;        ///< "(1500)", in milliseconds.
-  std::string Pretty() const;          ///< "26:03:04"
-  std::string PrettyWithDays() const;  ///< "1:02:03:04"
+  std::string ToString() const;             ///< "(1500)", in milliseconds.
+  std::string Pretty() const;               ///< "26:03:04"
+  std::string PrettyWithDays() const;       ///< "1:02:03:04"
+  std::string PrettyShort() const;          ///< "2h 00m", rounded up to the next minute.
+  std::string PrettyShortWithDays() const;  ///< "2d 3h", or "3h 11m" below a day.
 
   /// The attribute "time".
   void Save(pugi::xml_node element) const;

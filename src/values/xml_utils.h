@@ -62,6 +62,11 @@ bool TryChangeAttr(pugi::xml_node node, const char* name, F mapFunc) {
 /// Throws when the attribute is missing or empty.
 std::string GetNotEmptyStringAttr(pugi::xml_node node, const char* name);
 
+/// From the whole numbers "x" and "y".
+inline engine::Vec2 CreateVectorFromNode(pugi::xml_node node) {
+  return {float(GetAttrValue(node, "x", 0)), float(GetAttrValue(node, "y", 0))};
+}
+
 /// Appends a child that holds a text, a number or what the object saves.
 pugi::xml_node SaveToNewChild(pugi::xml_node parent, const char* name, std::string_view text = {});
 pugi::xml_node SaveToNewChild(pugi::xml_node parent, const char* name, int value);
@@ -201,6 +206,10 @@ T LoadFromXPath(pugi::xml_node parent, const char* parentName, const char* name,
   for (pugi::xml_node child : parent.children(parentName))
     if (pugi::xml_node one = child.child(name)) found = one;
   return LoadFromNode(found, std::move(init));
+}
+template <class T>
+T LoadFromXPathStrict(pugi::xml_node parent, const char* xpath, T init) {
+  return LoadFromNode(parent.select_node(xpath).node(), std::move(init));
 }
 
 }  // namespace XmlUtils

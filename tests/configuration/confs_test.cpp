@@ -69,6 +69,8 @@ TEST_F(ConfsTest, FindsTheNeighboursOfALocation) {
   EXPECT_EQ(LevelId(region, location, 0), LevelId(0, 3, 0));
   EXPECT_FALSE(confs.TryGetPrevLocationNum(0, 0, region, location));
   EXPECT_EQ(confs.TryGetRegionByIndex(2), nullptr);
+  EXPECT_EQ(confs.GetLocationFirstLevel(confs.regions[1].locations[1]), LevelId(1, 1, 0));
+  EXPECT_EQ(confs.GetLocationFirstLevel(LocationInfo(1, 1)), LevelId::Unknown);
 }
 
 TEST_F(ConfsTest, LocksOpenWithTheProgress) {

@@ -20,4 +20,15 @@ TEST(LangUtils, Base64GivesTextsBack) {
   EXPECT_EQ(LangUtils::StringFromBase64("Yf/A"), "a\uFFFD\uFFFD") << "what is no UTF-8 is replaced";
 }
 
+TEST(LangUtils, CountsInDictionaries) {
+  engine::OrderedMap<std::string, int> counts;
+  LangUtils::UpdateOrAdd(counts, std::string("coins"), 5);
+  LangUtils::UpdateOrAdd(counts, std::string("coins"), 3);
+  EXPECT_EQ(LangUtils::GetFromDict(counts, std::string("coins"), 0), 8);
+  EXPECT_EQ(LangUtils::GetFromDict(counts, std::string("keys"), -1), -1);
+  EXPECT_EQ(LangUtils::GetOrCreateFromDict(counts, std::string("keys"), [] { return 2; }), 2);
+  EXPECT_TRUE(LangUtils::HasDuplicates(std::vector{1, 2, 1}));
+  EXPECT_FALSE(LangUtils::HasDuplicates(std::vector<int>()));
+}
+
 }  // namespace Corvane

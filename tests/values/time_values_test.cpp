@@ -25,6 +25,11 @@ TEST_F(TimeDeltaTest, HasItsTexts) {
   TimeDelta delta = TimeDelta::FromSpan(26h + 3min + 4s);
   EXPECT_EQ(delta.Pretty(), "26:03:04");
   EXPECT_EQ(delta.PrettyWithDays(), "1:02:03:04");
+  EXPECT_EQ(delta.PrettyShort(), "26h 04m");
+  EXPECT_EQ(TimeDelta::FromSpan(1h + 59min + 30s).PrettyShort(), "2h 00m");
+  EXPECT_EQ(TimeDelta().PrettyShort(), "0h 01m");
+  EXPECT_EQ(TimeDelta::FromSpan(51h + 10min).PrettyShortWithDays(), "2d 3h");
+  EXPECT_EQ(TimeDelta::FromSpan(3h + 10min).PrettyShortWithDays(), "3h 11m");
   EXPECT_EQ(TimeDelta::FromSec(1.5f).ToString(), "(1500)");
 
   Xml xml;

@@ -61,6 +61,7 @@ TEST_F(XmlUtilsTest, ARecordOfTheLastParentCounts) {
   Xml xml("<e><p><l level='1'/></p><p><l level='2'/><l level='3'/></p><p/></e>");
   EXPECT_EQ(XmlUtils::LoadFromXPath(xml, "p", "l", LevelId()).level, 2);
   EXPECT_EQ(XmlUtils::LoadFromXPath(xml, "l", LevelId(0, 0, 9)).level, 9);
+  EXPECT_EQ(XmlUtils::LoadFromXPathStrict(xml, "p[2]/l[2]", LevelId()).level, 3);
 }
 
 TEST_F(XmlUtilsTest, LevelIdsComeFromTheirTexts) {

@@ -23,6 +23,7 @@ class Camera : public Component {
   float Aspect() const;
   Rect PixelRect() const;
   float PixelWidth() const { return PixelRect().width; }
+  float PixelHeight() const { return PixelRect().height; }
   /// What it sees, upright in the world.
   Rect View() const;
 

@@ -115,10 +115,11 @@ class SequenceRun final : public TweenRun {
     TweenCall call;
   };
 
-  void Add(Item item) {
+  void Add(Item item, bool first) {
     lastAt = item.at;
     length = std::max(length, item.at + (item.tween ? item.tween->length : 0));
-    items.insert(std::ranges::upper_bound(items, item.at, {}, &Item::at), std::move(item));
+    auto place = first ? items.begin() : std::ranges::upper_bound(items, item.at, {}, &Item::at);
+    items.insert(place, std::move(item));
   }
 
   std::vector<Item> items;  ///< By the time at which they begin.
@@ -130,17 +131,33 @@ Sequence::Sequence() : Tween(std::make_shared<SequenceRun>()) {}
 
 SequenceRun& Sequence::Run() const { return static_cast<SequenceRun&>(*run); }
 
-void Sequence::AddCall(float at, TweenCall call) {
-  if (!run->Over()) Run().Add({at, nullptr, std::move(call)});
+void Sequence::Add(float at, const Tween& tween, bool first) {
+  if (!tween.run || run->Over()) return;
+  tween.run->nested = true;
+  Run().Add({at + tween.run->delay, tween.run, {}}, first);
+}
+
+void Sequence::AddCall(float at, TweenCall call, bool first) {
+  if (!run->Over()) Run().Add({at, nullptr, std::move(call)}, first);
+}
+
+void Sequence::MoveBack(float seconds) {
+  for (auto& item : Run().items) item.at += seconds;
+  run->length += seconds;
 }
 
 Sequence& Sequence::Append(const Tween& tween) { return Insert(run->length, tween); }
 Sequence& Sequence::Join(const Tween& tween) { return Insert(Run().lastAt, tween); }
 
 Sequence& Sequence::Insert(float at, const Tween& tween) {
-  if (!tween.run || run->Over()) return *this;
-  tween.run->nested = true;
-  Run().Add({at + tween.run->delay, tween.run, {}});
+  Add(at, tween);
+  return *this;
+}
+
+Sequence& Sequence::Prepend(const Tween& tween) {
+  if (!tween.run) return *this;
+  MoveBack(tween.run->delay + tween.run->length);
+  Add(0, tween, true);
   return *this;
 }
 

@@ -131,6 +131,8 @@ class Sequence : public Tween {
   /// Together with what was added last.
   Sequence& Join(const Tween& tween);
   Sequence& Insert(float at, const Tween& tween);
+  /// Before everything so far, which moves back.
+  Sequence& Prepend(const Tween& tween);
 
   Sequence& AppendInterval(float seconds);
 
@@ -143,11 +145,18 @@ class Sequence : public Tween {
     AddCall(at, TweenCall(owner, call));
     return *this;
   }
+  template <class T, class F>
+  Sequence& PrependCallback(T* owner, F call) {
+    AddCall(0, TweenCall(owner, call), true);
+    return *this;
+  }
 
   float Length() const { return run->length; }
 
  private:
-  void AddCall(float at, TweenCall call);
+  void AddCall(float at, TweenCall call, bool first = false);
+  void Add(float at, const Tween& tween, bool first = false);
+  void MoveBack(float seconds);
   SequenceRun& Run() const;
 };
 

@@ -10,6 +10,7 @@ class GridLayout : public LayoutGroup {
   static void Describe(Type<GridLayout>& type);
 
   Vec2 CellSize() const { return cellSize; }
+  void SetCellSize(Vec2 value) { Change(cellSize, value); }
   int columns = 0;  ///< 0: as many as there is room for.
 
   Wish Wanted(Axis axis) const override;

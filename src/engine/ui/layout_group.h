@@ -24,6 +24,11 @@ class LayoutGroup : public Layout, public SizeWisher {
 
   const Padding& GetPadding() const { return padding; }
   void SetPadding(const Padding& value) { Change(padding, value); }
+  Vec2 Spacing() const { return spacing; }
+  void SetSpacing(Vec2 value) { Change(spacing, value); }
+  /// Where the children lie when there is room left: 0 left or top, 0.5 in the middle, 1 right or bottom.
+  Vec2 Alignment() const { return alignment; }
+  void SetAlignment(Vec2 value) { Change(alignment, value); }
 
   Wish Wanted(Axis) const override { return {}; }
 

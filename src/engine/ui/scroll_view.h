@@ -25,6 +25,7 @@ class ScrollView : public Component, public DragHandler, public ScrollHandler {
   void SetVerticalPosition(float value) { SetNormalizedPosition({NormalizedPosition().x, value}); }
   float HorizontalPosition() const { return NormalizedPosition().x; }
   void SetHorizontalPosition(float value) { SetNormalizedPosition({value, NormalizedPosition().y}); }
+  void StopMoving() { velocity = {}; }
 
   /// Told the normalised position, once in each frame in which the content has moved.
   Signal<Vec2> moved;

@@ -37,6 +37,7 @@ class CameraInputManager : public engine::Component {
   /// Keeps all input off until each locker has unlocked.
   void Lock(const void* locker);
   void Unlock(const void* locker) { std::erase(lockers, locker); }
+  void UnlockAll() { lockers.clear(); }
   bool IsLocked() const { return !lockers.empty(); }
   CameraInputAction InputAction() const { return inputAction; }
 

@@ -34,6 +34,11 @@ void SpriteBar::AnimateTo(float value, float seconds) {
     Show(std::clamp(value, 0.0f, 1.0f));
 }
 
+void SpriteBar::SetInstant(float value) {
+  anim.Stop();
+  Show(value);
+}
+
 engine::Routine SpriteBar::Animate(float to, float seconds) {
   const float from = progress;
   for (float elapsed = 0; elapsed < seconds; elapsed += engine::Clock::Get().Delta()) {

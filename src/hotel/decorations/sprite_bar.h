@@ -16,6 +16,8 @@ class SpriteBar : public engine::Component {
   /// Gets there within `animationTime`.
   void SetProgress(float value);
   void AnimateTo(float value, float seconds);
+  /// At once, and without a limit.
+  void SetInstant(float value);
 
   void OnActivate() override;
 

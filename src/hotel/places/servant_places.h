@@ -13,6 +13,9 @@ class PersonalSpace : public engine::Component {
     type.Field("servantPoints", &PersonalSpace::servantPoints);
   }
 
+  /// The nearest one in a straight line, or null.
+  engine::SceneObject* GetClosestPointTo(const engine::SceneObject& other) const;
+
   std::vector<engine::Ref<engine::SceneObject>> servantPoints;
 };
 

@@ -27,6 +27,7 @@ class ICustomEventObjective : public ILevelObjective {
   int MaxCount() const { return maxCount; }
   void SetCount(int value);
   const std::string& EventName() const { return eventName; }
+  void SetEventName(std::string value) { eventName = std::move(value); }
   void OnCustomEvent() { SetCount(count - 1); }
 
  private:

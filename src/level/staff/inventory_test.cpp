@@ -43,6 +43,11 @@ void InventoryTest::RemoveItem(const std::string& key) {
     ShowLeft({});
 }
 
+void InventoryTest::UpdateItems(const std::string& left, const std::string& right) {
+  if (leftType.key != left) ShowLeft({left});
+  if (rightType.key != right) ShowRight({right});
+}
+
 engine::SceneObject* InventoryTest::DropButton(const ItemType& type) const {
   if (!type) return nullptr;
   if (rightType == type) return rightButton.Get();

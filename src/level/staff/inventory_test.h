@@ -16,6 +16,7 @@ class InventoryTest : public engine::SceneSingleton<InventoryTest> {
 
   void AddItem(const std::string& key);
   void RemoveItem(const std::string& key);
+  void UpdateItems(const std::string& left, const std::string& right);
   /// What throws such a thing away; null when no hand holds one.
   engine::SceneObject* DropButton(const ItemType& type) const;
   void DropLeft();

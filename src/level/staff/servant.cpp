@@ -200,7 +200,7 @@ void Servant::OnBoosterSpent(const Booster_Spent& event) {
 }
 
 void Servant::OnLevelEnd(const Level_End& event) {
-  CurrentTask = nullptr;
+  CurrentTask = LastTask = nullptr;
   if (LogicBehavior()) LogicBehavior()->Restart();
   if (animator) {
     animator->SetBool("GameEnd", true);

@@ -37,6 +37,7 @@ class Servant : public Character {
   Role GetRole() const { return role; }
   /// Something is being done, or waits to be done.
   bool IsBusy() const;
+  bool RepeatTask() const { return CurrentTask == LastTask; }
 
   // Hands
 
@@ -63,7 +64,7 @@ class Servant : public Character {
   void OnStart() override;
   void OnDeactivate() override;
 
-  engine::Ref<Interactable> CurrentTask;
+  engine::Ref<Interactable> CurrentTask, LastTask;
 
  private:
   void OnLevelStarted(const Level_Started&);

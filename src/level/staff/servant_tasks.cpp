@@ -98,7 +98,7 @@ void Interact::OnEnd() {
       queue->EndTask(interactable.Get(), *servant, result);
     interactable->OnEnd(servant.Get(), result);
   }
-  servant->CurrentTask = nullptr;
+  servant->LastTask = std::exchange(servant->CurrentTask, nullptr);
   servant->FaceCamera();
   if (engine::Animator* animator = StationAnimator()) {
     animator->SetTrigger(result == TaskStatus::Success ? "Success" : "Failure");

@@ -106,6 +106,11 @@ void GDPR::WithAdvertisingId(void (*then)(const AdvertisingId&)) {
 
 void GDPR::UploadToServer() { WithAdvertisingId(&SendPolicyUpdate); }
 
+Routine GDPR::RetryUploadToServer() {
+  co_await RealSeconds(CheckRetry);
+  UploadToServer();
+}
+
 void GDPR::SendPolicyUpdate(const AdvertisingId& advertising) {
   Log::Info("{}", engine::Format("advertisingId: {0} trackingEnabled: {1} error: {2}", advertising.id,
                                  advertising.trackingEnabled, advertising.error));

@@ -53,6 +53,7 @@ class GDPR : public engine::Component {
   static void UpdatePolicyState(PolicyStateType state);
   /// Sends the decision until the backend has it.
   static void UploadToServer();
+  static engine::Routine RetryUploadToServer();
   /// Asks the backend whether the policy that the player accepted is still the current one.
   static void CheckNewPolicy();
   static void OpenTerms();

@@ -1,6 +1,9 @@
 #include <set>
 
 #include "engine/collections/deck.h"
+#include "engine/collections/default_value_dictionary.h"
+#include "engine/collections/linked_list_readonly.h"
+#include "engine/collections/pooled_objects_collection.h"
 #include "engine/collections/shuffled.h"
 #include "support/quiet_test.h"
 
@@ -38,6 +41,38 @@ TEST_F(Collections, AShuffledWalkMeetsEveryItemOnce) {
   }
   EXPECT_EQ(walks.size(), 24u);
   for (int item : Shuffle(std::vector<int>())) ADD_FAILURE() << item;
+}
+
+TEST_F(Collections, PooledObjectsAreReusedInTheReverseOrder) {
+  std::vector<int> numbers(10);
+  int made = 0;
+  PooledObjectsCollection<int*> objects([&] { return &numbers[size_t(made++)]; });
+  std::vector<int*> placed;
+  objects.OnPlacedIntoPool = [&](int* object) { placed.push_back(object); };
+  objects.SetActiveObjectsCount(3);
+  int *first = objects[0], *second = objects[1], *third = objects[2];
+  objects.SetActiveObjectsCount(0);
+  EXPECT_EQ(placed, (std::vector{third, second, first}));
+  objects.AddObjToPool(second);
+  EXPECT_EQ(placed.size(), 3u) << "it was there already";
+  EXPECT_EQ(objects.AddActiveObject(), first);
+  int* found = nullptr;
+  EXPECT_TRUE(objects.TryGetActiveObject([&](int* object) { return object == first; }, found));
+  EXPECT_FALSE(objects.TryGetActiveObject([&](int* object) { return object == second; }, found));
+  EXPECT_EQ(made, 3);
+}
+
+TEST_F(Collections, MissingValuesAreMadeOnceAndListsOnlyRead) {
+  int made = 0;
+  DefaultValueDictionary<std::string, int> dictionary([&] { return ++made; });
+  EXPECT_EQ(dictionary["a"] + dictionary["a"], 2);
+  dictionary["b"] = 9;
+  EXPECT_EQ(dictionary["b"], 9);
+
+  const std::list<int> list{1, 2, 3};
+  LinkedListReadonly<int> view(list);
+  EXPECT_EQ(view.FirstOrDefault([](int i) { return i > 1; }), 2);
+  EXPECT_FALSE(view.Any([](int i) { return i > 3; }));
 }
 
 }  // namespace engine

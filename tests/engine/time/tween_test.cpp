@@ -92,11 +92,12 @@ TEST_F(TweenTest, PutsTweensInSequence) {
   Sequence inner;
   inner.AppendInterval(0.2f).AppendCallback(this, Say("inner"));
   Sequence all;
-  all.Append(inner).Append(MoveLocalXTo(thing, 3, 0.3f));
+  all.Append(MoveLocalXTo(thing, 3, 0.3f));
   all.AppendCallback(this, Say("arrived"));
   // A joined one starts with the one before it, whose own delay counts.
   all.Join(FillTo(lamp, 1, 0.3f).Delay(0.1f)).Join(Change(lamp, "color", Color{0, 0, 0, 1}, 0.3f).Delay(0.2f));
-  all.InsertCallback(0.2f, this, Say("go"));
+  all.InsertCallback(0, this, Say("go"));
+  all.Prepend(inner);
   EXPECT_NEAR(all.Length(), 0.2f + 0.3f + 0.1f + 0.2f + 0.3f, 1e-5);
   all.Play();
   EXPECT_EQ(said, "");

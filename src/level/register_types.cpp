@@ -25,6 +25,7 @@
 #include "level/hud/objective_icon.h"
 #include "level/hud/score_obj_widget.h"
 #include "level/hud/score_script.h"
+#include "level/hud/served_in_a_row.h"
 #include "level/hud/stage_timer.h"
 #include "level/hud/stage_ui.h"
 #include "level/hud/timer.h"
@@ -135,6 +136,7 @@ void RegisterLevelTypes(engine::Types& types) {
   types.Add<ScoreScript_Smiles>();
   types.Add<ScoresSamplePool>();
   types.Add<ShowScoreState>();
+  types.Add<ServedInARow>();
   types.Add<StageTimer>();
   types.Add<StageTopUIGradient>();
   types.Add<StageUI>();

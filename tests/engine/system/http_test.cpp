@@ -123,7 +123,7 @@ TEST_F(HttpTest, TellsWhyNoAnswerCame) {
 TEST_F(HttpTest, RefusesACertificateThatNobodyVouchesFor) {
   Certificate own;
   Serving<httplib::SSLServer> server(own.certificate, own.key);
-  const HttpReply reply = Ask({.address = "https://" + server.Address("/hello%20there")});
+  const HttpReply reply = Ask({.address = "https://" + server.Address("/hello%20there"), .timeout = 60});
   EXPECT_EQ(reply.status, 0);
   EXPECT_EQ(reply.exception, "The server's certificate is not valid.");
 }

@@ -30,7 +30,7 @@ void BoosterButton::Describe(engine::Type<BoosterButton>& type) {
         &BoosterButton::OnBuffHadSetChanged, &BoosterButton::OnBuffTimerChanged);
 }
 
-void BoosterButton::OnCreate() { Get<engine::Button>()->click.Add(this, &BoosterButton::Toggle); }
+void BoosterButton::OnCreate() { Needed(Get<engine::Button>()).click.Add(this, &BoosterButton::Toggle); }
 
 void BoosterButton::OnActivate() { SetupButton(); }
 

@@ -16,7 +16,8 @@
 namespace Corvane {
 
 void Djinnable::OnCreate() {
-  if (DjinnController* djinn = DjinnController::Instance()) djinn->Get<engine::ObjectPool>()->InstantiateSample(1);
+  if (DjinnController* djinn = DjinnController::Instance())
+    Needed(djinn->Get<engine::ObjectPool>()).InstantiateSample(1);
 }
 
 void DjinnController::Describe(engine::Type<DjinnController>& type) {
@@ -32,7 +33,7 @@ void DjinnController::DjinnIt(Djinnable& target) {
   if (!std::ranges::count(affected, engine::Ref(target))) {
     const auto* station = target.Get<Interactable>();
     const engine::SceneObject& place = station ? station->MarkerPoint() : target.Object();
-    engine::SceneObject& fx = Get<engine::ObjectPool>()->Get();
+    engine::SceneObject& fx = Needed(Get<engine::ObjectPool>()).Get();
     fx.SetPosition({place.Position().x, place.Position().y, booster->Position().z - 0.1f});
     fx.SetActive(true);
     target.fx = fx;

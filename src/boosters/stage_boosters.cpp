@@ -23,7 +23,7 @@ void StageBoosterButton::Describe(engine::Type<StageBoosterButton>& type) {
 }
 
 void StageBoosterButton::OnCreate() {
-  Get<engine::Button>()->click.Add(this, &StageBoosterButton::ButtonClicked);
+  Needed(Get<engine::Button>()).click.Add(this, &StageBoosterButton::ButtonClicked);
   EventManager::Subscribe(this, &StageBoosterButton::OnCountChange);
 }
 
@@ -63,8 +63,8 @@ void StageBoosterLayout::Describe(engine::Type<StageBoosterLayout>& type) {
 
 void StageBoosterLayout::OnCreate() {
   for (BoosterName booster : usableBoosters) {
-    engine::SceneObject& object = boosterStageButtonTemplate->CopyInactive(&Object());
-    StageBoosterButton& button = *btns.emplace_back(object.Get<StageBoosterButton>());
+    engine::SceneObject& object = Needed(boosterStageButtonTemplate).CopyInactive(&Object());
+    StageBoosterButton& button = *btns.emplace_back(Needed(object.Get<StageBoosterButton>()));
     button.booster = booster;
     button.SetupButton();
   }

@@ -90,7 +90,7 @@ Settings Read(const engine::ScriptLines::Words& words) {
 engine::Routine AcceptConsent() {
   const engine::Scenes& scenes = engine::Scenes::Get();
   while (!scenes.First<StartMenu>() && !ProgressController::Instance()) {
-    if (const auto* window = scenes.First<AgreementWindow>())
+    if (const auto* window = scenes.First<AgreementWindow>(); window && window->OkButton())
       ClickHelper::ClickRectTransform(&window->OkButton()->Object());
     co_await engine::RealSeconds(0.5f);
   }

@@ -46,7 +46,7 @@ void PlayButtonWidget::OnClick() {
 }
 
 void PlayButtonWidget::OnFrame() {
-  auto& animator = *Get<engine::Animator>();
+  auto& animator = Needed(Get<engine::Animator>());
   animator.SetBool("Stopped", WindowManager::Instance().HasWindows());
   if (std::exchange(isLevelJustCompleted, false)) animator.SetTrigger("Update");
 }

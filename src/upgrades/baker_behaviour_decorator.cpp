@@ -44,7 +44,7 @@ void BakerBehaviourDecorator::Play(UpgradeBaker* baker, engine::SceneObject* tar
   endTier = end;
   SetEnabled(true);
   Object().SetActive(true);
-  auto& animator = *Get<Animator>();
+  auto& animator = Needed(Get<Animator>());
   animator.SetEnabled(true);
   animator.SetInt(startTierAnimIntName, start);
   animator.SetBool(prepareAnimBoolName, true);
@@ -61,7 +61,7 @@ void BakerBehaviourDecorator::OnFrame() {
     if (!targetBaker || targetBaker->HasFinished()) Finalize();
     return;
   }
-  const auto& animator = *Get<Animator>();
+  const auto& animator = Needed(Get<Animator>());
   if (std::exchange(justBegun, false) || animator.Mixing()) return;
   const engine::AnimatorState now = animator.Current();
   if (now.Is(animatorIdleStateName))
@@ -72,7 +72,7 @@ void BakerBehaviourDecorator::OnFrame() {
 
 void BakerBehaviourDecorator::EnterBakerWork() {
   state = State::BakerWork;
-  auto& animator = *Get<Animator>();
+  auto& animator = Needed(Get<Animator>());
   animator.SetBool(prepareAnimBoolName, false);
   animator.SetBool(finalizeAnimBoolName, false);
   if (!targetBaker || !targetObj) return Finalize();
@@ -81,7 +81,7 @@ void BakerBehaviourDecorator::EnterBakerWork() {
 }
 
 void BakerBehaviourDecorator::Finalize() {
-  Get<Animator>()->SetBool(finalizeAnimBoolName, true);
+  Needed(Get<Animator>()).SetBool(finalizeAnimBoolName, true);
   EnterDecoration();
 }
 

@@ -51,6 +51,7 @@ class Types : public Single<Types> {
   }
   /// All classes of that name; a component and a tree's task may share one.
   const std::vector<const TypeInfo*>* Find(std::string_view name) const;
+  const auto& All() const { return types; }
 
  private:
   void Add(const TypeInfo& type, const std::string& name);
@@ -101,6 +102,8 @@ class Assets : public Single<Assets> {
 
   /// The file of a path with one of the endings, or an empty text. Paths that lead out of the folder find nothing.
   std::string FileOf(std::string_view path, std::initializer_list<const char*> endings) const;
+
+  std::string firstComplaint;  ///< The first thing found wrong with a file of content, and where it stands.
 
  private:
   struct Key {

@@ -15,8 +15,7 @@ ContentFile::ContentFile(std::string file) : path(std::move(file)) {
   try {
     text = ReadFile(path);
   } catch (const std::system_error& error) {
-    ++errors;
-    Log::Error("{}", error.what());
+    Report(error.what());
     return;
   }
   Parse();
@@ -29,9 +28,15 @@ ContentFile::ContentFile(std::string name, std::string content) : path(std::move
 void ContentFile::Parse() {
   pugi::xml_parse_result result = document.load_buffer(text.data(), text.size());
   if (result) return;
-  ++errors;
-  Log::Error("{}:{}: {}", path, 1 + std::count(text.begin(), text.begin() + result.offset, '\n'), result.description());
+  const auto line = 1 + std::count(text.begin(), text.begin() + result.offset, '\n');
+  Report(fmt::format("{}:{}: {}", path, line, result.description()));
   document.reset();
+}
+
+void ContentFile::Report(const std::string& message) {
+  ++errors;
+  Log::Error("{}", message);
+  if (std::string& first = Assets::Get().firstComplaint; first.empty()) first = message;
 }
 
 int ContentFile::LineOf(pugi::xml_node node) const {
@@ -48,9 +53,8 @@ void ContentFile::Finish() {
 }
 
 void ContentPlace::Report(const std::string& message) const {
-  ++file.errors;
-  Log::Error("{}:{}: <{}{}{}> {}", file.Path(), file.LineOf(node), node.name(), *attribute ? " " : "", attribute,
-             message);
+  file.Report(fmt::format("{}:{}: <{}{}{}> {}", file.Path(), file.LineOf(node), node.name(), *attribute ? " " : "",
+                          attribute, message));
 }
 
 // Fields and choices

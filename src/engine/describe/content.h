@@ -36,6 +36,8 @@ class ContentFile {
   /// Runs when the whole file has been read: references may point forward.
   void Later(std::function<void()> step) { later.push_back(std::move(step)); }
   void Finish();
+  /// Logs what is wrong with it.
+  void Report(const std::string& message);
 
   int errors = 0;
 

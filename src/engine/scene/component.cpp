@@ -2,13 +2,21 @@
 
 #include <algorithm>
 
+#include "engine/base/class_name.h"
 #include "engine/base/log.h"
+#include "engine/describe/assets.h"
 #include "engine/scene/rectangle.h"
 #include "engine/scene/scenes.h"
+#include "engine/system/application.h"
 
 namespace engine {
 
 std::string Component::Where() const { return object->Path() + ":" + Description().name; }
+
+void Component::EndForWantOf(const std::type_info& part) const {
+  throw CannotGoOn{fmt::format("the game's files are damaged: {} has no {}. {}", Where(), ClassName(part),
+                               Assets::Get().firstComplaint)};
+}
 
 bool Component::ActiveAndEnabled() const { return enabled && object->Active() && !ending; }
 

@@ -47,6 +47,14 @@ class Component : public Referable, public Described {
   template <class T>
   T* InChildren(Inactive inactive = Inactive::Skip) const;
 
+  /// What it cannot do without: `Needed(Get<Animator>())`. When damaged content has left that out, the run ends and
+  /// names the file.
+  template <class T>
+  T& Needed(T* part) const {
+    if (!part) EndForWantOf(typeid(T));
+    return *part;
+  }
+
   virtual void OnCreate() {}      ///< Once, when its object is first active in the hierarchy.
   virtual void OnActivate() {}    ///< Whenever it begins to be at work.
   virtual void OnStart() {}       ///< Once, before its first frame, never inside the call that made it.
@@ -64,6 +72,8 @@ class Component : public Referable, public Described {
   friend class Scenes;
   friend class SceneObject;
   friend class Template;
+
+  [[noreturn]] void EndForWantOf(const std::type_info& part) const;
 
   SceneObject* object = nullptr;
   int frameIndex = -1, lateFrameIndex = -1;  ///< Its places in the lists of those that have such a step.

@@ -17,7 +17,7 @@ void SafeArea::OnCreate() {
 }
 
 /// In landscape only the side of the notch keeps its distance.
-static Rect Needed(Rect area, Vec2 screen, Screen::Orientation orientation) {
+static Rect Usable(Rect area, Vec2 screen, Screen::Orientation orientation) {
   Vec2 min = area.Min(), max = area.Max();
   if (orientation == Screen::Orientation::LandscapeRight) min.x = 0;
   if (orientation == Screen::Orientation::Landscape) max.x = screen.x;
@@ -26,7 +26,7 @@ static Rect Needed(Rect area, Vec2 screen, Screen::Orientation orientation) {
 
 void SafeArea::Refresh() {
   Vec2 screen = Screen::Size();
-  Rect area = Needed(Screen::Get().SafeArea(), screen, Screen::Get().orientation);
+  Rect area = Usable(Screen::Get().SafeArea(), screen, Screen::Get().orientation);
   if (IgnoreXAxis) area = {0, area.y, screen.x, area.height};
   if (IgnoreYAxis) area = {area.x, 0, area.width, screen.y};
   if (!Panel || area == LastSafeArea) return;

@@ -145,7 +145,7 @@ void GameController::StartLevel() {
     return ShowMenu();
   }
   if (const HotelConfig* hotel = HotelConfig::Instance()) Sound::PlayMusic(hotel->regionalAssets.themeMusic, true);
-  LevelIntroController::Instance()->StartScene();
+  Needed(LevelIntroController::Instance()).StartScene();
   if (BoundedCamera* camera = BoundedCamera::Instance()) camera->AutoZoom(camera->HotelBoundsSampled(), 1, false);
   EventManager::Fire(Level_Prepare{});
 }

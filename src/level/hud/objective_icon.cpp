@@ -54,7 +54,7 @@ void ObjectiveToggle::ChangeSprite() {
   }
   if (check) check->SetActive(_completed);
   if (cross) cross->SetActive(!_completed);
-  ObjectiveIcon& icon = *Get<ObjectiveIcon>();
+  ObjectiveIcon& icon = Needed(Get<ObjectiveIcon>());
   icon.SetCustomSprite(ObjectivesController::GetSprite(icon.Type(), _completed ? "green" : "red"));
 }
 

@@ -39,7 +39,7 @@ void ScoreObjWidget::OnCreate() {
 }
 
 void ScoreObjWidget::BuildPools() {
-  for (const auto& [kind, sample] : samplePool->samples) {
+  for (const auto& [kind, sample] : Needed(samplePool).samples) {
     auto& pool = engine::SceneObject::Make(engine::EnumName(kind) + "ObjectPool", &Object()).Add<engine::ObjectPool>();
     pool.sample = sample;
     objectsPools[kind] = pool;
@@ -64,7 +64,7 @@ void ScoreObjWidget::Reset(const Level_Prepare&) {
   if (engine::ObjectPool* pool = objectsPools[kind].Get()) pool->Reserve(ScorePoolSize);
   bar->SetSprite(barSet[kind].bar);
   goldenBar->SetSprite(barSet[kind].barFull);
-  barIcon->Get<ObjectiveIcon>()->SetType(kind);
+  Needed(barIcon->Get<ObjectiveIcon>()).SetType(kind);
   barIcon->Object().SetActive(false);
   bar->SetFillAmount(0);
   prebar->SetFillAmount(0);
@@ -103,12 +103,12 @@ void ScoreObjWidget::AnimateScores(engine::SceneObject& origin, const std::share
     flyer.SetLocalScale(1);
     const engine::SceneObject* pin = bubble ? bubble->ScorePin(kind) : nullptr;
     flyer.SetPosition((pin ? *pin : origin).Position());
-    Start(*flyer.Get<ScoreScript>(), order);
+    Start(Needed(flyer.Get<ScoreScript>()), order);
   }
   // A smile has been waiting over the bubble.
   engine::SceneObject* smile = bubble ? bubble->Smile() : nullptr;
   if (smile && reward.Smiles > 0 && IScoreObjective::IsUnlocked(ObjectiveType::Smile))
-    Start(*smile->Get<ScoreScript>(), order);
+    Start(Needed(smile->Get<ScoreScript>()), order);
 }
 
 void ScoreObjWidget::Start(ScoreScript& flyer, const std::shared_ptr<Order>& order) {
@@ -119,7 +119,7 @@ void ScoreObjWidget::Start(ScoreScript& flyer, const std::shared_ptr<Order>& ord
 void ScoreObjWidget::Fly(ScoreScript& flyer, int amount) {
   constexpr float delay = 0.1f, flight = 0.3f, filling = 0.3f;
   const int goal = ObjectivesController::ScoreObjective->CurrentGoal();
-  const auto corners = bar->Get<engine::Rectangle>()->WorldCorners();
+  const auto corners = Needed(bar->Get<engine::Rectangle>()).WorldCorners();
   const engine::Vec3 end = engine::Lerp(corners[0], corners[3], std::min(bar->FillAmount(), 1.0f));
   barFillAmount += goal > 0 ? float(amount) / float(goal) : 1;
 

@@ -25,7 +25,7 @@ class ScoreScript : public engine::Component {
  protected:
   /// What it adds to the bar.
   virtual int Amount() const = 0;
-  engine::Animator& Animator() const { return *InChildren<engine::Animator>(engine::Inactive::Include); }
+  engine::Animator& Animator() const { return Needed(InChildren<engine::Animator>(engine::Inactive::Include)); }
 
   engine::Ref<ScoreObjWidget> barScript;
   std::shared_ptr<Order> order;

@@ -27,14 +27,14 @@ void StageUI::Show(bool instant) {
   Object().SetActive(true);
   if (hands) hands->SetActive(true);
   if (trashButton) trashButton->SetActive(!ObjectivesController::NoTrash || !ObjectivesController::NoTrash->IsActive());
-  engine::Animator& animator = *Get<engine::Animator>();
+  engine::Animator& animator = Needed(Get<engine::Animator>());
   animator.SetBool("IsHidden", false);
   if (instant) animator.SetTrigger("Instant");
 }
 
 void StageUI::Hide(bool instant, bool dontDisable) {
   if (!Object().Active()) return;
-  engine::Animator& animator = *Get<engine::Animator>();
+  engine::Animator& animator = Needed(Get<engine::Animator>());
   animator.SetBool("IsHidden", true);
   if (instant) animator.SetTrigger("Instant");
   if (!dontDisable) animator.SetTrigger("Disable");

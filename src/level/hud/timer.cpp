@@ -37,7 +37,7 @@ void Timer::SetDuration(float seconds) {
 }
 
 void Timer::Hide() {
-  Get<engine::Animator>()->SetTrigger("Hide");
+  Needed(Get<engine::Animator>()).SetTrigger("Hide");
   if (hourglass) hourglass->Stop();
 }
 
@@ -48,7 +48,7 @@ void Timer::Unpin() {
 void Timer::OnFrame() {
   dt += engine::Clock::Get().Delta();
   if (bar) bar->SetFillAmount(duration > 0 ? std::min(dt / duration, 1.0f) : 1);
-  if (dt >= duration) Get<engine::Animator>()->SetTrigger("Hide");
+  if (dt >= duration) Needed(Get<engine::Animator>()).SetTrigger("Hide");
 }
 
 void TimeSlider::Describe(engine::Type<TimeSlider>& type) { type.Field("Bar", &TimeSlider::Bar); }

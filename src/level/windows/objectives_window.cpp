@@ -43,11 +43,11 @@ void ObjectivesWindow::NameGoal(const char* alpha) {
   LocaleUtils::SetLocale(scoreLabel.Get(), "Objectives/New" + type, &Object());
 }
 
-static Image& IconOf(const engine::SceneObject& row) {
-  return *row.InChildren<ObjectiveIcon>(Inactive::Include)->Get<Image>();
+Image& ObjectivesWindow::IconOf(const engine::SceneObject& row) const {
+  return Needed(Needed(row.InChildren<ObjectiveIcon>(Inactive::Include)).Get<Image>());
 }
 
-static void ShowRow(engine::SceneObject& row, bool isActive) {
+void ObjectivesWindow::ShowRow(engine::SceneObject& row, bool isActive) const {
   row.SetActive(isActive);
   IconOf(row).SetEnabled(isActive);
 }
@@ -57,7 +57,7 @@ void ObjectivesWindow::Show(std::function<void()> closed) {
   const IScoreObjective& score = *ObjectivesController::ScoreObjective;
   _objectiveText->SetText(std::to_string(score.CurrentGoal()));
   _objectiveText->SetEnabled(true);
-  scoreObj->InChildren<ObjectiveIcon>(Inactive::Include)->SetType(score.Type());
+  Needed(scoreObj->InChildren<ObjectiveIcon>(Inactive::Include)).SetType(score.Type());
   NameGoal("FF");
   blueScoreText->color.a = 0;
   blueScoreText->SetEnabled(true);
@@ -73,7 +73,7 @@ void ObjectivesWindow::Show(std::function<void()> closed) {
   _objectivesLayout->SetPadding(activedLimitsCount ? _layoutPadding : _soloPadding);
   delimeter->SetActive(activedLimitsCount > 0);
   callback = std::move(closed);
-  Get<WindowController>()->Show();
+  Needed(Get<WindowController>()).Show();
 }
 
 void ObjectivesWindow::ShowObjectives() {
@@ -106,7 +106,8 @@ void ObjectivesWindow::ShowObjectives() {
     const ObjectiveIcon* place = widget->GetIcon();
     sequence.Join(GetObjFlySeq(IconOf(row), place ? place->Object() : widget->Object(), *widget));
   }
-  sequence.AppendCallback(this, [](ObjectivesWindow* self) { self->Get<engine::Animator>()->SetTrigger("Hide"); });
+  sequence.AppendCallback(
+      this, [](ObjectivesWindow* self) { self->Needed(self->Get<engine::Animator>()).SetTrigger("Hide"); });
   sequence.Play();
 }
 
@@ -114,8 +115,8 @@ engine::Tween ObjectivesWindow::GetObjFlySeq(engine::Graphic& element, const eng
                                              ObjWidget& widget) {
   constexpr float dip = -120, flight = 0.3f;
   // The display has a camera of its own, and so another world.
-  const auto pixels = [](const engine::SceneObject& object) {
-    return object.InParents<engine::Canvas>(Inactive::Include)->ToPixels();
+  const auto pixels = [this](const engine::SceneObject& object) {
+    return Needed(object.InParents<engine::Canvas>(Inactive::Include)).ToPixels();
   };
   const engine::Vec2 place = pixels(element.Object()).Inverse().Point(pixels(target).Point(target.Position().Flat()));
   const engine::Vec3 home = element.Object().Position();
@@ -131,7 +132,7 @@ engine::Tween ObjectivesWindow::GetObjFlySeq(engine::Graphic& element, const eng
 
 void ObjectivesWindow::CloseWindow() {
   if (const auto closed = std::exchange(callback, nullptr)) closed();
-  Get<WindowController>()->Hide();
+  Needed(Get<WindowController>()).Hide();
 }
 
 void ObjectiveWindowShowObjsState::OnEnter(engine::Animator& animator, const engine::AnimatorState&) {

@@ -28,6 +28,8 @@ class ObjectivesWindow : public engine::Component {
  private:
   void InitOnce();
   void NameGoal(const char* alpha);
+  engine::Image& IconOf(const engine::SceneObject& row) const;
+  void ShowRow(engine::SceneObject& row, bool isActive) const;
   /// Lets the element fly to its place, which then shows it itself.
   engine::Tween GetObjFlySeq(engine::Graphic& element, const engine::SceneObject& target, ObjWidget& widget);
 

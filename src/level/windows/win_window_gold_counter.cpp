@@ -39,11 +39,11 @@ engine::Sequence WinWindowGoldCounter::GetSpinSequence(int value, float seconds)
 
 void WinWindowGoldCounter::Turn(float value) {
   const int whole = int(value);
-  const float cell = slots.front()->Get<engine::GridLayout>()->CellSize().y;
   int place = 1;
   for (const auto& slot : slots) {
     const bool moves = (whole + 1) % place == 0;
     const float digit = float(whole / place % 10) + (moves ? value - float(whole) : 0);
+    const float cell = Needed(slot->Get<engine::GridLayout>()).CellSize().y;
     engine::Rectangle& reel = *slot->InterfaceRectangle();
     reel.SetAnchoredPosition({reel.AnchoredPosition().x, digit * cell});
     place *= 10;

@@ -67,7 +67,7 @@ void DailyBonusRewardItem::UpdatePuzzle(int currentTier) {
 void DailyBonusRewardItem::Collect(const ProgressRewardInfo& progressReward, BalanceCoinsWidget& coinsTarget,
                                    BalanceCrystalWidget& crystalTarget) {
   tick->SetActive(true);
-  Get<engine::Animator>()->SetTrigger("Collect");
+  Needed(Get<engine::Animator>()).SetTrigger("Collect");
   if (ResourceFlyingController* flights = ResourceFlyingController::Instance()) {
     const RewardContent& content = progressReward.content;
     if (content.Coins() > 0) flights->Launch(*coins, coinsTarget, FlyingResourceType::Gold, content.Coins(), true);
@@ -81,7 +81,7 @@ void DailyBonusRewardItem::Take() {
   if (IsOrange) InParents<DailyBonusWindow>()->GainReward();
 }
 
-void DailyBonusRewardItem::OnActivate() { Get<engine::Animator>()->SetBool("Active", IsOrange); }
+void DailyBonusRewardItem::OnActivate() { Needed(Get<engine::Animator>()).SetBool("Active", IsOrange); }
 
 void DailyBonusRewardItem::PlayPop() { Sound::Play(AudioEvent::BubbleAppear); }
 

@@ -22,7 +22,7 @@ void WinStreakWidget::UpdateActivity() {
 void WinStreakWidget::Open() { WindowManager::ShowWindow<WinStreakWindow>(); }
 
 void WinStreakTimer::OnFrame() {
-  Get<PrettyTimerWithLetters>()->Set(WinStreakController::Instance()->StreakTimeLeft());
+  Needed(Get<PrettyTimerWithLetters>()).Set(WinStreakController::Instance()->StreakTimeLeft());
 }
 
 }  // namespace Corvane

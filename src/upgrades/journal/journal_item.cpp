@@ -75,10 +75,10 @@ engine::Toggle* JournalItem::Pip(int tier) const {
 }
 
 void JournalItem::Block(bool block, bool instantTransition) {
-  auto* button = Get<engine::Button>();
-  button->interactable = !block;
+  auto& button = Needed(Get<engine::Button>());
+  button.interactable = !block;
   cardBack->SetSprite(block ? selectedSprite : deselectedSprite);
-  engine::ScaleTo(button->targetGraphic->Object(), block ? 1.1f : 1, instantTransition ? 0 : 0.2f).Play();
+  engine::ScaleTo(button.targetGraphic->Object(), block ? 1.1f : 1, instantTransition ? 0 : 0.2f).Play();
 }
 
 void JournalItem::OnClick() {
@@ -91,14 +91,14 @@ void JournalItem::OnTimer(const Upgrades_TimerChange& event) {
   engine::Toggle* pip = Pip(item->Tier());
   if (!pip || pip->IsOn()) return;
   pip->SetOn(true);
-  pip->Get<engine::Animator>()->SetBool("blinking", true);
+  Needed(pip->Get<engine::Animator>()).SetBool("blinking", true);
 }
 
 void JournalItem::OnTier(const Upgrades_UpgradeTierChange& event) {
   if (!item || event.Name != item->Name || !window) return;
-  if (engine::Toggle* pip = Pip(item->Tier() - 1)) pip->Get<engine::Animator>()->SetBool("blinking", false);
+  if (engine::Toggle* pip = Pip(item->Tier() - 1)) Needed(pip->Get<engine::Animator>()).SetBool("blinking", false);
   Set(*item, *window);
-  Get<engine::ClipPlayer>()->Play("new");
+  Needed(Get<engine::ClipPlayer>()).Play("new");
 }
 
 void JournalItem::OnRecommendation(const Upgrades_RecommendationUpdated& event) {

@@ -66,9 +66,10 @@ void JournalSpecsLayout::Setup(UpgradeShop::Item& item, int currentTier) {
   const int tier = std::min(currentTier, last), next = std::min(tier + 1, last);
   for (const auto& [attribute, value] : item.upgrades) {
     if (attribute == Attribute::None) continue;
-    engine::SceneObject& bar = Get<engine::ObjectPool>()->Get();
-    bar.Get<JournalUpgradeBar>()->Set(*value, tier, next, last + 1, engine::EnumName(attribute), GetBarIcon(attribute),
-                                      barBars[attribute]);
+    engine::SceneObject& bar = Needed(Get<engine::ObjectPool>()).Get();
+    Needed(bar.Get<JournalUpgradeBar>())
+        .Set(Needed(value), tier, next, last + 1, engine::EnumName(attribute), GetBarIcon(attribute),
+             barBars[attribute]);
     bar.SetActive(true);
   }
 }

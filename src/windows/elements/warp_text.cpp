@@ -9,7 +9,7 @@ using engine::Affine;
 using engine::Vec2;
 
 void WarpText::OnLateFrame() {
-  engine::TextLayout& layout = Get<engine::Text>()->Laid();
+  engine::TextLayout& layout = Needed(Get<engine::Text>()).Laid();
   const engine::Rect bounds = layout.Bounds();
   const auto height = [this](float part) { return VertexCurve.At(part) * CurveScale * 10; };
   constexpr float aLittle = 0.0001f;

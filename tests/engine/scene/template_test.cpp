@@ -4,6 +4,7 @@
 
 #include "engine/describe/operation.h"
 #include "engine/tree/behavior_tree.h"
+#include "engine/ui/button.h"
 #include "support/engine_test.h"
 
 namespace engine {
@@ -150,6 +151,23 @@ TEST_F(Templates, SayWhatIsWrongWhere) {
            "broken.xml:2: ",
        })
     EXPECT_NE(said.find(part), std::string::npos) << part << "\nin\n" << said;
+}
+
+TEST_F(Templates, WhoCannotDoWithoutADamagedPartEndsTheRunAndNamesTheFile) {
+  File("bar.xml", R"(<object name="bar">
+    <Shop/>
+    <Buttpn/></object>)");
+  const SceneObject& bar = engine->assets.Load<Template>("bar")->Copy();
+  TakeComplaints();
+  const Shop& shop = *bar.Get<Shop>();
+  EXPECT_EQ(&shop.Needed(bar.Get<Shop>()), &shop);
+  try {
+    shop.Needed(shop.Get<Button>());
+    FAIL();
+  } catch (const CannotGoOn& end) {
+    EXPECT_THAT(end.why, ::testing::HasSubstr("bar:Shop has no Button"));
+    EXPECT_THAT(end.why, ::testing::HasSubstr("/bar.xml:3: <Buttpn> there is no class of this name"));
+  }
 }
 
 TEST_F(Templates, ScenesReplaceEachOtherOrStandSideBySide) {

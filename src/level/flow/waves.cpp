@@ -45,20 +45,15 @@ void Waves::Wave::Come(int number) const {
   life->Variables().Set("orders", orders.empty() ? 0 : orders[size_t(number) % orders.size()]);
 }
 
+void Waves::Describe(engine::Type<Waves>& type) {
+  type.Field("wave", &Waves::waves);
+  Hears(type, &Waves::OnLevelStarted, &Waves::OnGuestServed);
+}
+
 int Waves::GuestCount() const {
   int count = 0;
   for (const Wave& wave : waves) count += wave.guests;
   return count;
-}
-
-void Waves::OnActivate() {
-  EventManager::Subscribe(this, &Waves::OnLevelStarted);
-  EventManager::Subscribe(this, &Waves::OnGuestServed);
-}
-
-void Waves::OnDeactivate() {
-  EventManager::Unsubscribe(this, &Waves::OnLevelStarted);
-  EventManager::Unsubscribe(this, &Waves::OnGuestServed);
 }
 
 void Waves::OnLevelStarted(const Level_Started&) { Start(LetCome()); }
@@ -67,7 +62,7 @@ engine::Routine Waves::LetCome() {
   for (const Wave& wave : waves) {
     co_await Pause(wave.afterLeaving, wave.after);
     for (int number = 0; wave.endless || number < wave.guests; ++number) {
-      if (number > 0 && number % wave.together > 0)
+      if (wave.together > 1 && number % wave.together > 0)
         co_await engine::Seconds(stepSeconds);
       else if (number > 0)
         co_await Pause(wave.afterLeaving, wave.every);

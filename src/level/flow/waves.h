@@ -40,12 +40,9 @@ class Waves : public engine::Component {
     std::vector<int> orders{1};  ///< How often a guest has a wish.
   };
 
-  static void Describe(engine::Type<Waves>& type) { type.Field("wave", &Waves::waves); }
+  static void Describe(engine::Type<Waves>& type);
   /// Those whose number is known.
   int GuestCount() const;
-
-  void OnActivate() override;
-  void OnDeactivate() override;
 
  private:
   void OnLevelStarted(const Level_Started&);

@@ -32,6 +32,7 @@ void Guest::Describe(engine::Type<Guest>& type) {
       .Call("IsWaiting", &Guest::IsWaiting)
       .Call("GetSuite", &Guest::GetSuite)
       .Call("Arrive", &Guest::Arrive)
+      .Call("BeServedAt", &Guest::BeServedAt)
       .Call("RequestLuggage", &Guest::RequestLuggage)
       .Call("SpawnLuggage", &Guest::SpawnLuggage)
       .Call("CollectLuggage", &Guest::CollectLuggage)
@@ -106,6 +107,10 @@ void Guest::ForceVacate() {
   if (!suite) return;
   suite->MakeDirty();
   SetSuite(nullptr);
+}
+
+void Guest::BeServedAt(Ref<engine::SceneObject> place) {
+  itemReceiver = place ? place->InChildren<ItemConsumerVariant>(engine::Inactive::Include) : nullptr;
 }
 
 // Coming and going

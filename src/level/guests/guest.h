@@ -37,6 +37,9 @@ class Guest : public Character {
   /// Moves out, and leaves the suite as guests do.
   void ForceVacate();
 
+  /// For those without a suite: what they order is brought to this place.
+  void BeServedAt(engine::Ref<engine::SceneObject> place);
+
   /// It has an order that can be served now.
   bool IsServable() const { return order && order->GetState() == Order::State::SERVABLE; }
   /// The same, and nobody has been sent to do so.

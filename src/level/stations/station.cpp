@@ -8,17 +8,13 @@
 namespace Corvane {
 
 void Station::Describe(engine::Type<Station>& type) {
-  type.Base<UpgradeableObjectBase>().Field("thing", &Station::thing);
+  type.Base<UpgradeableObjectBase>().Field("thing", &Station::thing).Field("onlyInLevels", &Station::onlyInLevels);
 }
 
 void Station::OnCreate() {
+  isNeeded = !onlyInLevels;
   EventManager::Subscribe(this, &Station::OnLevelPrepare);
   EventManager::Subscribe(this, &Station::OnLevelOut);
-}
-
-void Station::OnDestroy() {
-  EventManager::Unsubscribe(this, &Station::OnLevelPrepare);
-  EventManager::Unsubscribe(this, &Station::OnLevelOut);
 }
 
 void Station::OnLevelPrepare(const Level_Prepare&) {

@@ -15,15 +15,15 @@ class Station : public UpgradeableLook {
 
   engine::SceneObject* GetCurrentTier() override { return thing.Get(); }
   void OnCreate() override;
-  void OnDestroy() override;
 
  private:
   void OnLevelPrepare(const Level_Prepare&);
-  void OnLevelOut(const Level_Out&) { SetNeeded(true); }
+  void OnLevelOut(const Level_Out&) { SetNeeded(!onlyInLevels); }
   void SetNeeded(bool value);
   void Show() override;
 
   engine::Ref<engine::SceneObject> thing;
+  bool onlyInLevels = false;  ///< Put away as long as no level is played, too.
   bool isNeeded = true;
 };
 

@@ -1,0 +1,72 @@
+#include "level/flow/waves.h"
+
+#include "level/level_test.h"
+#include "level/orders/order_asset.h"
+
+namespace Corvane {
+namespace {
+
+class WavesTest : public LevelTest {
+ protected:
+  WavesTest() {
+    File("stay.xml", R"(<tree><variable name="wishes" type="order"/><variable name="orders" type="int"/>
+      <WaitForEvent eventName="go"/><EvictGuest/><Destroy/></tree>)");
+  }
+  static std::vector<Guest*> Guests() { return engine::AtWork<Guest>::All(); }
+  size_t GuestsAfter(float seconds) {
+    Wait(seconds);
+    return Guests().size();
+  }
+};
+
+TEST_F(WavesTest, GuestsComeAloneTogetherOrWhenSomebodyHasLeft) {
+  Begin(AnyGoal, R"(<Waves>
+    <wave stay="stay"/>
+    <wave after="10" guests="4" together="2" every="10" stay="stay" wishes="juice check-out" orders="1 2 3"/>
+    <wave after="2" afterLeaving="true" endless="true" every="5" stay="stay"/>
+  </Waves>)");
+  EXPECT_EQ(GuestsAfter(9), 1u);
+  EXPECT_EQ(GuestsAfter(3), 3u);
+  EXPECT_EQ(GuestsAfter(7), 3u);
+  EXPECT_EQ(GuestsAfter(4), 5u);
+  EXPECT_EQ(GuestsAfter(20), 5u);
+
+  std::string wanted;
+  for (const Guest* guest : Guests()) {
+    const engine::VariableTable& life = guest->LogicBehavior()->Variables();
+    const auto* wish = life.Read<OrderAsset*>("wishes");
+    wanted += fmt::format("{} {}, ", wish ? wish->Path() : "-", life.Read<int>("orders"));
+  }
+  EXPECT_EQ(wanted, "- 0, juice 1, check-out 2, juice 3, check-out 1, ");
+
+  Guests().front()->LogicBehavior()->SendEvent("go");
+  EXPECT_EQ(GuestsAfter(1), 4u);
+  EXPECT_EQ(GuestsAfter(2), 5u);
+  EXPECT_EQ(GuestsAfter(10), 5u) << "The next one waits for somebody to leave, too.";
+}
+
+TEST_F(WavesTest, OnlyWhatALevelNamesStandsThere) {
+  directorFields = "stations='newspaper-rack'";
+  Begin(AnyGoal, R"(<object template="stations/newspaper-rack"/><object template="stations/freezer"/>)");
+  const auto stands = [this](const char* station) {
+    return engine->scenes.FindObject(station)->Find("Thing")->Active();
+  };
+  EventManager::Fire(Level_Prepare{});
+  EXPECT_TRUE(stands("NewspaperRack"));
+  EXPECT_FALSE(stands("Freezer"));
+  EventManager::Fire(Level_Out{});
+  EXPECT_TRUE(stands("Freezer"));
+}
+
+TEST_F(WavesTest, WhoNeedsNoRoomIsServedAtATable) {
+  Begin(AnyGoal, R"(<object template="stations/cafe-table" position="300 100"/>
+    <Waves><wave stay="stays/snack" wishes="juice"/></Waves>)");
+  ASSERT_TRUE(Until([] { return !Guests().empty() && Guests().front()->IsWaiting(); }));
+  Tap("Juice");
+  Guests().front()->order->Interactable()->Invoke();
+  EXPECT_TRUE(Until([] { return Guests().empty(); }));
+  EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), 9);
+}
+
+}  // namespace
+}  // namespace Corvane

@@ -30,6 +30,11 @@ TEST_F(PurseTest, FillsDayByDayUpToItsMost) {
   Opened().SetMoney(1000);
   Date(22);
   EXPECT_EQ(Opened().Money(), 1000) << "what came in another way stays";
+  Opened().SetMoney(0);
+  Date(5);
+  EXPECT_EQ(Opened().Money(), 0);
+  Date(6);
+  EXPECT_EQ(Opened().Money(), 100) << "the clock was wrong when the purse was last used";
 }
 
 TEST_F(PurseTest, PaysOnlyTogetherWithAReceiptOnTheDisk) {

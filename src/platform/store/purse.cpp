@@ -59,6 +59,12 @@ bool Purse::Change(State next) {
 
 const Decimal& Purse::Money() {
   const std::chrono::days today = Today();
+  // The days count from now on, also for the next run.
+  if (state.today > today + std::chrono::days(1)) {
+    State next = state;
+    next.today = today;
+    Change(std::move(next));
+  }
   const Decimal grown = state.money + allowance.aDay * (today - std::exchange(state.today, today)).count();
   // What is more than that was not brought by the days, and a clock that is set back takes nothing away.
   state.money = std::max(state.money, std::min(grown, allowance.most));

@@ -179,8 +179,11 @@ void UpgradesController::Save(pugi::xml_node location) const { XmlUtils::SaveNod
 
 void UpgradesController::Update() {
   std::vector<Record> arrived, running;
-  for (const auto& [key, upgrade] : Upgs)
-    if (upgrade->Timer.isActive) (upgrade->Timer.TryComplete() ? arrived : running).push_back(upgrade);
+  for (const auto& [key, upgrade] : Upgs) {
+    if (!upgrade->Timer.isActive) continue;
+    upgrade->Timer.CorrectStart();
+    (upgrade->Timer.TryComplete() ? arrived : running).push_back(upgrade);
+  }
   // Listeners may change anything, and fail: they hear of it when all that has come is there.
   for (const Record& upgrade : arrived) Pack(upgrade);
   for (const Record& upgrade : arrived) TellOfStock(Upgrades_UpgradeDelivered{upgrade->Name});

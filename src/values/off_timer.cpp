@@ -54,6 +54,10 @@ int OffTimer::Check() {
   return int(std::min<int64_t>(count, std::numeric_limits<int>::max()));
 }
 
+void OffTimer::CorrectStart() {
+  if (startTime > CurrentTimerTime() + std::chrono::days(1)) startTime = CurrentTimerTime();
+}
+
 void OffTimer::PlusTime(float hours) { MoveStart(-TimeDelta::FromSec(hours * 3600).Span()); }
 
 void OffTimer::PostInit(TimeDelta length) {

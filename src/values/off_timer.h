@@ -47,6 +47,8 @@ class OffTimer {
   int Check();
 
   void IncreaseDelta(TimeDelta more) { deltaTime += more; }
+  /// Begins the period anew when it would begin more than a day from now, which only a wrong clock can have written.
+  void CorrectStart();
   /// Brings the timer that much further along.
   void PlusTime(float hours);
   /// Applies the configured length after loading, keeping a loaded start.

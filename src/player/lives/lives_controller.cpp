@@ -52,6 +52,7 @@ void LivesController::PlusTime(float hours) {
 }
 
 void LivesController::Update() {
+  timer.CorrectStart();
   if (int periods = timer.Check()) Change(periods);
   TellTimer();
 }

@@ -15,8 +15,10 @@ namespace Corvane {
 void IncomesController::Update() {
   // Whoever hears of it may open another location.
   for (int region = 0; region < int(state.regions.size()); ++region)
-    for (int location = 0; const Progress::Location* found = state.FindLocation(region, location); ++location)
+    for (int location = 0; Progress::Location* found = state.FindLocation(region, location); ++location) {
+      found->incomeTimer.CorrectStart();
       EventManager::Fire(Income_TimerChange{found->name, found->incomeTimer});
+    }
 }
 
 OffTimer* IncomesController::FindIncomeTimer(int region, int location) {

@@ -42,6 +42,14 @@ TEST_F(LivesTest, ComeBackWhileTheGameIsClosed) {
   EXPECT_EQ(Lives().Lives(), 5);
 }
 
+TEST_F(LivesTest, ComeBackThoughTheClockWasYearsAhead) {
+  constexpr int years = 11 * 365 * 24 * 3600;
+  Noon(years);
+  for (int i = 0; i < 5; ++i) Lives().DropLive();
+  EXPECT_EQ(LivesAt(0), 0);
+  EXPECT_EQ(LivesAt(1801), 1);
+}
+
 TEST_F(LivesTest, CostNothingForImmortalsAndBeforeTheMenuOpens) {
   Lives().DropLive();
   Buffs().AddBuff(BuffName::Immortality, 3600);

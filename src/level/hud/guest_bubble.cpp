@@ -157,14 +157,15 @@ void GuestBubble::OnOrderDecay(const std::shared_ptr<Order>& changed) {
 
 void GuestBubble::OnFrame() {
   if (!order) return;
-  const float remaining = order->GetRemainingTime();
+  const float remaining = order->GetRemainingTime(), left = order->PatienceLeft();
   const bool isGray = order->GetState() != State::EXPIRED && !order->config.neverExpires && remaining <= GrayOutTime;
   const float gray = isGray ? std::clamp(grayOutCurve.At(1 - remaining / GrayOutTime), 0.0f, 1.0f) : 0;
   for (const auto& [content, color] : {std::pair(&contentSmall, smallColor), std::pair(&contentBig, bigColor)}) {
-    content->Paint(color, 1 - order->StageDecay(), gray);
+    content->Paint(color, left, gray);
     content->ShowGray(isGray);
   }
-  Get<engine::Animator>()->SetBool("Hurry", isGray && order->GetState() == State::SERVABLE);
+  Get<engine::Animator>()->SetBool(
+      "Hurry", left <= HurryPart && !order->config.neverExpires && order->GetState() == State::SERVABLE);
 
   const engine::SceneObject* pin = ScorePin(ObjectiveType::Smile);
   if (smile && !isComplete && pin && smile->Position() != pin->Position()) smile->SetPosition(pin->Position());

@@ -23,6 +23,8 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
 
   /// Below so many seconds the bubble turns grey.
   static constexpr float GrayOutTime = 3;
+  /// Below that part of the guest's patience it trembles.
+  static constexpr float HurryPart = 0.25f;
 
   /// A free one of those for the role that is to serve; null when there is no display.
   static GuestBubble* Take(ServantRole role);

@@ -137,6 +137,12 @@ float Order::StageDecay() const {
   return length == 0 ? 0 : (t - config.BeginOf(speed)) / length;
 }
 
+float Order::PatienceLeft() const {
+  const float total = config.Total();
+  if (total <= 0) return 1;
+  return 1 - std::clamp(t, 0.0f, config.neverExpires ? config.BeginOf(Speed::SLOW) : total) / total;
+}
+
 void Order::SetStageDecay(float value) { t = config.BeginOf(speed) + config.GetTime(speed) * value; }
 
 void Order::Renew() {

@@ -117,6 +117,8 @@ class Order : public std::enable_shared_from_this<Order> {
   float TimeBeforeNextStage() const;
   /// The place within the stage, from 0 to 1.
   float StageDecay() const;
+  /// Of all its patience, from 1 to 0. Who waits for ever keeps that of the last stage.
+  float PatienceLeft() const;
   void SetStageDecay(float value);
   void Renew();
   void Expire();

@@ -69,9 +69,12 @@ TEST_F(Orders, SomeWaitForEver) {
   EXPECT_EQ(patient->GetState(), State::SERVABLE);
   EXPECT_FALSE(patient->DecayWarning());
   EXPECT_EQ(patient->StageDecay(), 0);
+  EXPECT_FLOAT_EQ(patient->PatienceLeft(), 1 / 3.0f) << "never empty, and never full again";
 
   const auto golden = Ask("5 5 5");
-  golden->Update(7);
+  golden->Update(6);
+  EXPECT_FLOAT_EQ(golden->PatienceLeft(), 0.6f) << "a new stage does not fill it up";
+  golden->Update(1);
   golden->MakeGolden();
   golden->Update(100);
   EXPECT_EQ(golden->GetSpeed(), Order::Speed::FAST);

@@ -19,6 +19,7 @@ void ScoreScript::Init(ScoreObjWidget& scoreBar, const std::shared_ptr<Order>& p
   Object().SetActive(true);
   IsObject = ObjectivesController::ScoreObjective->Type() == FabType();
   Animator().SetBool("IsObject", IsObject);
+  Animator().SetBool("Second", FabType() != ObjectiveType::Gold && paid->Reward.Gold.Calculate() > 0);
 }
 
 void ScoreScript::StartAnimator() {

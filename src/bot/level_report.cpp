@@ -45,7 +45,7 @@ void LevelReport::Watch() {
   if (!LevelController::Playing()) return;
   const float seconds = engine::Clock::Get().Delta();
   if (ObjectivesController::ScoreObjective->IsComplete()) feel.afterGoal += seconds;
-  if (feel.firstWish == 0) return;
+  if (feel.firstWish == 0 || LevelController::Closing()) return;
   if (TutorScreen::Shown() || usefulTaps.Any()) return void(feel.idle = 0);
   feel.allIdle += seconds;
   feel.idle += seconds;

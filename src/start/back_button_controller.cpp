@@ -40,6 +40,7 @@ static BackCommand WindowsHandler() {
 /// While a level is played the key stops it.
 static BackCommand GameHandler() {
   if (!LevelController::Playing() || PauseController::Instance()->IsPaused()) return {};
+  if (LevelController::Closing()) return [] {};
   return [] { WindowManager::ShowWindow<PauseWindow>(); };
 }
 

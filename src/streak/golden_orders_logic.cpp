@@ -13,14 +13,15 @@ namespace Corvane {
 
 /// How many orders a guest who has not come yet is counted for.
 static constexpr int MinOrdersForNotSpawned = 3;
-/// A level without a number of guests ends with its goal. So many come until then.
+/// A level ends with its goal. So many come until then.
 static constexpr float UsualGuests = 4;
 
 static int GuestsToCome() {
-  const IGuestObjective& guests = *ObjectivesController::GuestsObjective;
-  if (guests.IsActive()) return std::max(0, guests.TotalGuests() - guests.GuestsSpawned());
   const IScoreObjective& score = *ObjectivesController::ScoreObjective;
-  return int(std::max(0.0f, 1 - float(score.CurrentScore()) / float(std::max(1, score.CurrentGoal()))) * UsualGuests);
+  const float missing = 1 - float(score.CurrentScore()) / float(std::max(1, score.CurrentGoal()));
+  const int untilGoal = int(std::max(0.0f, missing) * UsualGuests);
+  const IGuestObjective& guests = *ObjectivesController::GuestsObjective;
+  return guests.IsActive() ? std::clamp(guests.TotalGuests() - guests.GuestsSpawned(), 0, untilGoal) : untilGoal;
 }
 
 static int GetApproximateOrdersLeft() {

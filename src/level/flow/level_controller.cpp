@@ -6,7 +6,9 @@
 #include "boosters/boosters_controller.h"
 #include "configuration/confs_controller.h"
 #include "engine/describe/assets.h"
+#include "engine/scene/at_work.h"
 #include "engine/scene/template.h"
+#include "engine/time/clock.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "events/window_events.h"
@@ -14,6 +16,8 @@
 #include "level/flow/level_director.h"
 #include "level/flow/level_intro_controller.h"
 #include "level/flow/level_stats.h"
+#include "level/guests/guest.h"
+#include "level/interactables/interactable.h"
 #include "level/objectives/objectives_controller.h"
 #include "level/second_chance/second_chance_controller.h"
 #include "level/second_chance/second_chance_window.h"
@@ -26,13 +30,14 @@
 #include "player/progress/progress_controller.h"
 #include "services/analytics/analytics_utils.h"
 #include "sound/sound_manager.h"
-#include "windows/pause_controller.h"
 #include "windows/window_manager.h"
 
 namespace Corvane {
 
 /// Between the end of a level and the window that tells of it, in seconds. Who has lost knows it already.
 static constexpr float winWindowDelay = 2, retryWindowDelay = 0.3f;
+/// After the bell nobody waits longer for the staff, and so long a payment takes from the guest to the goal's bar.
+static constexpr float longestService = 5, paymentLands = 1.8f;
 
 void LevelController::Describe(engine::Type<LevelController>& type) {
   type.Field("levelContainer", &LevelController::levelContainer)
@@ -106,6 +111,7 @@ void LevelController::BeginLevel() {
 void LevelController::Reset() {
   if (LevelIntroController::IsInstantTest()) return;
   // First of all, so that what the goals tell of their new beginning ends nothing.
+  closing.Stop();
   ended = false;
   SetPlaying(false);
   for (const auto& objective : ObjectivesController::Objectives())
@@ -134,32 +140,54 @@ void LevelController::OnObjectiveUpdate(const Objective_Update&) {
   }
   const bool complete = AllGoalsReached();
   ended = force || (complete && !allow);
-  if (!ended) return;
-  if (complete)
-    GameEnd(true);
-  else
-    Start(JudgeAfterLastPayment());
+  if (ended) closing = Start(Close(complete));
 }
 
-engine::Routine LevelController::JudgeAfterLastPayment() {
-  PauseController::Instance()->PauseBy(this);
-  // From the end of a service to the pay it takes the trees of servant and guest a few frames, paused or not.
-  for (int frames = 5; frames > 0; --frames) co_await engine::NextFrame();
-  if (isPlaying && ended) {
-    if (AllGoalsReached())
-      GameEnd(true);
-    else
-      Start(WindowManager::ShowWindowRoutine<LevelFailedWindow>());
+static bool IsRuleBroken() {
+  const ILevelConstraint* rules[] = {ObjectivesController::NoBanished.get(), ObjectivesController::NoExpired.get(),
+                                     ObjectivesController::NoTrash.get()};
+  return std::ranges::any_of(rules, [](const auto* rule) { return rule->IsActive() && rule->IsFailed(); });
+}
+
+static bool IsAnyoneServed() {
+  return engine::AtWork<Guest>::First([](const Guest& guest) {
+    const Interactable* service = guest.order && !guest.order->IsOver() ? guest.order->Interactable() : nullptr;
+    return service && service->isQueued;
+  });
+}
+
+engine::Routine LevelController::Close(bool won) {
+  ObjectivesController::TimeObjective->TimerStarted = false;
+  const bool isRuleBroken = IsRuleBroken();
+  if (!isRuleBroken) {
+    EventManager::Fire(Level_Closing{});
+    const double bell = engine::Clock::Get().Time();
+    while (IsAnyoneServed() && engine::Clock::Get().Time() < bell + longestService) co_await engine::NextFrame();
+    co_await engine::Seconds(paymentLands);
   }
-  PauseController::Instance()->UnpauseBy(this);
+  if (!isPlaying) co_return;
+  if (won || AllGoalsReached())
+    GameEnd(true);
+  else if (isRuleBroken)
+    Start(WindowManager::ShowWindowRoutine<LevelFailedWindow>());
+  else
+    OfferSecondChanceOrLose();
 }
 
 void LevelController::HandleLevelFailedClosed(const Window_Hide& event) {
-  if (!isPlaying || !ended || !event.Window || event.Window->Type != WindowType::LevelFailedWindow) return;
+  if (Closing() && event.Window && event.Window->Type == WindowType::LevelFailedWindow) OfferSecondChanceOrLose();
+}
+
+void LevelController::OfferSecondChanceOrLose() {
   if (SecondChanceController::Instance()->IsSecondChanceAvailable())
     Start(WindowManager::ShowWindowRoutine<SecondChanceWindow>());
   else
     GameEnd(false);
+}
+
+void LevelController::HandleSecondChanceUsed(const Game_SecondChanceUsed&) {
+  ended = false;
+  ObjectivesController::TimeObjective->TimerStarted = isPlaying;
 }
 
 void LevelController::HandleSecondChanceRejected(const Game_SecondChanceRejected&) {
@@ -220,6 +248,7 @@ engine::Routine LevelController::LevelEndWindowLauncher(bool win, Coins extraCoi
 
 void LevelController::ForceEndGame() {
   if (!isPlaying) return;
+  closing.Stop();
   ended = true;
   LevelStats::LevelEnded(false, true, false);
   if (activeDirector) activeDirector->Object().SetActive(false);

@@ -28,6 +28,8 @@ class LevelController : public engine::SceneSingleton<LevelController> {
 
   /// Whether a level is being played.
   static bool Playing() { return Instance() && Instance()->isPlaying; }
+  /// Whether it is being played, and no more can be asked for.
+  static bool Closing() { return Playing() && Instance()->ended; }
 
   /// Calls for the director of the player's level. False when there is none.
   bool Prepare();
@@ -57,10 +59,11 @@ class LevelController : public engine::SceneSingleton<LevelController> {
   void SetPlaying(bool value);
   void OnObjectiveUpdate(const Objective_Update&);
   void HandleLevelFailedClosed(const Window_Hide& event);
-  void HandleSecondChanceUsed(const Game_SecondChanceUsed&) { ended = false; }
+  void HandleSecondChanceUsed(const Game_SecondChanceUsed&);
   void HandleSecondChanceRejected(const Game_SecondChanceRejected&);
-  /// Time stands still, but who has just been served still pays, and that may win the level.
-  engine::Routine JudgeAfterLastPayment();
+  /// What was asked for in time is still done and paid, and that may win the level. Nothing can lose a won one.
+  engine::Routine Close(bool won);
+  void OfferSecondChanceOrLose();
   /// Credits what a won level has earned, and returns it as it was earned.
   Coins PayOut();
   engine::Routine LevelEndWindowLauncher(bool win, Coins extraCoins);
@@ -68,7 +71,7 @@ class LevelController : public engine::SceneSingleton<LevelController> {
   bool isPlaying = false;
   bool ended = false;  ///< It is decided how the level ends.
   engine::Ref<LevelDirector> activeDirector;
-  engine::RoutineHandle preparation;
+  engine::RoutineHandle preparation, closing;
   bool isLevelHard = false;
 };
 

@@ -4,6 +4,7 @@
 #include "engine/scene/scenes.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
+#include "level/flow/level_controller.h"
 #include "level/objectives/objectives_controller.h"
 #include "level/staff/servant.h"
 #include "level/windows/pause_window.h"
@@ -18,9 +19,10 @@ void StageUI::Describe(engine::Type<StageUI>& type) {
       .Field("bubbles", &StageUI::bubbles)
       .Field("hands", &StageUI::hands)
       .Field("trashButton", &StageUI::trashButton)
+      .Field("closingTime", &StageUI::closingTime)
       .Call("onPauseBtnClicked", &StageUI::onPauseBtnClicked)
       .Call("OnTrashButtonClicked", &StageUI::OnTrashButtonClicked);
-  Hears(type, &StageUI::OnLevelComplete);
+  Hears(type, &StageUI::OnClosing, &StageUI::OnLevelComplete);
 }
 
 void StageUI::Show(bool instant) {
@@ -41,10 +43,17 @@ void StageUI::Hide(bool instant, bool dontDisable) {
 }
 
 void StageUI::onPauseBtnClicked() {
-  if (!engine::Scenes::Get().First<PauseWindow>()) WindowManager::ShowWindow<PauseWindow>();
+  if (!LevelController::Closing() && !engine::Scenes::Get().First<PauseWindow>())
+    WindowManager::ShowWindow<PauseWindow>();
 }
 
 void StageUI::OnTrashButtonClicked() { Servant::DestroyItems(); }
+
+void StageUI::OnClosing(const Level_Closing&) {
+  if (!closingTime) return;
+  closingTime->SetActive(false);
+  closingTime->SetActive(true);
+}
 
 void StageUI::OnLevelComplete(const Level_Complete&) {
   if (hands) hands->SetActive(false);

@@ -8,6 +8,7 @@
 
 namespace Corvane {
 
+struct Level_Closing;
 struct Level_Complete;
 
 /// The heads-up display of a level: what lies over the hotel while it is played.
@@ -29,10 +30,12 @@ class StageUI : public engine::SceneSingleton<StageUI> {
   void OnDeactivate() override;
 
  private:
+  void OnClosing(const Level_Closing&);
   void OnLevelComplete(const Level_Complete&);
 
   engine::Ref<engine::SceneObject> hands;        ///< What is carried; nobody carries anything once the level is won.
   engine::Ref<engine::SceneObject> trashButton;  ///< Hidden where nothing may be thrown away.
+  engine::Ref<engine::SceneObject> closingTime;  ///< A sign that comes and goes by itself.
 };
 
 /// Keeps the strip behind the top of the display in the middle.

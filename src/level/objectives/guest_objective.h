@@ -7,7 +7,7 @@ namespace Corvane {
 struct Objective_GuestArrived;
 struct Objective_GuestServed;
 
-/// So many guests come to the level; it ends when the last of them has been served.
+/// So many guests come to the level; it is lost when the last of them has been served and the score is not reached.
 class IGuestObjective : public ILevelObjective {
  public:
   ~IGuestObjective() override;
@@ -17,7 +17,6 @@ class IGuestObjective : public ILevelObjective {
   bool IsComplete() const override { return true; }
   /// Nobody is left who could bring what is missing of the score.
   bool ForceLevelEnd() const override;
-  bool AllowToContinue() const override { return guestsServed < totalGuests; }
   void Reload(const LevelInfo& level) override;
   void Reset() override { guestsServed = guestsSpawned = 0; }
   void Start() override;

@@ -28,7 +28,9 @@ IScoreObjective::IScoreObjective() { EventManager::Subscribe(this, &IScoreObject
 IScoreObjective::~IScoreObjective() { EventManager::Drop(this); }
 
 void IScoreObjective::OnOrderStateChange(const Order::StateChange& change) {
-  if (change.state == Order::State::COMPLETE) ApplyOrderReward(change.order->Reward);
+  if (change.state != Order::State::COMPLETE) return;
+  ApplyOrderReward(change.order->Reward);
+  EventManager::Fire(Objective_Update{Type()});
 }
 
 const IScoreObjective::Kind& IScoreObjective::Current() const {

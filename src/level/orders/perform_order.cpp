@@ -63,7 +63,8 @@ TaskStatus PerformOrder::Expired() const { return returnSuccess ? TaskStatus::Su
 
 TaskStatus PerformOrder::OnTick() {
   if (!order) return Expired();
-  order->Update(engine::Clock::Get().Delta());
+  // Nobody loses patience in a hotel that closes.
+  order->Update(LevelController::Closing() ? 0 : engine::Clock::Get().Delta());
   const State state = order->GetState();
   if (!noRoutine) {
     const TaskStatus status = TargetedBehavior::OnTick();

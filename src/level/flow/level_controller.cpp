@@ -186,6 +186,7 @@ void LevelController::OfferSecondChanceOrLose() {
 }
 
 void LevelController::HandleSecondChanceUsed(const Game_SecondChanceUsed&) {
+  closing.Stop();
   ended = false;
   ObjectivesController::TimeObjective->TimerStarted = isPlaying;
 }

@@ -63,6 +63,7 @@ void StageUI::OnLevelComplete(const Level_Complete&) {
 void StageUI::OnDeactivate() {
   for (auto* borrowed : Object().AllInChildren<engine::ObjectPool::PooledObject>(engine::Inactive::Include))
     borrowed->Object().SetActive(false);
+  if (closingTime) closingTime->SetActive(false);
 }
 
 void StageTopUIGradient::OnFrame() {

@@ -63,8 +63,9 @@ TaskStatus PerformOrder::Expired() const { return returnSuccess ? TaskStatus::Su
 
 TaskStatus PerformOrder::OnTick() {
   if (!order) return Expired();
-  // Nobody loses patience in a hotel that closes.
-  order->Update(LevelController::Closing() ? 0 : engine::Clock::Get().Delta());
+  // Nobody loses patience in a hotel that closes, nor while the staff celebrates.
+  const bool isOpen = LevelController::Playing() && !LevelController::Closing();
+  order->Update(isOpen ? engine::Clock::Get().Delta() : 0);
   const State state = order->GetState();
   if (!noRoutine) {
     const TaskStatus status = TargetedBehavior::OnTick();

@@ -24,11 +24,11 @@ TEST_F(LevelEnds, ALevelIsWonOnce) {
   Begin("<score><gold>10</gold></score><time_limit>60</time_limit><guests>2</guests>");
   const int livesLeft = Lives().Lives(), coins = Balance().Coins();
   const LevelId level = Progress().LevelId();
+  Tap("Juice");
   Earn(12);
   Goes();
-  EXPECT_EQ(told, "");
-  Tap("Juice");
-  Goes();
+  EXPECT_EQ(told, "") << "The last payment is on its way.";
+  ASSERT_TRUE(Until([this] { return !told.empty(); }, 5));
   Goes();
   EventManager::Fire(Game_SecondChanceRejected{});
   EXPECT_EQ(told, "won ");
@@ -46,9 +46,11 @@ TEST_F(LevelEnds, ALostLevelMayGoOnAndIsLostOnce) {
   const int coins = Balance().Coins();
   Earn(7);
   Goes();
-  EXPECT_TRUE(Level().IsPlaying());
-  Goes();
+  EXPECT_TRUE(LevelController::Closing());
+  Tap("Juice");
+  EXPECT_FALSE(Bellboy().IsBusy()) << "after the bell";
   EventManager::Fire(Game_SecondChanceUsed{});
+  EXPECT_FALSE(LevelController::Closing());
   EXPECT_EQ(told, "");
   Goes();
   EventManager::Fire(Game_SecondChanceRejected{});
@@ -159,7 +161,7 @@ TEST_F(LevelEnds, WhoLeavesHasNeitherWonNorLost) {
   Wait(59);
   EXPECT_TRUE(Level().IsPlaying());
   Earn(10);
-  Wait(2);
+  Wait(4);
   EXPECT_EQ(told, "won ") << "The goal is reached when the time is over.";
 }
 

@@ -92,11 +92,11 @@ TEST_F(Objectives, DecideHowALevelEnds) {
   const std::string gold = "<score><gold>10</gold></score><time_limit>60</time_limit>";
 
   Play(gold + "<guests>2</guests>");
+  serve(1);
+  EXPECT_EQ(Outcome(), "goes on");
   Pay(10);
-  EXPECT_EQ(Outcome(), "goes on") << "with guests left";
-  serve(2);
-  EXPECT_EQ(Outcome(), "won");
-  EXPECT_EQ(told, "Guests Guests ");
+  EXPECT_EQ(Outcome(), "won") << "whoever is still to come";
+  EXPECT_EQ(told, "Guests ");
 
   Play(gold + "<guests>2</guests>");
   serve(2);

@@ -37,6 +37,7 @@ class UpgradeAnimationManager : public engine::SceneSingleton<UpgradeAnimationMa
 
   static void Describe(engine::Type<UpgradeAnimationManager>& type);
 
+  void StartReveal();
   /// Ends when the hotel shows all that is new, at once when nothing is.
   engine::Routine PlayUpgradeAnimation();
   bool IsPlaying() const { return reveal.Running(); }
@@ -63,7 +64,6 @@ class UpgradeAnimationManager : public engine::SceneSingleton<UpgradeAnimationMa
   };
 
   void OnTierChange(const Upgrades_UpgradeTierChange&) { unpreparedUpgradeExists = unshownUpgradeExists = true; }
-  void StartReveal();
   void Prepare();
   engine::Routine Reveal();
   engine::Routine Play();

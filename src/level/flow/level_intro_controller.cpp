@@ -34,16 +34,16 @@ engine::Routine LevelIntroController::TellGoals() {
   co_await WindowManager::ShowWindowRoutine<ObjectivesWindow>([self, told](ObjectivesWindow& window) {
     window.Show([self, told] {
       *told = true;
-      if (self) self->Start(self->SceneRoutine());
+      if (self) self->Begin();
     });
   });
   // A player whom the window failed is not left between the menu and the level.
-  if (!*told) co_await SceneRoutine();
+  if (!*told) Begin();
 }
 
-engine::Routine LevelIntroController::SceneRoutine() {
-  co_await engine::Seconds(0.5f);
-  if (auto* reveal = UpgradeAnimationManager::Instance()) co_await reveal->PlayUpgradeAnimation();
+void LevelIntroController::Begin() {
+  // What is new appears while the first guest is on the way to the desk.
+  if (auto* reveal = UpgradeAnimationManager::Instance()) reveal->StartReveal();
   LevelController::Instance()->BeginLevel();
 }
 

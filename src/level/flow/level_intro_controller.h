@@ -5,7 +5,7 @@
 
 namespace Corvane {
 
-/// Opens a level: shows its goals, then what is new in the hotel, and then play begins.
+/// Opens a level: shows its goals, then play begins, and what is new in the hotel appears.
 class LevelIntroController : public engine::SceneSingleton<LevelIntroController> {
  public:
   enum class SceneType {
@@ -23,7 +23,7 @@ class LevelIntroController : public engine::SceneSingleton<LevelIntroController>
 
  private:
   engine::Routine TellGoals();
-  engine::Routine SceneRoutine();
+  void Begin();
   /// Puts the camera where its behaviour would have moved it.
   static void PlaceCamera();
 

@@ -7,6 +7,7 @@
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "hotel/hotel_config.h"
+#include "level/flow/level_controller.h"
 #include "level/guests/guest.h"
 #include "level/guests/guest_asset.h"
 #include "level/guests/spawn_guest.h"
@@ -47,7 +48,7 @@ void Waves::Wave::Come(int number) const {
 
 void Waves::Describe(engine::Type<Waves>& type) {
   type.Field("wave", &Waves::waves);
-  Hears(type, &Waves::OnLevelStarted, &Waves::OnGuestServed);
+  Hears(type, &Waves::OnGuestServed);
 }
 
 int Waves::GuestCount() const {
@@ -56,9 +57,14 @@ int Waves::GuestCount() const {
   return count;
 }
 
-void Waves::OnLevelStarted(const Level_Started&) { Start(LetCome()); }
+void Waves::OnActivate() {
+  left = 0;
+  Start(LetCome());
+}
 
 engine::Routine Waves::LetCome() {
+  // The hotel is still made ready.
+  co_await engine::NextFrame();
   for (const Wave& wave : waves) {
     co_await Pause(wave.afterLeaving, wave.after);
     for (int number = 0; wave.endless || number < wave.guests; ++number) {
@@ -67,6 +73,7 @@ engine::Routine Waves::LetCome() {
       else if (number > 0)
         co_await Pause(wave.afterLeaving, wave.every);
       wave.Come(number);
+      while (!LevelController::Playing()) co_await engine::NextFrame();
     }
   }
 }

@@ -13,11 +13,10 @@ namespace Corvane {
 
 class GuestAssetBase;
 class OrderAsset;
-struct Level_Started;
 struct Objective_GuestServed;
 
-/// Who comes to a level, and when: one wave after the other, as long as the level is played. It stands beside the
-/// level's director.
+/// Who comes to a level, and when: one wave after the other, as long as the level is played. The very first guest is at
+/// the door before that, while the goals are told. It stands beside the level's director.
 class Waves : public engine::Component {
  public:
   /// Guests who have something in common. Seconds are one number, or two of which chance chooses between.
@@ -44,8 +43,9 @@ class Waves : public engine::Component {
   /// Those whose number is known.
   int GuestCount() const;
 
+  void OnActivate() override;
+
  private:
-  void OnLevelStarted(const Level_Started&);
   void OnGuestServed(const Objective_GuestServed&) { ++left; }
   engine::Routine LetCome();
   engine::Routine Pause(bool afterLeaving, std::vector<float> seconds);

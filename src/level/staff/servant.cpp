@@ -181,6 +181,11 @@ void Servant::DisableSpeedBooster() {
 
 // The way of a level
 
+void Servant::OnCreate() {
+  Character::OnCreate();
+  post = Object().Position();
+}
+
 void Servant::OnActivate() { engine::AtWork<Servant>::Add(*this); }
 
 void Servant::OnDeactivate() { engine::AtWork<Servant>::Remove(*this); }
@@ -213,7 +218,12 @@ void Servant::OnLevelEnd(const Level_End& event) {
 
 void Servant::Reset(const Level_Reset&) {
   CurrentTask = nullptr;
-  if (LogicBehavior()) LogicBehavior()->Restart();
+  if (LogicBehavior()) {
+    LogicBehavior()->Variables().Set("idlePosition", engine::Ref<engine::SceneObject>());
+    LogicBehavior()->Restart();
+  }
+  if (personWalker) personWalker->WarpTo(post);
+  FaceCamera();
   if (animator) animator->SetBool("GameEnd", false);
   DropAll();
   DisableSpeedBooster();

@@ -60,6 +60,7 @@ class Servant : public Character {
   engine::SceneObject& TimerPoint() const;
 
   void Reset(const Level_Reset&) override;
+  void OnCreate() override;
   void OnActivate() override;
   void OnStart() override;
   void OnDeactivate() override;
@@ -90,6 +91,7 @@ class Servant : public Character {
 
   std::vector<engine::Ref<Item>> itemsCarried;  ///< Oldest first. They are hidden; the rig shows their icons.
   bool lastInverseScale = false;
+  engine::Vec3 post;  ///< Where each level begins.
 };
 
 }  // namespace Corvane

@@ -23,6 +23,7 @@ void ObjectivesWindow::Describe(engine::Type<ObjectivesWindow>& type) {
       .Field("objectiveText", &ObjectivesWindow::_objectiveText)
       .Field("limits", &ObjectivesWindow::limits)
       .Field("delimeter", &ObjectivesWindow::delimeter)
+      .Call("Hurry", &ObjectivesWindow::Hurry)
       .Call("CloseWindow", &ObjectivesWindow::CloseWindow);
 }
 
@@ -73,23 +74,31 @@ void ObjectivesWindow::Show(std::function<void()> closed) {
   _objectivesLayout->SetPadding(activedLimitsCount ? _layoutPadding : _soloPadding);
   delimeter->SetActive(activedLimitsCount > 0);
   callback = std::move(closed);
+  hurried = false;
   Needed(Get<WindowController>()).Show();
 }
 
 void ObjectivesWindow::ShowObjectives() {
-  constexpr float fade = 0.2f, timeToRead = 2.5f, timeToReadMore = 3;
+  constexpr float fade = 0.2f, timeToRead = 1.1f, timeToReadMore = 1.8f;
   blueScoreText->SetText(std::to_string(ObjectivesController::ScoreObjective->CurrentGoal()));
   blueScoreSample->SetActive(true);
   engine::Sequence sequence;
   sequence.Append(engine::FadeTo(*blueScoreText, 1, fade))
-      .AppendCallback(this,
-                      [](ObjectivesWindow* self) {
-                        self->NameGoal("00");
-                        // Only the highlighted number is left, which then flies away.
-                        self->_objectiveText->SetEnabled(false);
-                      })
       .AppendInterval(activedLimitsCount < 2 ? timeToRead : timeToReadMore);
+  reading = sequence.OnComplete(this, &ObjectivesWindow::LetFly).Play();
+  if (hurried) reading.Complete();
+}
 
+void ObjectivesWindow::Hurry() {
+  hurried = true;
+  reading.Complete();
+}
+
+void ObjectivesWindow::LetFly() {
+  // Only the highlighted number is left to fly away.
+  NameGoal("00");
+  _objectiveText->SetEnabled(false);
+  engine::Sequence sequence;
   const engine::Scenes& scenes = engine::Scenes::Get();
   auto* scoreWidget = scenes.First<ScoreObjWidget>(Inactive::Include);
   if (scoreWidget) {

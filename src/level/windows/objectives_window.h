@@ -23,6 +23,8 @@ class ObjectivesWindow : public engine::Component {
   /// `closed` is called when everything has landed.
   void Show(std::function<void()> closed);
   void ShowObjectives();
+  /// The player has read enough.
+  void Hurry();
   void CloseWindow();
 
  private:
@@ -30,6 +32,7 @@ class ObjectivesWindow : public engine::Component {
   void NameGoal(const char* alpha);
   engine::Image& IconOf(const engine::SceneObject& row) const;
   void ShowRow(engine::SceneObject& row, bool isActive) const;
+  void LetFly();
   /// Lets the element fly to its place, which then shows it itself.
   engine::Tween GetObjFlySeq(engine::Graphic& element, const engine::SceneObject& target, ObjWidget& widget);
 
@@ -42,6 +45,8 @@ class ObjectivesWindow : public engine::Component {
   engine::Ref<engine::SceneObject> delimeter;
 
   std::function<void()> callback;
+  engine::Tween reading;
+  bool hurried = false;  ///< Tapped before there was anything to read.
   engine::Ref<engine::Text> scoreLabel, blueScoreText;
   int activedLimitsCount = 0;
   engine::Padding _layoutPadding, _soloPadding;

@@ -85,6 +85,39 @@ TEST_F(Work, WhatCannotBeThrownAwayStaysAtHand) {
   EXPECT_EQ(trophy.Position(), Bellboy().Object().Position());
 }
 
+TEST_F(Work, ATapMayComeAMomentEarly) {
+  Begin();
+  At<ItemHeap>("Juice").SetCount(0);
+  At<Interactable>("Juice").Invoke();
+  const auto isThere = [this] {
+    return Bellboy().CurrentTask && TaskQueue::GetInstance(ServantRole::Bellboy)->IsEmpty();
+  };
+  ASSERT_TRUE(Until(isThere));
+  ASSERT_TRUE(Until([this] { return Bellboy().Object().Position().x > 399; }));
+  Wait(0.3f);
+  At<ItemHeap>("Juice").SetCount(1);
+  EXPECT_TRUE(Until([this] { return !Bellboy().IsBusy(); }));
+  EXPECT_EQ(told, "Juice ");
+  EXPECT_EQ(Do({"Juice"}), "Juice failed ") << "Nobody waits for ever.";
+}
+
+TEST_F(Work, AGuestIsServedOnceHoweverOftenItIsTapped) {
+  Begin();
+  Guest& guest = Come("<PerformOrder order='check-in'/><PerformOrder order='juice'/>");
+  ASSERT_TRUE(Until([&] { return Is(guest, Order::State::SERVABLE); }));
+  Tap("Desk");
+  ASSERT_TRUE(Until([this] { return At<Suite>("Sea").Selector()->IsSelectable(); }));
+  Choose("Sea");
+  ASSERT_TRUE(Until([&] { return guest.GetSuite() && Is(guest, Order::State::SERVABLE); }));
+  told.clear();
+  Tap("Juice");
+  for (int taps = 3; taps > 0; --taps) At<Suite>("Sea").itemReceiver->Invoke();
+  Tap("Linen");
+  EXPECT_EQ(told, "") << "There is still a place for another task.";
+  EXPECT_TRUE(Until([this] { return !Bellboy().IsBusy(); }));
+  EXPECT_EQ(Hands(), "linen ");
+}
+
 TEST_F(Work, ThreeTasksFitIntoTheQueue) {
   Begin();
   TaskQueue& queue = *TaskQueue::GetInstance(ServantRole::Bellboy);

@@ -55,6 +55,8 @@ class Interactable : public engine::Component, public engine::PointerDownHandler
   virtual void OnEnd(Servant* servant, engine::TaskStatus status);
   /// It takes no time, so the servant does not begin to work.
   virtual bool IsInstant() const { return true; }
+  /// A second tap in a row asks for nothing more.
+  virtual bool IsDoneOnce() const { return false; }
   virtual void Reset() {}
 
   engine::SceneObject* StandPoint() const override { return targetPosition.Get(); }

@@ -8,7 +8,7 @@
 namespace engine {
 class ObjectPool;
 class Sprite;
-}
+}  // namespace engine
 
 namespace Corvane {
 

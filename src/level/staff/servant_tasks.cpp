@@ -12,10 +12,14 @@
 #include "level/rooms/dual_reception_desk.h"
 #include "level/staff/servant.h"
 #include "level/staff/task_queue.h"
+#include "sound/sound_manager.h"
 
 namespace Corvane {
 
 using engine::TaskStatus;
+
+/// A tap may come so long before what it is for: a guest who is still walking up, a drink that is nearly ready.
+static constexpr double earlySeconds = 0.6;
 
 TaskStatus WaitForNextTask::OnTick() {
   Servant* servant = Get<Servant>();
@@ -49,6 +53,7 @@ engine::Animator* Interact::StationAnimator() const { return station ? station->
 void Interact::OnStart() {
   status = TaskStatus::Failure;
   failStart = true;
+  isEarly = false;
   servant = FindServant();
   interactable = servant ? servant->CurrentTask : nullptr;
   station = interactable ? &interactable->Object() : nullptr;
@@ -57,11 +62,21 @@ void Interact::OnStart() {
   // Before anything else: it may well put the thing away, and must not be sent after it then.
   if (TaskQueue* queue = TaskQueue::GetInstance(interactable->servantRole))
     queue->SetCurrentlyInteracted(interactable.Get());
+  patience = engine::Clock::Get().Time() + earlySeconds;
+  Begin();
+}
+
+void Interact::Begin() {
   failStart = !interactable->CanStart(servant.Get(), &Interactable::HintBuffer).IsReadyToStart;
-  if (failStart)
-    Interactable::PingHintBuffer();
-  else
+  // Where something is missing the player is told so at once.
+  isEarly = failStart && Interactable::HintBuffer.empty() && engine::Clock::Get().Time() < patience;
+  if (isEarly) return;
+  if (!failStart)
     BeginWork();
+  else if (Interactable::HintBuffer.empty())
+    Sound::Play(AudioEvent::CancelButtonTap);
+  else
+    Interactable::PingHintBuffer();
   if (engine::Animator* animator = StationAnimator()) {
     if (failStart) animator->SetTrigger("FailStart");
     animator->SetBool("Running", true);
@@ -80,6 +95,8 @@ void Interact::BeginWork() {
 }
 
 TaskStatus Interact::OnTick() {
+  if (isEarly && interactable) Begin();
+  if (isEarly && interactable) return TaskStatus::Running;
   if (!failStart && interactable) status = interactable->OnUpdate(*servant);
   return status;
 }

@@ -65,6 +65,8 @@ class Interact : public engine::Task {
   virtual Servant* FindServant() const { return Get<Servant>(); }
 
  private:
+  /// Begins, or refuses; a task that only came a moment too early is asked again.
+  void Begin();
   void BeginWork();
   engine::Animator* StationAnimator() const;
   void RememberIdlePosition();
@@ -74,6 +76,8 @@ class Interact : public engine::Task {
   engine::Ref<engine::SceneObject> station;
   engine::TaskStatus status = engine::TaskStatus::Inactive;
   bool failStart = false;
+  bool isEarly = false;
+  double patience = 0;  ///< The time until which it may still become possible.
 };
 
 /// Has a certain servant do a certain thing.

@@ -14,6 +14,7 @@
 #include "level/interactables/failed_interactable.h"
 #include "level/staff/hint_controller.h"
 #include "level/staff/servant.h"
+#include "sound/sound_manager.h"
 
 namespace Corvane {
 
@@ -54,11 +55,21 @@ void TaskQueue::ForgetTheLost() {
   std::erase_if(queue, [](const auto& task) { return !task; });
 }
 
+bool TaskQueue::IsRepeated(const Interactable& task) const {
+  return task.isQueued && task.IsDoneOnce() && (queue.empty() || queue.back() == &task);
+}
+
 bool TaskQueue::Enqueue(Interactable& task) {
   ForgetTheLost();
+  if (IsRepeated(task)) {
+    Sound::Play(AudioEvent::CancelButtonTap);
+    UpdateMarkers(&task);
+    return true;
+  }
   if (int(queue.size()) + (activeTask ? 1 : 0) >= maxQueueSize) {
     for (const auto& marker : markers)
       if (marker) PlayClip(*marker, "shake");
+    Sound::Play(AudioEvent::CancelButtonTap);
     EventManager::Fire(Game_TaskQueueShake{});
     return false;
   }

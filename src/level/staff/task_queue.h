@@ -32,7 +32,8 @@ class TaskQueue : public engine::Component {
 
   /// Nothing waits; the task that the servant is on the way to does not count.
   bool IsEmpty() const;
-  /// False when the player has already asked for as much as fits.
+  /// False when the player has already asked for as much as fits. What needs to be done only once stays there once,
+  /// however often it is tapped in a row.
   bool Enqueue(Interactable& task);
   /// The oldest one that waits, which the servant is on the way to from now on; null when there is none.
   Interactable* TryPopNextTask();
@@ -56,6 +57,8 @@ class TaskQueue : public engine::Component {
   void MakeMarkers();
   /// `wobble` is the task that was tapped just now.
   void UpdateMarkers(const Interactable* wobble = nullptr);
+  /// It would be done twice in a row, for nothing.
+  bool IsRepeated(const Interactable& task) const;
   void SendToPlaceholder(Interactable& task);
   static void PlayClip(engine::SceneObject& marker, const char* clip);
 

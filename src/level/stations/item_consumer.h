@@ -1,5 +1,6 @@
 #pragma once
 
+#include "level/guests/guest.h"
 #include "level/interactables/timed_interactable.h"
 #include "level/items/item_source.h"
 #include "level/orders/service.h"
@@ -50,6 +51,7 @@ class ItemConsumerVariant : public TimedInteractable, public IItemConsumer {
   std::vector<ItemType> Accepted() const;
 
   CanStartResult CanStart(Servant* servant, HintList* hints) override;
+  bool IsDoneOnce() const override { return Guest::WaitingFor(*this).size() < 2; }
   void OnStart(Servant& servant) override;
   void OnEnd(Servant* servant, engine::TaskStatus status) override;
 

@@ -80,15 +80,13 @@ static engine::Routine ExplainTokens(engine::Ref<ChestWindow> window, engine::Re
                  .showTapToContinue = true};
   co_await Play(step);
   window->FlipTokens();
-  co_await RealSeconds(3);
-  step.targets = {{tokens->tokensBar->Object(), {1.5f, 0.5f}}};
-  step.term = "Tokens/Tutor/2";
-  co_await Play(step);
+  // The bar fills up, and the booster comes out of it before anybody speaks of it.
+  co_await RealSeconds(2);
   EventManager::Fire(Tutor_TokensActivateToken{});
   window->ShowGetBtn();
   co_await RealSeconds(1);
   step.targets = {{tokens->Object(), {1.5f, 1.5f}}};
-  step.term = "Tokens/Tutor/3";
+  step.term = "Tokens/Tutor/2";
   co_await Play(step);
 }
 
@@ -102,7 +100,7 @@ engine::Routine Tutors::TokensTutor() {
   if (!window) co_return;
   {
     const Hold hold;
-    co_await RealSeconds(3);
+    co_await RealSeconds(1.5f);
     const engine::Ref<ChestRewardPlaceHolder> tokens = TokensIn(*window);
     if (!tokens) {
       engine::Log::Warning("Cannot find token placeholder");

@@ -1,6 +1,7 @@
 #include "engine/scene/component.h"
 
 #include <algorithm>
+#include <stdexcept>
 
 #include "engine/base/class_name.h"
 #include "engine/base/log.h"
@@ -14,8 +15,11 @@ namespace engine {
 std::string Component::Where() const { return object->Path() + ":" + Description().name; }
 
 void Component::EndForWantOf(const std::type_info& part) const {
-  throw CannotGoOn{fmt::format("the game's files are damaged: {} has no {}. {}", Where(), ClassName(part),
-                               Assets::Get().firstComplaint)};
+  const std::string why = fmt::format("the game's files are damaged: {} has no {}. {}", Where(), ClassName(part),
+                                      Assets::Get().firstComplaint);
+  // While everything is being put away, the run is ending already.
+  if (Scenes::Get().Quitting()) throw std::logic_error(why);
+  throw CannotGoOn{why};
 }
 
 bool Component::ActiveAndEnabled() const { return enabled && object->Active() && !ending; }

@@ -105,6 +105,7 @@ void Scenes::Cease(Component& component) {
 Scenes::Scenes() : templates("templates", false), kept("kept", true) { active = &MakeScene("start"); }
 
 Scenes::~Scenes() {
+  quitting = true;
   EndAll();
   kept.End();
   loads.clear();

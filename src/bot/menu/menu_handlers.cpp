@@ -79,7 +79,6 @@ constexpr Answer Answers[] = {
     {WindowType::ExchangeWindow, "XButton"},
     {WindowType::LanguageWindow, "XButton"},
     {WindowType::LevelExitWindow, "StayButton"},
-    {WindowType::NotificationsPermissionWindow, "CancelButton"},
     {WindowType::PauseWindow, "ContinueButton"},
     {WindowType::QuitGameWindow, "ReturnButton"},
     {WindowType::SettingsWindow, "XButton"},

@@ -27,7 +27,7 @@ class LevelTest : public PlayerTest {
  protected:
   LevelTest() {
     for (std::string shared : {"/rigs", "/people", "/guests", "/stays", "/items", "/orders", "/rooms", "/stations",
-                               "/hotels", "/upgrades", "/sounds", "/hud", "/ui", "/windows", "/boosters"})
+                               "/hotels", "/upgrades", "/sounds", "/hud", "/ui", "/windows", "/boosters", "/terms"})
       std::filesystem::create_directory_symlink(HOTEL_CONTENT + shared, folder + shared);
     RegisterGameTypes(engine->types);
     engine::SceneObject& eye = engine::SceneObject::Make("MainCamera");

@@ -38,6 +38,8 @@ class LevelEnd : public RealGameTest {
     GameController::Instance()->StartLevel();
     for (int i = 0; i < 1200 && !LevelController::Playing(); ++i) Frames(1);
     ASSERT_TRUE(LevelController::Playing());
+    // Nobody taps where its lessons wait for a finger.
+    if (engine::SceneObject* lessons = engine->scenes.FindObject("Lessons01")) lessons->SetActive(false);
   }
   /// Confirms in the play window, which still moves.
   void Confirm() {

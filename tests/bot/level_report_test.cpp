@@ -29,13 +29,13 @@ TEST_F(LevelReportTest, TellsHowTheLevelFelt) {
   Choose("Sea");
   Watch(7);
   ObjectivesController::ScoreObjective->SetGoldScore(60);
-  Watch(8);
+  Watch(1);
   testing::internal::CaptureStdout();
   EventManager::Fire(Level_End{true, false});
   const std::string line = testing::internal::GetCapturedStdout();
   EXPECT_THAT(line, HasSubstr("level=1 lost_for=- score=60 goal=50 "));
-  EXPECT_THAT(line, HasSubstr("after_goal=8."));
-  EXPECT_THAT(line, HasSubstr("longest_idle=15.")) << "Nobody wanted anything once the guest had its suite.";
+  EXPECT_THAT(line, HasSubstr("after_goal=1."));
+  EXPECT_THAT(line, HasSubstr("longest_idle=8.")) << "Nobody wanted anything once the guest had its suite.";
 }
 
 }  // namespace

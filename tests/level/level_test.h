@@ -29,6 +29,7 @@ class LevelTest : public PlayerTest {
     for (std::string shared : {"/rigs", "/people", "/guests", "/stays", "/items", "/orders", "/rooms", "/stations",
                                "/hotels", "/upgrades", "/sounds", "/hud", "/ui", "/windows", "/boosters", "/terms"})
       std::filesystem::create_directory_symlink(HOTEL_CONTENT + shared, folder + shared);
+    engine->localization.Load();
     RegisterGameTypes(engine->types);
     engine::SceneObject& eye = engine::SceneObject::Make("MainCamera");
     eye.tag = "MainCamera";

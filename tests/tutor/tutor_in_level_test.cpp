@@ -10,9 +10,7 @@ namespace {
 class TutorInLevel : public LevelTest {
  protected:
   TutorInLevel() {
-    for (std::string shared : {"/terms", "/tutor"})
-      std::filesystem::create_directory_symlink(HOTEL_CONTENT + shared, folder + shared);
-    engine->localization.Load();
+    std::filesystem::create_directory_symlink(std::string(HOTEL_CONTENT) + "/tutor", folder + "/tutor");
     Begin();
     screen = engine->assets.Load<engine::Template>("tutor/tutor-screen")->CopyInactive().Get<TutorScreen>();
   }

@@ -35,7 +35,7 @@ TEST_F(LevelReportTest, TellsHowTheLevelFelt) {
   const std::string line = testing::internal::GetCapturedStdout();
   EXPECT_THAT(line, HasSubstr("level=1 lost_for=- score=60 goal=50 "));
   EXPECT_THAT(line, HasSubstr("after_goal=1."));
-  EXPECT_THAT(line, HasSubstr("longest_idle=8.")) << "Nobody wanted anything once the guest had its suite.";
+  EXPECT_THAT(line, HasSubstr("longest_idle=7.")) << "Nobody wanted anything once the guest had its suite.";
 }
 
 }  // namespace

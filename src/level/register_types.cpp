@@ -135,8 +135,8 @@ void RegisterLevelTypes(engine::Types& types) {
   types.Add<ScoreScript_MatchKeys>();
   types.Add<ScoreScript_Smiles>();
   types.Add<ScoresSamplePool>();
-  types.Add<ShowScoreState>();
   types.Add<ServedInARow>();
+  types.Add<ShowScoreState>();
   types.Add<StageTimer>();
   types.Add<StageTopUIGradient>();
   types.Add<StageUI>();

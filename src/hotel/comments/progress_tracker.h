@@ -47,20 +47,3 @@ class IProgressTracker {
 };
 
 }  // namespace Corvane
-
-template <>
-struct engine::EnumNames<Corvane::TrackerAlias> {
-  using enum Corvane::TrackerAlias;
-  static constexpr std::pair<const char*, Corvane::TrackerAlias> names[] = {
-      {"LoseStreakTracker", LoseStreakTracker},
-      {"ReturnToGameTracker", ReturnToGameTracker},
-      {"DailyBonusReceivedTracker", DailyBonusReceivedTracker},
-      {"WinAfterLossesTracker", WinAfterLossesTracker},
-      {"WinStreakTracker", WinStreakTracker},
-      {"ShowWindowTracker", ShowWindowTracker},
-      {"UpgradeAnimShownTracker", UpgradeAnimShownTracker},
-      {"SessionWinsTracker", SessionWinsTracker},
-      {"HardLevelCompletedTracker", HardLevelCompletedTracker},
-      {"MenuOpenedTracker", MenuOpenedTracker},
-  };
-};

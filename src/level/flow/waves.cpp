@@ -73,6 +73,7 @@ engine::Routine Waves::LetCome() {
       else if (number > 0)
         co_await Pause(wave.afterLeaving, wave.every);
       wave.Come(number);
+      // The first one waits inside the door while the goals are told, and the others at home.
       while (!LevelController::Playing()) co_await engine::NextFrame();
     }
   }

@@ -34,8 +34,8 @@ class ItemHeap : public Interactable, public IItemSource {
   engine::Signal<> onCountChanged, onCountIncreased, onCountDecreased, onCountEmpty, onCountFull;
 
  private:
-  std::vector<engine::Ref<engine::SceneObject>>
-      items;  ///< Each one as it is seen; all that lies in "Stock" unless others are named.
+  /// Each one as it is seen; all that lies in "Stock" unless others are named.
+  std::vector<engine::Ref<engine::SceneObject>> items;
   ItemType itemType;
   bool fullAtStart = false;                   ///< Each level begins with all that fits; without it, with nothing.
   engine::Ref<engine::SceneObject> provider;  ///< What fills it; pointed out while it is empty.

@@ -60,12 +60,6 @@ class ProductCatalogue : public engine::Asset {
 }  // namespace Corvane
 
 template <>
-struct engine::EnumNames<Corvane::ProductType> {
-  using enum Corvane::ProductType;
-  static constexpr std::pair<const char*, Corvane::ProductType> names[] = {
-      {"Consumable", Consumable}, {"NonConsumable", NonConsumable}, {"Subscription", Subscription}};
-};
-template <>
 struct engine::Content<engine::Decimal> {
   static constexpr const char* expected = "an amount such as 1.99";
   static bool Text(Decimal& value, std::string_view text, const ContentPlace&) { return Decimal::Read(text, value); }

@@ -8,13 +8,13 @@
 
 namespace Corvane {
 
-/// Hears of purchases on the main thread, also of one that was begun in an earlier run.
 /// Why nothing was bought.
 enum class PurchaseFailure {
   Declined,  ///< The player did not want to pay.
   Refused,   ///< The store did not sell.
 };
 
+/// Hears of purchases on the main thread, also of one that was begun in an earlier run.
 class StoreListener {
  public:
   virtual ~StoreListener() = default;

@@ -1,6 +1,8 @@
 #pragma once
 
 #include <string>
+#include <utility>
+#include <vector>
 
 namespace Corvane {
 
@@ -21,6 +23,24 @@ struct Menu_BlockInterface {
 /// Asks whether the hotel can be looked around in. The menu answers within the call.
 struct Menu_AskLookingAround {
   bool* Allowed;
+};
+
+// What the player has just got or seen there
+
+namespace DailyBonus {
+struct RewardReceived {
+  RewardReceived(int tier, bool onLevelStart) : Tier(tier), OnLevelStart(onLevelStart) {}
+  int Tier;           ///< The place on the ladder that was paid.
+  bool OnLevelStart;  ///< It was the first thing that the menu had to show.
+};
+}  // namespace DailyBonus
+
+/// Told when all of a reveal was seen.
+struct UpgradeAnimShown {
+  explicit UpgradeAnimShown(std::vector<std::string> keys)
+      : UpgradeKeys(std::move(keys)), Count(int(UpgradeKeys.size())) {}
+  std::vector<std::string> UpgradeKeys;
+  int Count;
 };
 
 }  // namespace Corvane

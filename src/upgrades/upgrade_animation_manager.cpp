@@ -5,6 +5,7 @@
 #include "engine/base/log.h"
 #include "engine/collections/object_pool.h"
 #include "events/event_manager.h"
+#include "events/menu_events.h"
 #include "events/meta_events.h"
 #include "hotel/camera/bounded_camera.h"
 #include "player/progress/progress_controller.h"

@@ -27,14 +27,6 @@ void MarkShown(Progress::Upgrade& upgrade, int tier);
 /// the pool of bakers.
 class UpgradeAnimationManager : public engine::SceneSingleton<UpgradeAnimationManager>, public IActivityGenerator {
  public:
-  /// Told when all of a reveal was seen.
-  struct UpgradeAnimShown {
-    explicit UpgradeAnimShown(std::vector<std::string> keys)
-        : UpgradeKeys(std::move(keys)), Count(int(UpgradeKeys.size())) {}
-    std::vector<std::string> UpgradeKeys;
-    int Count;
-  };
-
   static void Describe(engine::Type<UpgradeAnimationManager>& type);
 
   void StartReveal();

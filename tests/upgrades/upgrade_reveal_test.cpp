@@ -3,6 +3,7 @@
 #include "engine/draw/sprite_renderer.h"
 #include "engine/scene/template.h"
 #include "events/event_manager.h"
+#include "events/menu_events.h"
 #include "upgrades/upgrade_animation_manager.h"
 #include "upgrades/upgrade_baker.h"
 #include "upgrades/upgradeable_objects.h"
@@ -51,7 +52,7 @@ class UpgradeReveal : public UpgradesTest {
     EventManager::Subscribe(this, &UpgradeReveal::OnShown);
   }
   ~UpgradeReveal() override { EventManager::Drop(this); }
-  void OnShown(const UpgradeAnimationManager::UpgradeAnimShown& event) {
+  void OnShown(const UpgradeAnimShown& event) {
     for (const std::string& key : event.UpgradeKeys) shown += key + ";";
   }
 

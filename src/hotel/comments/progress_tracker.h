@@ -43,7 +43,7 @@ class IProgressTracker {
   virtual void Reset() = 0;
 
   virtual IProgressTracker& Load(pugi::xml_node node) = 0;
-  virtual void Save(pugi::xml_node element) const = 0;
+  virtual void Save(pugi::xml_node element) = 0;
 };
 
 }  // namespace Corvane

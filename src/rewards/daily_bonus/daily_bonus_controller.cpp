@@ -6,6 +6,7 @@
 #include "configuration/confs_controller.h"
 #include "configuration/general_configs.h"
 #include "events/event_manager.h"
+#include "events/menu_events.h"
 #include "menu/main_menu_controller.h"
 #include "save/game_state.h"
 #include "services/analytics/analytics_utils.h"

@@ -7,15 +7,8 @@
 namespace Corvane {
 
 namespace DailyBonus {
-
 /// Today's reward can be collected from now on.
 struct Ready {};
-struct RewardReceived {
-  RewardReceived(int tier, bool onLevelStart) : Tier(tier), OnLevelStart(onLevelStart) {}
-  int Tier;           ///< The place on the ladder that was paid.
-  bool OnLevelStart;  ///< It was the first thing that the menu had to show.
-};
-
 }  // namespace DailyBonus
 
 /// One reward a day. Who comes every day climbs a ladder of rewards, whose last one then repeats; who misses a day

@@ -7,6 +7,7 @@
 #include "hotel/comments/bark.h"
 #include "hotel/comments/bark_bubble.h"
 #include "hotel/comments/bark_controller.h"
+#include "hotel/comments/clickable_commentator.h"
 #include "hotel/decorations/level_scenery.h"
 #include "hotel/decorations/sprite_bar.h"
 #include "hotel/hotel_config.h"
@@ -36,6 +37,7 @@ void RegisterHotelTypes(engine::Types& types) {
   types.Add<Bark>();
   types.Add<BarkBubble>();
   types.Add<BarkController>();
+  types.Add<ClickableCommentator>();
 
   types.Add<LevelScenery>();
   types.Add<SpriteBar>();

@@ -45,9 +45,14 @@ Comment& Comment::Load(pugi::xml_node node) {
 std::string CommentsPack::GetVariant(const std::string& speakerName) {
   engine::Deck<Comment>* deck = commentDecks.Find(speakerName);
   const size_t count = deck ? deck->GetOptions().size() : 0;
-  for (size_t i = 0; i < count; ++i)
-    if (Comment comment = deck->GetOption(); !comment.IsLocked()) return comment.commentKey;
-  return {};
+  std::string repeated;
+  for (size_t i = 0; i < count; ++i) {
+    const Comment comment = deck->GetOption();
+    if (comment.IsLocked()) continue;
+    if (comment.commentKey != lastVariant) return lastVariant = comment.commentKey;
+    repeated = lastVariant;
+  }
+  return repeated;
 }
 
 int CommentsPack::GetVariantsCount(const std::string& speakerName) const {

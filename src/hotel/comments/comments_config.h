@@ -42,11 +42,15 @@ class CommentsPack {
  public:
   engine::OrderedMap<std::string, engine::Deck<Comment>> commentDecks;
 
-  /// The key of the speaker's next line that is not locked; empty when there is none.
+  /// The key of the speaker's next line that is not locked, and none twice in a row if there is another; empty when
+  /// there is none.
   std::string GetVariant(const std::string& speakerName);
   int GetVariantsCount(const std::string& speakerName) const;
 
   CommentsPack& Load(pugi::xml_node node);
+
+ private:
+  std::string lastVariant;
 };
 
 /// How long a line stays, by its length.

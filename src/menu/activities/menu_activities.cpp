@@ -1,6 +1,7 @@
 #include "menu/activities/menu_activities.h"
 
 #include "configuration/confs_controller.h"
+#include "hotel/comments/character_comments_controller.h"
 #include "level/flow/level_controller.h"
 #include "menu/level_starter.h"
 #include "menu/main_menu_controller.h"
@@ -179,6 +180,22 @@ class ShowUpgrades final : public IActivityGenerator {
   }
 };
 
+/// Somebody in the hotel has something to say. Whoever is about to do something else is not spoken to.
+class ShowComments final : public IActivityGenerator {
+ public:
+  explicit ShowComments(const ShowJournal& journal) : journal(journal) {}
+
+ private:
+  bool TryGetActivity(FocusActivity& activity) override {
+    const LevelStarter* starter = LevelStarter::Instance();
+    if ((starter && starter->StartFromMenu) || journal.IsRequired()) return false;
+    CharacterCommentsController* comments = CharacterCommentsController::Instance();
+    return comments && comments->TryGetActivity(activity);
+  }
+
+  const ShowJournal& journal;
+};
+
 /// One thing after the other.
 class StartActivities final : public RequirableActivityGenerator {
  public:
@@ -231,7 +248,7 @@ MenuActivities::MenuActivities(MainMenuController& menu) {
            Add<NotYet>(),  // the request to rate the game
            &recommendation,
            Add<NotYet>(),  // the permission for notifications
-           Add<NotYet>(),  // what people in the hotel have to say
+           Add<ShowComments>(journal),
            Add<ShowWhen>(&HasStreakEnded, &WinStreakEndWindow::PlayStreakEnd),
            LevelStarter::Instance(),
            &journal,

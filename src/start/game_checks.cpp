@@ -3,8 +3,11 @@
 #include "boosters/boosters_controller.h"
 #include "boosters/buffs/buff_controller.h"
 #include "engine/base/services.h"
+#include "engine/base/text.h"
 #include "engine/program/checks.h"
+#include "engine/scene/scenes.h"
 #include "hotel/camera/bounded_camera.h"
+#include "hotel/comments/bark_bubble.h"
 #include "level/objectives/objectives_controller.h"
 #include "menu/settings/settings_controller.h"
 #include "player/lives/lives_controller.h"
@@ -64,6 +67,12 @@ static std::string Offer() {
   return offers.OfferIsActive() ? offers.OfferId() : "none";
 }
 
+/// What somebody in the hotel talks of just now.
+static std::string TalkedOf() {
+  const auto* bubble = engine::Scenes::Get().First<BarkBubble>();
+  return bubble ? std::string(engine::Split(bubble->Term(), '/')[1]) : "none";
+}
+
 void AddGameChecks(engine::Checks& checks) {
   checks.AddValue("music", [] { return Switch(&SettingsController::MusicOn); });
   checks.AddValue("sounds", [] { return Switch(&SettingsController::SoundsOn); });
@@ -76,6 +85,7 @@ void AddGameChecks(engine::Checks& checks) {
   checks.AddValue("lives", [] { return std::to_string(LivesController::Instance()->Lives()); });
   checks.AddValue("immortal", &ImmortalMinutes);
   checks.AddValue("offer", &Offer);
+  checks.AddValue("comment", &TalkedOf);
   checks.AddValue("streak", [] { return engine::EnumName(WinStreakController::Instance()->CurrentState()); });
   checks.Add("booster", &Booster);
   checks.Add("upgrade", &Upgrade);

@@ -21,6 +21,8 @@ class BarkBubble : public engine::Component, public engine::PointerDownHandler {
   void Play(engine::SceneObject& at, const std::string& words, bool pauses, float hideAt);
   /// Its animator deactivates it at the end.
   void Hide();
+  /// What is said, or was said last.
+  const std::string& Term() const { return term; }
 
   bool HideOnTap() const { return hideOnTap; }
   void SetHideOnTap(bool value);

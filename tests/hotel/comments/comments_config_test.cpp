@@ -1,5 +1,11 @@
 #include "hotel/comments/comments_config.h"
 
+#include <set>
+
+#include "configuration/confs_holder.h"
+#include "engine/engine.h"
+#include "hotel/comments/progress_tracker.h"
+#include "support/engine_test.h"
 #include "support/quiet_test.h"
 
 namespace Corvane {
@@ -47,6 +53,35 @@ TEST_F(CommentsConfigTest, LongerLinesStayLonger) {
   lifetime.maxChars = 20;
   EXPECT_FLOAT_EQ(lifetime.GetLifeTime(std::string(20, 'a')), 3);
   EXPECT_FLOAT_EQ(lifetime.GetLifeTime(std::string(21, 'a')), 8);
+}
+
+/// What people say in the game itself.
+struct TheGamesComments : engine::EngineTest {
+  TheGamesComments() : EngineTest(HOTEL_CONTENT) {}
+};
+
+TEST_F(TheGamesComments, HaveWordsAndNoticeEveryThing) {
+  engine->localization.Load();
+  ConfsHolder confs;
+  CommentsConfig& comments = confs.characterComments;
+  std::vector<CommentsPack> packs{comments.forcedComments, comments.letsWorkComments};
+  std::set<std::string> noticed;
+  for (const TrackedCommentConfig& tracked : comments.trackedComments) {
+    packs.push_back(tracked.commentsPack);
+    noticed.insert(tracked.trackerConfig->document_element().attribute("alias").value());
+  }
+  EXPECT_EQ(noticed.size(), engine::EnumNames<TrackerAlias>::names.size());
+
+  std::set<std::string> said;
+  for (const CommentsPack& pack : packs)
+    for (const auto& [speaker, lines] : pack.commentDecks) {
+      EXPECT_GT(lines.GetOptions().size(), 1u) << speaker << " would repeat the same line";
+      for (const Comment& line : lines.GetOptions()) said.insert("CharacterComments/" + line.commentKey);
+    }
+  const std::vector<std::string> terms = engine->localization.Terms("CharacterComments");
+  EXPECT_EQ(said, std::set<std::string>(terms.begin(), terms.end()));
+  engine->localization.SetLanguage("de");
+  for (const std::string& term : engine->localization.Untranslated()) EXPECT_FALSE(said.contains(term)) << term;
 }
 
 }  // namespace Corvane

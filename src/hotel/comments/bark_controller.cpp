@@ -25,6 +25,7 @@ void BarkController::UpdateBounds() {
 BarkBubble& BarkController::Play(engine::SceneObject& point, const std::string& term, bool pause, HideAction hideAction,
                                  bool allowOffScreen, float autoHideTime) {
   BarkBubble& bubble = *pool->Get().Get<BarkBubble>();
+  bubble.Object().ToLast();  // Whoever speaks last is read first.
   bubble.SetHideOnTap(hideAction == HideAction::TapBark);
   bubble.allowOffscreen = allowOffScreen;
   bubble.Play(point, term, pause, autoHideTime);

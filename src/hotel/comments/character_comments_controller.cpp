@@ -13,6 +13,7 @@
 #include "events/level_events.h"
 #include "hotel/comments/bark_controller.h"
 #include "hotel/people/character.h"
+#include "save/game_state.h"
 #include "windows/window_manager.h"
 
 namespace Corvane {
@@ -73,7 +74,9 @@ bool CharacterCommentsController::TryGetActivity(std::function<engine::Routine()
 }
 
 engine::Routine CharacterCommentsController::ShowComment() {
-  if (TrackedComment* comment = readyComments.Dequeue()) ShowComment(comment->Config.commentsPack);
+  TrackedComment* comment = readyComments.Dequeue();
+  Owner.Save();  // Or the same might be said again after the next start.
+  if (comment) ShowComment(comment->Config.commentsPack);
   co_return;
 }
 

@@ -45,7 +45,8 @@ void TrackedComment::Stop() {
 
 void TrackedComment::Load(pugi::xml_node trackers) {
   if (!tracker) return;
-  for (pugi::xml_node child : trackers.children(engine::EnumName(tracker->Alias()).c_str())) {
+  const std::string kind = engine::EnumName(tracker->Alias());  // The range below doesn't keep it.
+  for (pugi::xml_node child : trackers.children(kind.c_str())) {
     if (XmlUtils::GetAttrValue(child, "id", "") != Config.id) continue;
     tracker->loadFlags = LoadProgress;
     tracker->Load(child);

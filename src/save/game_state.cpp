@@ -241,4 +241,12 @@ void GameState::OnAppPause(bool isPaused) {
   SaveUploadIfTime();
 }
 
+void GameState::OnQuit() {
+  SaveInstant();
+  cloud.finishUpload();
+  uploadSoon = true;
+  SaveUploadIfTime();
+  cloud.finishUpload();
+}
+
 }  // namespace Corvane

@@ -33,6 +33,7 @@ class GameState {
   struct Cloud {
     std::function<bool()> mayUpload = [] { return false; };   ///< Synchronised once, and no upload is running.
     std::function<bool()> saveUpload = [] { return false; };  ///< False when it refuses.
+    std::function<void()> finishUpload = [] {};               ///< Waits until what is being sent has arrived.
   };
 
   explicit GameState(std::vector<Entry> entries);
@@ -64,6 +65,8 @@ class GameState {
   void PlusTime(float hours);
   void OnAppFocus(bool hasFocus);
   void OnAppPause(bool isPaused);
+  /// The last step of the run: all that is new is on the disk after it, and in the cloud if that answers.
+  void OnQuit();
 
   SController* Find(const std::string& key) const;
   static std::string GetStateName() { return "save.xml"; }

@@ -30,7 +30,7 @@ void CommonStarter::OnPause(bool paused) {
 }
 
 void CommonStarter::OnQuit() {
-  if (GameState* state = GameState::Instance()) state->SaveInstant();
+  if (GameState* state = GameState::Instance()) state->OnQuit();
 }
 
 void CommonStarter::LockAllControls() {

@@ -1,6 +1,7 @@
 #include "start/project_installer.h"
 
 #include "account/cloud_saves/download_controller.h"
+#include "account/cloud_saves/saves_client.h"
 #include "account/login/social_facebook_controller.h"
 #include "boosters/boosters_controller.h"
 #include "boosters/buffs/buff_controller.h"
@@ -112,6 +113,7 @@ void InstallBindings(Services& services) {
   };
   ProvideBackend(services);
   InstallServiceBindings(services);
+  services.Bind<SavesClient>([] { return std::make_shared<SavesClient>(); });
   services.Bind<GameState>([] { return std::make_shared<GameState>(Registry()); });
   services.Bind<ConfigJsonProvider>([&services] {
     return std::make_shared<ConfigJsonProvider>(services.Share<IRemoteConfigProvider>(), RemoteConfigsSettings::Load());

@@ -1,52 +1,81 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 #include <pugixml.hpp>
 #include <string>
 
+#include "account/cloud_saves/save_info.h"
 #include "engine/system/http.h"
-#include "save/keeper.h"
+#include "save/save_file.h"
+#include "save/state_controller.h"
 
 namespace Corvane {
 
-/// What the player is shown of a save that they may choose.
-struct SaveInfo {
-  int OpenHotelsCount = 0;
-  int LastHotelLevelCompletedCount = 0;
-  int LastRegionCoinsCount = 0;
-  std::string LastLocationName{};
-  int LastRegion = 0;
-  int CrystalsCount = 0;
-  int64_t Time = 0;  ///< Seconds since 1970.
-};
+struct Level_End;
+struct Level_Prepare;
 
-/// Will keep the player's save in step with the cloud. So far nothing is fetched or sent.
-class DownloadController : public Keeping<StateController<DownloadController>> {
+/// Keeps the save of a player who has logged in in step with the cloud. Where the cloud has another one, the player
+/// chooses. A save that this game does not understand is never written over.
+class DownloadController : public StateController<DownloadController> {
  public:
-  using Keeping::Keeping;
+  explicit DownloadController(GameState& owner);
 
-  /// A download has succeeded or found no save; until then nothing may be sent.
-  static inline bool InitialSyncCompleted = false;
+  /// What the cloud has for this login is known; until then nothing is sent.
+  bool InitialSyncCompleted = false;
   bool UploadInProgress = false;
 
   /// The cloud has another save, and the player has yet to choose.
-  bool HasConflict() const { return false; }
-  /// The cloud knows of this login.
-  bool IsLoggedState() const { return false; }
-  void SetLoggedState(bool /*value*/) {}
-  bool IsLoginRewardClaimed() const { return true; }
+  bool HasConflict() const { return conflicted != nullptr; }
+  const SaveInfo& ServerInfo() const { return serverInfo; }
+  SaveInfo GetSaveInfoFromState() const;
 
-  void SaveDownloadByFbId() {}
-  void OnSaveDownloaded(const engine::HttpReply& /*reply*/) {}
-  bool CheckConflict(pugi::xml_node /*root*/) const { return false; }
-  static SaveInfo GetSaveInfo(pugi::xml_node /*root*/) { return {}; }
-  SaveInfo GetSaveInfoFromState() const { return {}; }
-  void ResolveConflictOurs() {}
-  void ResolveConflictTheirs() {}
+  /// This save and the cloud's were compared since the login.
+  bool IsLoggedState() const { return state.IsLoggedState; }
+  bool IsLoginRewardClaimed() const { return state.LoginRewardClaimed; }
+  /// Whatever is still to come for the one who was logged in no longer counts.
+  void ForgetLogin();
+
+  void SaveDownloadByFbId();
+  void OnSaveDownloaded(const engine::HttpReply& reply);
+  /// Whether the player has to choose between this save and the one with that root.
+  bool CheckConflict(pugi::xml_node root) const;
+
+  /// Keeps this device's save; it goes to the cloud in place of the other one.
+  void ResolveConflictOurs();
+  /// Takes the cloud's save, and the game begins anew with it. Where it can't be written, nothing changes.
+  void ResolveConflictTheirs();
+
+  /// Not while a level runs: who takes such a save has lost the win streak.
+  bool MayUpload() const;
   /// Whether anything was sent.
-  bool SaveUpload() { return false; }
+  bool SaveUpload();
+  /// Waits for an upload that is under way, though not for long.
+  void FinishUpload();
+
   /// Pays for the first login; true when it has.
-  bool TryClaimLoginReward() { return false; }
+  bool TryClaimLoginReward();
+
+  void Init() override;
+  void Load(pugi::xml_node node) override;
+  void Save(pugi::xml_node element) override;
+
+ private:
+  void OnLevelPrepare(const Level_Prepare&) { levelRuns = true; }
+  void OnLevelEnd(const Level_End&);
+  void TakeSave(const engine::HttpReply& reply);
+
+  struct {
+    std::string LastDevice;  ///< That wrote the save which was loaded.
+    bool LoginRewardClaimed = false;
+    bool IsLoggedState = false;
+  } state;
+
+  XmlDocument conflicted;
+  SaveInfo serverInfo;
+  bool levelRuns = false;
+  int64_t lastPlayed = 0;          ///< When the last level of this run ended.
+  std::shared_ptr<char> download;  ///< Alive as long as the answer to the latest one counts.
 };
 
 }  // namespace Corvane

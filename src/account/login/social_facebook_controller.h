@@ -3,9 +3,12 @@
 #include <functional>
 #include <string>
 
-#include "save/keeper.h"
+#include "platform/login/social_network.h"
+#include "save/state_controller.h"
 
 namespace Corvane {
+
+struct Social_AppleLogin;
 
 namespace Social {
 
@@ -27,21 +30,39 @@ class ISocialController {
   virtual Social::UserInfo& CurrentUser() = 0;
 };
 
-/// Will log the player in, so that the cloud knows whose save it has. So far nobody can.
-class SocialFacebookController : public Keeping<StateController<SocialFacebookController>>, public ISocialController {
+/// Logs the player in, so that the cloud knows whose save it has. Each login, and each start of the game by somebody
+/// who is logged in, asks the cloud for that save.
+class SocialFacebookController : public StateController<SocialFacebookController>, public ISocialController {
  public:
-  using Keeping::Keeping;
+  using StateController::StateController;
 
-  bool IsLogged() override { return false; }
-  void TryLogin(std::function<void()> /*completed*/) override {}
-  void TryLogout() override {}
+  bool IsLogged() override { return SocialNetwork::Get().IsLoggedIn(); }
+  /// `completed` is never called; the events tell.
+  void TryLogin(std::function<void()> completed) override;
+  void TryLogout() override;
   bool TryShowAccountInfo() override { return IsLogged(); }
   void TryUpdateCurrentUser() override {}
   Social::UserInfo& CurrentUser() override { return currentUser; }
-  void SetPlayerName(const std::string& /*name*/) {}
+  void SetPlayerName(const std::string& name);
+
+  /// The player has the game back. It comes to that also when nobody answers.
+  void EndWaiting();
+
+  void Init() override;
+  void Load(pugi::xml_node node) override;
+  void Save(pugi::xml_node element) override;
+  void Update() override;
 
  private:
+  void OnInitialized();
+  void OnLoginAnswered();
+  void OnAppleLogin(const Social_AppleLogin&) { TryLogout(); }
+  void AskProfile();
+  void TakeProfile(const SocialNetwork::Profile& profile);
+
   Social::UserInfo currentUser;
+  bool loggingIn = false;
+  double patienceEnds = 0;  ///< By the real time; 0 while the player waits for nothing.
 };
 
 }  // namespace Corvane

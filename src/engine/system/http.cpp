@@ -152,7 +152,7 @@ HttpReply Http::Exchange::Run() {
 /// What the worker threads share; it lives as long as the last of them.
 struct Http::Workers {
   std::mutex lock;
-  std::condition_variable work, left;
+  std::condition_variable work, rested;
   std::deque<std::shared_ptr<Exchange>> waiting;
   std::vector<std::thread> threads;
   size_t idle = 0, alive = 0;
@@ -162,6 +162,7 @@ struct Http::Workers {
     std::unique_lock guard(self->lock);
     while (true) {
       ++self->idle;
+      self->rested.notify_all();
       self->work.wait(guard, [&] { return self->closing || !self->waiting.empty(); });
       --self->idle;
       if (self->closing) break;
@@ -179,7 +180,7 @@ struct Http::Workers {
       guard.lock();
     }
     --self->alive;
-    self->left.notify_all();
+    self->rested.notify_all();
   }
 };
 
@@ -194,7 +195,7 @@ Http::~Http() {
   workers->work.notify_all();
   for (auto& [number, entry] : running) entry.first->BreakOff();
   // Only the look-up of a host's name cannot be broken off: such a thread is left to end by itself.
-  const bool allLeft = workers->left.wait_for(guard, LongestFarewell, [&] { return workers->alive == 0; });
+  const bool allLeft = workers->rested.wait_for(guard, LongestFarewell, [&] { return workers->alive == 0; });
   guard.unlock();
   for (std::thread& thread : workers->threads) allLeft ? thread.join() : thread.detach();
 }
@@ -219,6 +220,12 @@ void Http::Send(HttpRequest request, Completion completion) {
     workers->threads.emplace_back(&Workers::Work, workers);
   }
   workers->work.notify_one();
+}
+
+bool Http::Settle(std::chrono::duration<double> longest) {
+  std::unique_lock guard(workers->lock);
+  return workers->rested.wait_for(guard, longest,
+                                  [&] { return workers->waiting.empty() && workers->idle == workers->alive; });
 }
 
 void Http::Finish(uint64_t number, const HttpReply& reply) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <chrono>
 #include <functional>
 #include <memory>
 #include <optional>
@@ -41,6 +42,9 @@ class Http : public Single<Http> {
 
   /// Calls `completion` once, on the main thread and never inside this call.
   void Send(HttpRequest request, Completion completion);
+  /// For the end of a run: lets everything that was sent arrive, whose completions then may never be called. False when
+  /// that takes longer.
+  bool Settle(std::chrono::duration<double> longest);
 
  private:
   struct Exchange;

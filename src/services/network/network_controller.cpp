@@ -17,10 +17,18 @@ std::string NetworkController::ConnectionTestURL() {
   return build ? build->settingsData.ConnectionTestURL() : "";
 }
 
-void NetworkController::GetRequest(std::string address, const std::string& token, engine::Http::Completion completion) {
-  engine::HttpRequest request{.address = std::move(address)};
+static void Send(engine::HttpRequest request, const std::string& token, engine::Http::Completion completion) {
   if (!token.empty()) request.headers.emplace_back("token", token);
   engine::Http::Get().Send(std::move(request), std::move(completion));
+}
+
+void NetworkController::GetRequest(std::string address, const std::string& token, engine::Http::Completion completion) {
+  Send({.address = std::move(address)}, token, std::move(completion));
+}
+
+void NetworkController::PostRequest(std::string address, std::string body, const std::string& token,
+                                    engine::Http::Completion completion) {
+  Send({.address = std::move(address), .body = std::move(body)}, token, std::move(completion));
 }
 
 void NetworkController::Update() {

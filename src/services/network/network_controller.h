@@ -24,6 +24,9 @@ class NetworkController : public StateController<NetworkController> {
 
   /// Asks for an address, with a token unless that is empty. What it answers comes in a later frame.
   static void GetRequest(std::string address, const std::string& token, engine::Http::Completion completion = {});
+  /// The same with a body, which is JSON.
+  static void PostRequest(std::string address, std::string body, const std::string& token,
+                          engine::Http::Completion completion = {});
 
   void Update() override;
 

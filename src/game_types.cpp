@@ -1,5 +1,6 @@
 #include "game_types.h"
 
+#include "account/register_types.h"
 #include "boosters/register_types.h"
 #include "bot/register_types.h"
 #include "configuration/register_types.h"
@@ -32,6 +33,7 @@ void RegisterGameTypes(engine::Types& types) {
   RegisterLevelTypes(types);
   RegisterRewardsTypes(types);
   RegisterShopTypes(types);
+  RegisterAccountTypes(types);
   RegisterStreakTypes(types);
   RegisterTutorTypes(types);
   RegisterMenuTypes(types);

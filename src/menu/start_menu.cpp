@@ -1,10 +1,15 @@
 #include "menu/start_menu.h"
 
+#include "account/cloud_saves/conflict_window.h"
+#include "account/cloud_saves/download_controller.h"
+#include "account/cloud_saves/success_sync_window.h"
 #include "engine/system/application.h"
+#include "engine/system/preferences.h"
 #include "events/event_manager.h"
 #include "events/system_events.h"
 #include "services/analytics/analytics_controller_old.h"
 #include "windows/loading/scenes_loading_controller.h"
+#include "windows/window_manager.h"
 
 namespace Corvane {
 
@@ -17,10 +22,27 @@ void StartMenu::OnActivate() {
   play->click.Add(this, &StartMenu::OnPlayClick);
   versionLabel->SetText("v" + engine::Application::Get().Version());
   AnalyticsControllerOld::CustomEvent("ScreenShown", {{"screen", "StartMenu"}});
-  // The notice that a conflict of saves was settled comes here, together with its window.
 }
 
-void StartMenu::OnStart() { EventManager::Fire(StartMenuLoaded{}); }
+void StartMenu::OnStart() {
+  EventManager::Fire(StartMenuLoaded{});
+  Start(ShowCloudSaves());
+}
+
+/// That the cloud's save was taken; and whenever it has another one, the choice between the two.
+engine::Routine StartMenu::ShowCloudSaves() {
+  engine::Preferences& preferences = engine::Preferences::Get();
+  if (preferences.Int(DownloadController::ConflictResolved) > 0) {
+    preferences.Delete(DownloadController::ConflictResolved);
+    preferences.Save();
+    co_await WindowManager::ShowWindowRoutine<SuccessSyncWindow>();
+  }
+  while (true) {
+    co_await engine::Until(&ConflictWindow::IsDue);
+    if (onceClick) co_return;  // The hotel's menu asks.
+    co_await ConflictWindow::Ask();
+  }
+}
 
 void StartMenu::OnDeactivate() { play->click.Remove(this, &StartMenu::OnPlayClick); }
 

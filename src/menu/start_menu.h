@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/component.h"
+#include "engine/time/routine.h"
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
 
@@ -22,6 +23,7 @@ class StartMenu : public engine::Component {
 
  private:
   void OnPlayClick();
+  engine::Routine ShowCloudSaves();
   void OnLoginStart(const Social_LoginStart&) { play->interactable = false; }
   void OnLoginEnded(const Social_LoginEnded&) { play->interactable = true; }
 

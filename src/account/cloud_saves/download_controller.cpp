@@ -1,6 +1,7 @@
 #include "account/cloud_saves/download_controller.h"
 
 #include "account/cloud_saves/saves_client.h"
+#include "account/cloud_saves/success_sync_window.h"
 #include "account/login/social_facebook_controller.h"
 #include "configuration/general_configs.h"
 #include "engine/base/log.h"
@@ -21,6 +22,7 @@
 #include "services/time/time_controller.h"
 #include "values/time_utils.h"
 #include "values/xml_utils.h"
+#include "windows/window_manager.h"
 
 namespace Corvane {
 
@@ -94,8 +96,11 @@ void DownloadController::SaveDownloadByFbId() {
 void DownloadController::OnSaveDownloaded(const engine::HttpReply& reply) {
   if (reply.Success()) return TakeSave(reply);
   if (reply.status == 404) {
+    const bool isFirst = !IsLoggedState();
     InitialSyncCompleted = true;
-    return ResolveConflictOurs();
+    ResolveConflictOurs();
+    if (isFirst && !levelRuns) WindowManager::ShowWindow<SuccessSyncWindow>();
+    return;
   }
   const NetworkController* network = NetworkController::Instance();
   const auto told = [&](bool NetworkController::* flag) { return network ? ValueToText(network->*flag) : "unknown"; };
@@ -157,7 +162,7 @@ void DownloadController::ResolveConflictTheirs() {
   next.InitialSyncCompleted = true;
   next.TryClaimLoginReward();
   next.Owner.Save();
-  engine::Preferences::Get().SetInt("ConflictResolved", 1);
+  engine::Preferences::Get().SetInt(ConflictResolved, 1);
   engine::Preferences::Get().Save();
   EventManager::Fire(System_Reload{});
 }

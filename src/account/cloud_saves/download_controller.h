@@ -19,6 +19,9 @@ struct Level_Prepare;
 /// chooses. A save that this game does not understand is never written over.
 class DownloadController : public StateController<DownloadController> {
  public:
+  /// The preference by which the next start menu knows that the cloud's save was taken.
+  static constexpr const char* ConflictResolved = "ConflictResolved";
+
   explicit DownloadController(GameState& owner);
 
   /// What the cloud has for this login is known; until then nothing is sent.

@@ -279,6 +279,8 @@ std::unique_ptr<MenuHandler> CreateMenuHandler(WindowType window, SharedParams& 
       return std::make_unique<JournalWindowHandler>(sharedParams);
     case WindowType::PlayWindow:
       return std::make_unique<PlayWindowHandler>(sharedParams);
+    case WindowType::ConfirmConflictWindow:  // Only a person gives up a save.
+    case WindowType::ConflictWindow:
     case WindowType::ConnectionWindow:
     case WindowType::DummyAd:
     case WindowType::LevelFailedWindow:

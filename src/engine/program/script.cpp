@@ -21,6 +21,7 @@
 #include "engine/time/clock.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/screen.h"
+#include "engine/ui/text.h"
 
 namespace engine {
 
@@ -70,6 +71,13 @@ void CallOn(SceneObject& object, const std::string& text) {
   Value result;
   if (!Operation::Parse(operation, text, place) || !operation.Invoke(object, {}, result))
     Fail("it has no such operation, or that failed");
+}
+
+std::string NumberOn(SceneObject& object) {
+  const Text* label = object.InChildren<Text>();
+  std::string number = label ? label->Shown() : "";
+  std::erase_if(number, [](char c) { return c < '0' || c > '9'; });
+  return number;
 }
 
 /// Why a press at the point would not reach the object; empty when it would.
@@ -153,6 +161,10 @@ Routine Script::Do(Line line) {
     co_await NextFrame();
   } else if (command == "type" && count) {
     Input::Get().Add({.kind = InputEvent::Kind::Text, .text = rest});
+    co_await NextFrame();
+  } else if (command == "copy" && count == 1) {
+    co_await WaitFor(rest);
+    Input::Get().Add({.kind = InputEvent::Kind::Text, .text = NumberOn(*Scenes::Get().FindObject(rest))});
     co_await NextFrame();
   } else if (command == "away" && !count) {
     Input::Get().ReleaseAll();

@@ -18,6 +18,7 @@ namespace engine {
 ///     wheel 960 400 -2          so many notches at a point; up is closer
 ///     key Escape
 ///     type Corvane
+///     copy Words                types the number that can be read there
 ///     away                      minimises the window and comes back
 ///     sleep 2.5                 real seconds
 ///     shot start-menu.png       a picture of the frame

@@ -1,5 +1,6 @@
 #include "menu/activities/menu_activities.h"
 
+#include "account/cloud_saves/conflict_window.h"
 #include "configuration/confs_controller.h"
 #include "hotel/comments/character_comments_controller.h"
 #include "level/flow/level_controller.h"
@@ -237,7 +238,8 @@ MenuActivities::MenuActivities(MainMenuController& menu) {
   start = Add<StartActivities>(menu, returnProgress);
   quitWindow = Add<ShowQuitWindow>();
   dailyBonus = Add<ShowWhen>(&IsBonusDue, &Open<DailyBonusWindow>);
-  order = {Add<ShowWhen>(&IsReturnRewardDue<false>, &WelcomeBack),  // With the day's gift, if there is one.
+  order = {Add<ShowWhen>(&ConflictWindow::IsDue, &ConflictWindow::Ask),  // Before anything is given to a save.
+           Add<ShowWhen>(&IsReturnRewardDue<false>, &WelcomeBack),       // With the day's gift, if there is one.
            dailyBonus,
            start,
            Add<NotYet>(),  // offers

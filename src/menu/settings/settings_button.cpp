@@ -1,7 +1,6 @@
 #include "menu/settings/settings_button.h"
 
-#include "account/cloud_saves/download_controller.h"
-#include "configuration/confs_controller.h"
+#include "account/login/save_progress_button.h"
 #include "events/event_manager.h"
 #include "events/system_events.h"
 #include "menu/settings/settings_window.h"
@@ -23,9 +22,6 @@ void SettingsButton::OnDeactivate() { btn->click.Remove(this, &SettingsButton::O
 
 void SettingsButton::OnClick() { WindowManager::ShowWindow<SettingsWindow>(); }
 
-void SettingsButton::ShowNotice() {
-  notif->SetActive(!DownloadController::Instance()->IsLoginRewardClaimed() &&
-                   !ConfsController::Instance()->IsLocked("LoginNotif"));
-}
+void SettingsButton::ShowNotice() { notif->SetActive(SaveProgressButton::HasNotice()); }
 
 }  // namespace Corvane

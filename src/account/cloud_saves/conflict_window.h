@@ -1,0 +1,30 @@
+#pragma once
+
+#include "account/cloud_saves/save_info_view.h"
+#include "engine/time/routine.h"
+#include "windows/window_controller.h"
+
+namespace Corvane {
+
+/// Lets the player choose between the save on this device and the one in the cloud. It stays until that is done.
+class ConflictWindow : public WindowController {
+ public:
+  static void Describe(engine::Type<ConflictWindow>& type);
+
+  static bool IsDue();
+  /// Ends when the player has chosen.
+  static engine::Routine Ask();
+
+  void Show(const SaveInfo& local, const SaveInfo& server);
+
+ protected:
+  void Init() override;
+
+ private:
+  void KeepLocal();
+  void TakeServer();
+
+  engine::Ref<SaveInfoView> localView, serverView;
+};
+
+}  // namespace Corvane

@@ -1,0 +1,45 @@
+#include "account/login/facebook_button.h"
+
+#include "account/cloud_saves/download_controller.h"
+#include "account/login/social_facebook_controller.h"
+#include "configuration/general_configs.h"
+#include "events/event_manager.h"
+#include "events/system_events.h"
+#include "services/network/network_controller.h"
+#include "windows/notices/no_internet_window.h"
+#include "windows/window_manager.h"
+
+namespace Corvane {
+
+void FacebookButton::Describe(engine::Type<FacebookButton>& type) {
+  type.Field("rewardPlace", &FacebookButton::rewardPlace).Field("label", &FacebookButton::label);
+  Hears(type, &FacebookButton::OnLogin, &FacebookButton::OnLogout, &FacebookButton::OnInitialized);
+}
+
+void FacebookButton::OnActivate() {
+  if (!SocialFacebookController::Instance()) return Object().SetActive(false);
+  Get<engine::Button>()->click.Add(this, &FacebookButton::OnClick);
+  SetText();
+}
+
+void FacebookButton::OnDeactivate() { Get<engine::Button>()->click.Remove(this, &FacebookButton::OnClick); }
+
+void FacebookButton::SetText() {
+  const bool logged = SocialFacebookController::Instance()->IsLogged();
+  label->SetTerm(logged ? "Facebook/LogOut" : "Facebook/LogIn");
+  rewardPlace->SetActive(!logged && !DownloadController::Instance()->IsLoginRewardClaimed());
+  rewardPlace->InChildren<engine::Text>(engine::Inactive::Include)
+      ->SetText(fmt::format("+{}", GeneralConfigs::RewardForLoginCryst));
+}
+
+void FacebookButton::OnClick() {
+  SocialFacebookController& social = *SocialFacebookController::Instance();
+  if (!NetworkController::Instance()->NetworkReachable)
+    WindowManager::ShowWindow<NoInternetWindow>();
+  else if (social.IsLogged())
+    social.TryLogout();
+  else
+    social.TryLogin({});
+}
+
+}  // namespace Corvane

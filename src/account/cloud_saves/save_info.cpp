@@ -1,5 +1,8 @@
 #include "account/cloud_saves/save_info.h"
 
+#include <algorithm>
+
+#include "engine/time/date_time.h"
 #include "player/money/balance_controller.h"
 #include "player/progress/progress_controller.h"
 #include "player/progress/progress_state.h"
@@ -23,7 +26,8 @@ SaveInfo SaveInfo::Of(pugi::xml_node root) {
     }
   }
   info.CrystalsCount = XmlUtils::GetAttrValue(root.child("balance"), "cryst", 0);
-  info.Time = XmlUtils::GetAttrValue(root.child("time"), "timestamp", int64_t(0));
+  constexpr int64_t latest = engine::LatestDate<engine::UtcTime>.time_since_epoch() / std::chrono::seconds(1);
+  info.Time = std::clamp<int64_t>(XmlUtils::GetAttrValue(root.child("time"), "timestamp", int64_t(0)), 0, latest);
   return info;
 }
 

@@ -1,9 +1,9 @@
 #include "account/cloud_saves/save_info_view.h"
 
+#include "engine/text/localization.h"
 #include "engine/time/local_date.h"
 #include "player/money/coins_resources.h"
 #include "values/locale_utils.h"
-#include "values/time_utils.h"
 
 namespace Corvane {
 
@@ -47,11 +47,18 @@ void SaveInfoView::UpdateInfo(const SaveInfo& info, bool isServer) {
   crystalsCount->SetText(std::to_string(info.CrystalsCount));
 }
 
+/// As people write it in the player's language.
+static std::string TimeText(int64_t time) {
+  const std::string date = engine::DateText(engine::LocalOf(engine::UtcTime(std::chrono::seconds(time))));
+  const auto text = engine::Localization::Get().Translate("Windows/Conflict/Time", {{"YEAR", date.substr(0, 4)},
+                                                                                    {"MONTH", date.substr(5, 2)},
+                                                                                    {"DAY", date.substr(8, 2)},
+                                                                                    {"CLOCK", date.substr(11, 5)}});
+  return text.value_or(date);
+}
+
 void SaveInfoView::ShowTime(int64_t time, bool isServer) {
-  constexpr size_t withoutSeconds = std::string_view("2026-12-24 18:30").size();
-  const engine::UtcTime played{std::chrono::seconds(time)};
-  Object().GetOrAdd<engine::TermParameters>().Set("TIME",
-                                                  engine::DateText(engine::LocalOf(played)).substr(0, withoutSeconds));
+  Object().GetOrAdd<engine::TermParameters>().Set("TIME", TimeText(time));
   LocaleUtils::SetLocale(timeLabel.Get(),
                          isServer ? "Windows/Conflict/TimeLabelServer" : "Windows/Conflict/TimeLabelLocal", &Object());
 }

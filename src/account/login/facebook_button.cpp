@@ -3,6 +3,7 @@
 #include "account/cloud_saves/download_controller.h"
 #include "account/login/social_facebook_controller.h"
 #include "configuration/general_configs.h"
+#include "engine/time/clock.h"
 #include "events/event_manager.h"
 #include "events/system_events.h"
 #include "services/network/network_controller.h"
@@ -33,6 +34,9 @@ void FacebookButton::SetText() {
 }
 
 void FacebookButton::OnClick() {
+  // Who taps twice in a hurry isn't asked for a name right after signing out.
+  const double now = engine::Clock::Get().RealTime();
+  if (now < std::exchange(restsUntil, now + 0.6)) return;
   SocialFacebookController& social = *SocialFacebookController::Instance();
   if (!NetworkController::Instance()->NetworkReachable)
     WindowManager::ShowWindow<NoInternetWindow>();

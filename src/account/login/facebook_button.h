@@ -26,6 +26,7 @@ class FacebookButton : public engine::Component {
 
   engine::Ref<engine::SceneObject> rewardPlace;
   engine::Ref<engine::Text> label;
+  double restsUntil = 0;
 };
 
 }  // namespace Corvane

@@ -2,15 +2,24 @@
 
 #include "engine/describe/assets.h"
 #include "shop/additional_window.h"
+#include "shop/adverts/ad_error_window.h"
+#include "shop/adverts/dummy_ad.h"
+#include "shop/adverts/televisor_widget_script.h"
+#include "shop/adverts/televisor_window.h"
 #include "shop/offers/offers_config.h"
 #include "shop/purchases/shop_script.h"
 
 namespace Corvane {
 
 void RegisterShopTypes(engine::Types& types) {
+  types.Add<AdErrorWindow>();
   types.Add<AdditionalWindow>();
+  types.Add<AdvertisingButton>();
+  types.Add<DummyAd>();
   types.Add<OffersConfig>();
   types.Add<ShopScript>();
+  types.Add<TelevisorWidgetScript>();
+  types.Add<TelevisorWindow>();
 }
 
 }  // namespace Corvane

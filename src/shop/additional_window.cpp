@@ -2,6 +2,8 @@
 
 #include "boosters/boosters_controller.h"
 #include "configuration/confs_controller.h"
+#include "events/event_manager.h"
+#include "events/meta_events.h"
 #include "level/flow/level_controller.h"
 #include "player/lives/lives_controller.h"
 #include "player/money/balance_controller.h"
@@ -20,7 +22,9 @@ void AdditionalWindow::Describe(engine::Type<AdditionalWindow>& type) {
       .Field("amountText", &AdditionalWindow::amountText)
       .Field("buyBtn", &AdditionalWindow::buyBtn)
       .Field("boostersPlace", &AdditionalWindow::boostersPlace)
-      .Field("livePlace", &AdditionalWindow::livePlace);
+      .Field("livePlace", &AdditionalWindow::livePlace)
+      .Field("adButton", &AdditionalWindow::adButton);
+  Hears(type, &AdditionalWindow::OnAdShowed);
 }
 
 void AdditionalWindow::OnCreate() { buyBtn->click.Add(this, &AdditionalWindow::OnBuyButtonClick); }
@@ -37,6 +41,7 @@ void AdditionalWindow::SetUp(BoosterName name, const std::string& titleTerm, con
   boostersPlace->Object().SetActive(name != BoosterName::None);
   livePlace->SetActive(name == BoosterName::None);
   buyBtn->interactable = true;
+  adButton->Offer(name == BoosterName::None && !LivesController::Instance()->IsMaxLives());
   WindowController& window = *Get<WindowController>();
   window.Show();
   window.EnablePause(LevelController::Playing());
@@ -69,6 +74,11 @@ void AdditionalWindow::BuyBoosters() {
   BoostersController& boosters = *BoostersController::Instance();
   boosters.AddBooster(booster, InfoOf(booster).packAmount, {Source::Booster});
   boosters.ActivateBooster(booster);
+}
+
+/// The life has come already.
+void AdditionalWindow::OnAdShowed(const Ads_RewardedEvent& event) {
+  if (event.Type == AdTypes::RestoreLive) Get<WindowController>()->HideWhenShown();
 }
 
 void AdditionalWindow::BuyLife() {

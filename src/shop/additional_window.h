@@ -7,6 +7,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
+#include "shop/adverts/advertising_button.h"
 
 namespace Corvane {
 
@@ -19,6 +20,9 @@ class AdditionalWindow : public engine::Component {
   /// A life, whatever the text says.
   void Show(const std::string& what);
 
+  /// Not there while a life cannot be had that way.
+  const AdvertisingButton* AdButton() const { return adButton->Object().Active() ? adButton.Get() : nullptr; }
+
   void OnCreate() override;
 
  private:
@@ -26,11 +30,13 @@ class AdditionalWindow : public engine::Component {
   void OnBuyButtonClick();
   void BuyBoosters();
   void BuyLife();
+  void OnAdShowed(const Ads_RewardedEvent& event);
 
   engine::Ref<engine::Text> title, description, amountText;
   engine::Ref<engine::Button> buyBtn;
   engine::Ref<engine::Image> boostersPlace;
   engine::Ref<engine::SceneObject> livePlace;
+  engine::Ref<AdvertisingButton> adButton;
   BoosterName booster = BoosterName::None;  ///< None stands for a life.
   int price = 0;                            ///< In crystals.
 };

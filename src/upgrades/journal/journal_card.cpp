@@ -1,6 +1,7 @@
 #include "upgrades/journal/journal_card.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/sound/audio_source.h"
 #include "engine/time/clock.h"
@@ -37,24 +38,33 @@ void JournalCard::Describe(engine::Type<JournalCard>& type) {
       .Field("payoffBtn", &JournalCard::payoffBtn)
       .Field("payoffBtnText", &JournalCard::payoffBtnText)
       .Field("journalTimerBar", &JournalCard::journalTimerBar)
-      .Field("specLayout", &JournalCard::specLayout);
-  Hears(type, &JournalCard::OnTimer, &JournalCard::OnLaunched, &JournalCard::OnDelivered, &JournalCard::OnTier);
+      .Field("adButton", &JournalCard::adButton)
+      .Field("adText", &JournalCard::adText)
+      .Field("specLayout", &JournalCard::specLayout)
+      .Inject(&JournalCard::Init);
+  Hears(type, &JournalCard::OnTimer, &JournalCard::OnLaunched, &JournalCard::OnDelivered, &JournalCard::OnTier,
+        &JournalCard::OnAdShowed);
 }
 
 void JournalCard::OnCreate() {
   upgradeButton->click.Add(this, &JournalCard::Buy);
   payoffBtn->click.Add(this, &JournalCard::Payoff);
+  adButton->Get<engine::Button>()->click.Add(this, &JournalCard::WatchAd);
 }
 
 // What the card shows
 
 void JournalCard::SetCard(JournalItem& view) {
-  if (curItem.Get() != &view) boughtAt = -1;
+  if (curItem.Get() != &view) {
+    boughtAt = -1;
+    journalTimerBar->Arrive();
+  }
   curItem = view;
   UpgradeShop::Item& item = *view.Item();
   LocaleUtils::SetLocale(title.Get(), HotelConfig::Instance()->upgradeShop->TermOf(item.Name, "Name"));
   upgradeRoot->SetActive(false);
   deliveryRoot->SetActive(false);
+  adButton->Offer(true);
   const bool locked = item.IsJournalLocked();
   specLayout->Object().SetActive(!locked);
   TextStyle style = body->Style();
@@ -159,6 +169,30 @@ void JournalCard::OnTimer(const Upgrades_TimerChange& event) {
   upgradeRoot->SetActive(!event.IsAvailable);
   const int price = UpgradesController::UpgradePayoffPrice(event.Timer.Sec() / 60);
   if (std::exchange(payoffPrice, price) != price) payoffBtnText->SetText(std::to_string(price));
+  ShowSpeedup(event.Timer);
+}
+
+const engine::Button* JournalCard::AdButton() const {
+  return adButton->Object().Active() ? adButton->Get<engine::Button>() : nullptr;
+}
+
+void JournalCard::ShowSpeedup(TimeDelta left) {
+  const TimeDelta saved = TimeDelta::FromHours(adsController->DeliverySpeedup(curItem->Item()->Name));
+  const int minutes = saved.Sec() >= left.Sec() ? 0 : int(std::lround(saved.Sec() / 60));
+  if (std::exchange(speedup, minutes) == minutes) return;
+  adText->Object().GetOrAdd<engine::TermParameters>().Set("MINUTES", minutes);
+  LocaleUtils::SetLocale(adText.Get(), minutes > 0 ? "Advertising/JournalButton1" : "Advertising/JournalButton2",
+                         &adText->Object());
+}
+
+void JournalCard::WatchAd() {
+  if (!curItem || HasJustBought()) return;
+  const UpgradeShop::Item& item = *curItem->Item();
+  adButton->Watch({{"CurItem", item.Name}}, {{"upg", item.Name}, {"tier", UpgradeShop::TierNow(item.Name)}});
+}
+
+void JournalCard::OnAdShowed(const Ads_RewardedEvent& event) {
+  if (event.Type == AdTypes::DeliveryBoost) journalTimerBar->Drive();
 }
 
 void JournalCard::OnLaunched(const Upgrades_DeliveryLaunched& event) { Refresh(event.Name); }

@@ -4,12 +4,14 @@
 
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
+#include "shop/adverts/advertising_button.h"
 #include "upgrades/journal/journal_item.h"
 #include "upgrades/journal/journal_specs.h"
 #include "upgrades/journal/journal_timer_bar.h"
 
 namespace Corvane {
 
+struct Ads_RewardedEvent;
 struct Upgrades_DeliveryLaunched;
 struct Upgrades_UpgradeDelivered;
 
@@ -17,6 +19,7 @@ struct Upgrades_UpgradeDelivered;
 class JournalCard : public engine::Component {
  public:
   static void Describe(engine::Type<JournalCard>& type);
+  void Init(AdsController& ads) { adsController = &ads; }
 
   virtual void SetCard(JournalItem& item);
   JournalItem* CurrentItem() const { return curItem.Get(); }
@@ -25,6 +28,8 @@ class JournalCard : public engine::Component {
 
   engine::Button& UpgradeButton() const { return *upgradeButton; }
   engine::Button& PayoffButton() const { return *payoffBtn; }
+  /// Null while no advertisement can hasten the delivery.
+  const engine::Button* AdButton() const;
 
   void OnCreate() override;
 
@@ -40,6 +45,9 @@ class JournalCard : public engine::Component {
   void OfferExchange(const UpgradeShop::TierData& next);
   void Payoff();
   void OnTimer(const Upgrades_TimerChange& event);
+  void WatchAd();
+  void OnAdShowed(const Ads_RewardedEvent& event);
+  void ShowSpeedup(TimeDelta left);
   void OnLaunched(const Upgrades_DeliveryLaunched& event);
   void OnDelivered(const Upgrades_UpgradeDelivered& event);
   void OnTier(const Upgrades_UpgradeTierChange& event);
@@ -54,12 +62,16 @@ class JournalCard : public engine::Component {
   engine::Ref<engine::SceneObject> deliveryRoot;  ///< What is there while a delivery is under way.
   engine::Ref<engine::Button> payoffBtn;
   engine::Ref<engine::Text> payoffBtnText;
+  engine::Ref<AdvertisingButton> adButton;
+  engine::Ref<engine::Text> adText;  ///< How much sooner it comes.
   engine::Ref<JournalTimerBar> journalTimerBar;
   engine::Ref<JournalSpecsLayout> specLayout;
 
+  AdsController* adsController = nullptr;
   engine::Ref<JournalItem> curItem;
   engine::Ref<engine::SceneObject> currentArt;
   int payoffPrice = -1;  ///< The one that is written on the button.
+  int speedup = -1;      ///< The minutes that are written on the other one; 0 stands for all.
   double boughtAt = -1;  ///< In real seconds.
 };
 

@@ -5,6 +5,7 @@
 #include "configuration/confs_controller.h"
 #include "engine/time/clock.h"
 #include "events/event_manager.h"
+#include "events/meta_events.h"
 #include "events/window_events.h"
 #include "level/flow/game_controller.h"
 #include "level/objectives/objectives_controller.h"
@@ -13,6 +14,7 @@
 #include "player/money/balance_widget.h"
 #include "player/progress/progress_controller.h"
 #include "rewards/flying/resource_flying_controller.h"
+#include "shop/adverts/advertising_button.h"
 #include "streak/win_streak_controller.h"
 #include "streak/windows/win_streak_level_reward_view.h"
 #include "values/locale_utils.h"
@@ -31,13 +33,17 @@ void WinWindow::Describe(engine::Type<WinWindow>& type) {
       .Field("x2Object", &WinWindow::x2Object)
       .Field("skipper", &WinWindow::skipper)
       .Field("btn", &WinWindow::btn)
+      .Field("adBtn", &WinWindow::adBtn)
+      .Field("adCoins", &WinWindow::adCoins)
       .Field("content", &WinWindow::content)
       .Field("limitsDictionary", &WinWindow::limitsDictionary)
       .Field("winStreakReward", &WinWindow::winStreakReward)
       .Field("openStreakRewardButton", &WinWindow::openStreakRewardButton)
       .Field("coinsTarget", &WinWindow::coinsTarget)
       .Field("crystalsTarget", &WinWindow::crystalsTarget)
-      .Call("X2Func", &WinWindow::X2Func);
+      .Call("X2Func", &WinWindow::X2Func)
+      .Call("X2FuncAd", &WinWindow::X2FuncAd);
+  Hears(type, &WinWindow::OnAdShowed);
 }
 
 /// First it ends the counting, then it leads on.
@@ -61,6 +67,7 @@ void WinWindow::Initialize() {
     canvasGroups.emplace_back(group);
   skipper->click.Add(this, &WinWindow::Skip);
   btn->click.Add(this, &WinWindow::Continue);
+  adBtn->Get<engine::Button>()->click.Add(this, &WinWindow::AdDoublingPoints);
   openStreakRewardButton->click.Add(this, &WinWindow::OpenStreakReward);
   backButtonCommandCreator = std::make_unique<BackButtonCommandCreator>(*this);
 }
@@ -77,7 +84,7 @@ void WinWindow::Show(const Coins& additionalCoins, bool isLevelHard) {
   const LevelInfo* level = ConfsController::Instance()->FindLevelInfo(next);
   isStory = level && level->isStory;
   hardLevelObject->SetActive(isHard);
-  x2Object->SetActive(isHard);
+  ShowTimes(isHard ? 2 : 1);
   skipped = false;
   skipper->interactable = true;
   skipper->Object().SetActive(true);
@@ -93,6 +100,8 @@ void WinWindow::Show(const Coins& additionalCoins, bool isLevelHard) {
   crystalsTarget->Retain(streakCrystals);
   goldCounter->Init(totalEarnedCoins);
   goldCounter->SetCurrentValue(0);
+  adCoins->SetText("+" + std::to_string(totalEarnedCoins));
+  adBtn->Offer(!isHard && totalEarnedCoins > 0);
 
   const IScoreObjective& score = *ObjectivesController::ScoreObjective;
   auto& parameters = Object().GetOrAdd<engine::TermParameters>();
@@ -210,6 +219,36 @@ void WinWindow::CountersFinished() { Get<engine::Animator>()->SetTrigger("Counte
 void WinWindow::X2Func(float seconds) {
   engine::Sequence sequence;
   CountAndLaunch(sequence, totalEarnedCoins / 2, seconds);
+  x2Seq = sequence.Play();
+}
+
+// Doubling
+
+const engine::Button* WinWindow::AdButton() const {
+  return adBtn->Object().Active() ? adBtn->Get<engine::Button>() : nullptr;
+}
+
+void WinWindow::AdDoublingPoints() { adBtn->Watch({{"EarnedCoins", totalEarnedCoins}}); }
+
+void WinWindow::ShowTimes(int value) {
+  times = value;
+  x2Object->SetActive(times > 1);
+  Needed(x2Object->InChildren<engine::Text>(Inactive::Include)).SetText("×" + std::to_string(times));
+}
+
+/// The coins have been paid already, but the player is to see them come.
+void WinWindow::OnAdShowed(const Ads_RewardedEvent& event) {
+  if (event.Type != AdTypes::DoublingPoints) return;
+  retainedCoins += totalEarnedCoins;
+  coinsTarget->Retain(totalEarnedCoins);
+  ShowTimes(times + 1);
+  goldCounter->Init(totalEarnedCoins * times);
+  Get<engine::Animator>()->SetTrigger("DoublePoints");
+}
+
+void WinWindow::X2FuncAd(float seconds) {
+  engine::Sequence sequence;
+  CountAndLaunch(sequence, totalEarnedCoins, seconds);
   x2Seq = sequence.Play();
 }
 

@@ -15,11 +15,13 @@
 
 namespace Corvane {
 
+class AdvertisingButton;
 class BalanceCoinsWidget;
 class BalanceCrystalWidget;
 class WinWindowGoldCounter;
 class WinStreakLevelRewardView;
 class WinWindowObjectiveWidget;
+struct Ads_RewardedEvent;
 struct Window_Disappear;
 
 /// Celebrates a won level: counts what it earned, goal by goal, and lets the coins fly to the player's balance. They
@@ -38,6 +40,11 @@ class WinWindow : public engine::Component, public ICommandCreatorHolder {
   void Finish();
   /// Counts the second half of what a hard level pays.
   void X2Func(float seconds);
+  /// Counts once more what the level has paid, after an advertisement.
+  void X2FuncAd(float seconds);
+
+  /// Not there while the coins cannot be doubled.
+  const engine::Button* AdButton() const;
 
   ICommandCreator* CommandCreator() override { return backButtonCommandCreator.get(); }
 
@@ -59,6 +66,9 @@ class WinWindow : public engine::Component, public ICommandCreatorHolder {
   engine::Routine CloseAfterReward();
   void SetStreakReward();
   void OpenStreakReward();
+  void ShowTimes(int value);
+  void AdDoublingPoints();
+  void OnAdShowed(const Ads_RewardedEvent& event);
   void OnDisappear(const Window_Disappear& event);
 
   engine::Ref<engine::Text> title;
@@ -66,6 +76,8 @@ class WinWindow : public engine::Component, public ICommandCreatorHolder {
   engine::Ref<engine::SceneObject> hardLevelObject, x2Object;
   engine::Ref<engine::Button> skipper;  ///< Brings the counting to its end.
   engine::Ref<engine::Button> btn;      ///< Leads on.
+  engine::Ref<AdvertisingButton> adBtn;
+  engine::Ref<engine::Text> adCoins;  ///< What it pays.
   engine::Ref<engine::SceneObject> content;
   engine::OrderedMap<ObjectiveType, engine::Ref<WinWindowObjectiveWidget>> limitsDictionary;
   engine::Ref<WinStreakLevelRewardView> winStreakReward;
@@ -78,6 +90,7 @@ class WinWindow : public engine::Component, public ICommandCreatorHolder {
   engine::Tween countersSeq, x2Seq;
   Coins earnedCoins;
   int totalEarnedCoins = 0;
+  int times = 1;                            ///< That the player has got what was counted.
   int retainedCoins = 0;                    ///< Paid, but not yet on their way to the balance.
   int streakCoins = 0, streakCrystals = 0;  ///< Held back until the player opens them.
   bool isHard = false, isStory = false;

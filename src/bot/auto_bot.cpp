@@ -1,12 +1,14 @@
 #include "bot/auto_bot.h"
 
 #include "engine/base/format.h"
+#include "engine/base/services.h"
 #include "engine/draw/window.h"
 #include "engine/time/clock.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "level/flow/level_controller.h"
 #include "player/progress/progress_controller.h"
+#include "shop/adverts/ads_controller.h"
 #include "tutor/tutor_screen.h"
 #include "windows/pause_controller.h"
 
@@ -29,6 +31,12 @@ void AutoBot::ApplyConfigState(const ConfigState& state) {
   state.LoggerEnabled ? sharedParams.Journal.Start() : sharedParams.Journal.Stop();
 }
 
+/// The bot has the rewards of advertisements without watching them.
+static void SkipAdvertisements(bool yes) {
+  using enum AdsController::ShowAdMode;
+  engine::Services::Get().Find<AdsController>().SetShowAdvertisementMode(yes ? SkipAdCheat : Default);
+}
+
 void AutoBot::OnActivate() {
   engine::Window::Get().SetKeepsAwake(true);
   const ConfigState& config = sharedParams.Config;
@@ -39,11 +47,13 @@ void AutoBot::OnActivate() {
                                    config.LossesForBooster))
       .Send();
   EventManager::Subscribe(this, &AutoBot::OnLevelEnd);
+  SkipAdvertisements(true);
 }
 
 void AutoBot::OnDeactivate() {
   engine::Window::Get().SetKeepsAwake(false);
   EventManager::Unsubscribe(this, &AutoBot::OnLevelEnd);
+  SkipAdvertisements(false);
   EventManager::Fire(BotDisabledEvent{this});
 }
 

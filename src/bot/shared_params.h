@@ -34,7 +34,7 @@ struct ConfigState {
 };
 
 /// What the results of levels ask of the bot while it is in the menu.
-enum class MenuAction { OpenJournal, DoUpgradeAtAnyCost, UseSuperStaffBooster };
+enum class MenuAction { OpenJournal, DoUpgradeAtAnyCost, UseSuperStaffBooster, WatchJournalAds };
 
 /// What the parts of a running bot share.
 class SharedParams {
@@ -57,7 +57,8 @@ class SharedParams {
   BotEventHandler Journal{20};
   int LoseCount = 0, LoseStreak = 0, WinCount = 0, WinStreak = 0;
   int SessionWins = 0, SessionLosses = 0;
-  int SessionNum = 0;  ///< Within the day.
+  int SessionNum = 0;                  ///< Within the day.
+  bool JournalAdsUnavailable = false;  ///< Until the next level: no film hastens a delivery any more.
 
  private:
   static unsigned Bit(MenuAction action) { return 1u << unsigned(action); }

@@ -21,7 +21,9 @@ class AdditionalWindow : public engine::Component {
   void Show(const std::string& what);
 
   /// Not there while a life cannot be had that way.
-  const AdvertisingButton* AdButton() const { return adButton->Object().Active() ? adButton.Get() : nullptr; }
+  const engine::Button* AdButton() const {
+    return adButton->Object().Active() ? adButton->Get<engine::Button>() : nullptr;
+  }
 
   void OnCreate() override;
 

@@ -8,6 +8,7 @@
 #include "engine/scene/scenes.h"
 #include "engine/time/clock.h"
 #include "level/windows/play_window.h"
+#include "level/windows/win_window.h"
 #include "menu/main_menu_controller.h"
 #include "menu/play_button_widget.h"
 #include "menu/start_menu.h"
@@ -15,9 +16,13 @@
 #include "player/money/balance_controller.h"
 #include "player/progress/progress_controller.h"
 #include "services/analytics/analytics_utils.h"
+#include "shop/additional_window.h"
+#include "shop/adverts/televisor_widget_script.h"
+#include "shop/adverts/televisor_window.h"
 #include "upgrades/journal/journal_button.h"
 #include "upgrades/journal/journal_card.h"
 #include "upgrades/journal/journal_window.h"
+#include "upgrades/journal/status_bar.h"
 #include "upgrades/recommendation_controller.h"
 #include "upgrades/upgrades_controller.h"
 #include "windows/window_manager.h"
@@ -30,6 +35,19 @@ double Now() { return engine::Clock::Get().RealTime(); }
 
 void Click(const engine::Button* button) {
   if (button) ClickHelper::ClickRectTransform(&button->Object());
+}
+
+void Note(SharedParams& sharedParams, const char* name, const char* details) {
+  sharedParams.Journal.Create(name).SetParameter(CustomParameter::Details, details).Send();
+}
+
+/// False when there is none to watch.
+bool Watch(const engine::Button* button, SharedParams& sharedParams, const char* details,
+           const char* name = "Advertisement") {
+  if (!button || !button->Usable()) return false;
+  Note(sharedParams, name, details);
+  Click(button);
+  return true;
 }
 
 const WindowController& TopWindow() { return *WindowManager::Instance().CurrentWindow(); }
@@ -54,7 +72,7 @@ constexpr Answer Answers[] = {
     {WindowType::WinStreakStartWindow, "OkBtn"},
     {WindowType::WinStreakWindow, "OkBtn"},
     {WindowType::WinWindow, "Button"},
-    // The bot buys nothing, watches nothing, and has no opinion.
+    // The bot buys nothing, and has no opinion.
     {WindowType::AdErrorWindow, "OkButton"},
     {WindowType::CompensationWindow, "OkButton"},
     {WindowType::EnterNameWindow, "XButton"},
@@ -72,7 +90,6 @@ constexpr Answer Answers[] = {
     {WindowType::SaveProgressWindow, "XButton"},
     {WindowType::ShopWindow, "XButton"},
     {WindowType::SuccessSyncWindow, "OkButton"},
-    {WindowType::TelevisorWindow, "XButton"},
     {WindowType::TokensInfoWindow, "XButton"},
     {WindowType::VoteUsWindow, "RefuseBtn"},
     // These only somebody else opens.
@@ -86,7 +103,8 @@ constexpr Answer Answers[] = {
 };
 
 /// Presses all of them that are there.
-class AnswerHandler final : public MenuHandler {
+class AnswerHandler : public MenuHandler {
+ public:
   void Update() override {
     const WindowController& window = TopWindow();  // The first tap may be its end.
     if (!window.IsVisible()) return;
@@ -94,6 +112,37 @@ class AnswerHandler final : public MenuHandler {
       for (const Answer& answer : Answers)
         if (answer.window == window.Type && answer.button == button->Object().Name()) Click(button);
   }
+};
+
+/// Has the coins doubled. Whoever plays as a person goes without, since levels are tuned by what these earn.
+class WinWindowHandler final : public AnswerHandler {
+ public:
+  explicit WinWindowHandler(SharedParams& sharedParams) : sharedParams(sharedParams) {}
+
+  void Update() override {
+    const auto* window = TopWindow().Get<WinWindow>();
+    if (window && !sharedParams.Config.IsPerson) Watch(window->AdButton(), sharedParams, "Win window double reward");
+    sharedParams.JournalAdsUnavailable = false;
+    AnswerHandler::Update();
+  }
+
+ private:
+  SharedParams& sharedParams;
+};
+
+/// Watches what there is, and takes the crystals.
+class TelevisorWindowHandler final : public MenuHandler {
+ public:
+  explicit TelevisorWindowHandler(SharedParams& sharedParams) : sharedParams(sharedParams) {}
+
+  void Update() override {
+    const auto* window = TopWindow().Get<TelevisorWindow>();
+    if (!window || Watch(&window->AdButton(), sharedParams, "TV advertisement")) return;
+    Click(window->RewardButton().ActiveAndEnabled() ? &window->RewardButton() : TopWindow().HideButton.Get());
+  }
+
+ private:
+  SharedParams& sharedParams;
 };
 
 class StartMenuHandler final : public MenuHandler {
@@ -112,8 +161,11 @@ class MainMenuHandler final : public MenuHandler {
     if (Now() < waitUntilTime || !menu || !menu->IsIdle() || menu->IsInterfaceBlocked()) return;
     ConfigState& config = sharedParams.Config;
     if (config.SessionEmulationEnabled) {
+      const auto* television = menu->InChildren<TelevisorWidgetScript>();
+      if (television && television->Btn().Usable()) return Click(&television->Btn());
       if (sharedParams.SessionWins >= config.SessionsSchedule.WinsPerSession)
         return void(sharedParams.WaitNextSession());
+      if (HastenDeliveries(*menu)) return;
     } else if (DeliverJournalItems()) {
       return;  // The menu shows them first.
     }
@@ -137,6 +189,16 @@ class MainMenuHandler final : public MenuHandler {
     // The button tells a person that something can be bought.
     if (sharedParams.Config.IsPerson && RecommendationController::Instance()->IsRecommendedAvailable()) return true;
     return sharedParams.IsRequired(MenuAction::OpenJournal) || sharedParams.IsRequired(MenuAction::DoUpgradeAtAnyCost);
+  }
+  /// Opens the journal at what is under way, as long as films help there.
+  bool HastenDeliveries(const MainMenuController& menu) {
+    const auto* deliveries = menu.InChildren<StatusBar>();
+    const auto* first = deliveries ? deliveries->InChildren<JournalSummoner>() : nullptr;
+    if (!first || sharedParams.JournalAdsUnavailable) return false;
+    sharedParams.Require(MenuAction::WatchJournalAds);
+    ClickHelper::ClickRectTransform(&first->Object());
+    waitUntilTime = Now() + 0.4;
+    return true;
   }
   /// Players wait for hours, the bot does not. Returns whether anything was on its way.
   static bool DeliverJournalItems() {
@@ -163,19 +225,20 @@ class AdditionalWindowHandler final : public MenuHandler {
     if (sharedParams.IsRequired(MenuAction::UseSuperStaffBooster) &&
         boosters.GetBoosterCount(BoosterName::SuperStaff) == 0) {
       boosters.AddFreeBooster(BoosterName::SuperStaff);
-      Note("booster added", "SuperStaff");
+      Note(sharedParams, "booster added", "SuperStaff");
     }
     Click(TopWindow().HideButton.Get());
   }
 
  private:
   void RestoreLives() {
-    if (sharedParams.Config.SessionEmulationEnabled) return void(sharedParams.WaitNextSession());
-    BuffController::Instance()->AddBuff(BuffName::Immortality, 60);
-    Note("BecomeImmortalUsed", "Haven't lives to continue");
-  }
-  void Note(const char* name, const char* details) {
-    sharedParams.Journal.Create(name).SetParameter(CustomParameter::Details, details).Send();
+    if (!sharedParams.Config.SessionEmulationEnabled) {
+      BuffController::Instance()->AddBuff(BuffName::Immortality, 60);
+      return Note(sharedParams, "BecomeImmortalUsed", "Haven't lives to continue");
+    }
+    const auto* window = TopWindow().Get<AdditionalWindow>();
+    if (!window || !Watch(window->AdButton(), sharedParams, "Lives restored", "AdvertisementViewed"))
+      sharedParams.WaitNextSession();
   }
 
   SharedParams& sharedParams;
@@ -194,6 +257,7 @@ class PlayWindowHandler final : public MenuHandler {
       for (const BoosterButton* button : TopWindow().Object().AllInChildren<BoosterButton>())
         if (button->booster == wanted) return ClickHelper::ClickRectTransform(&button->Object());
     sharedParams.Forget(MenuAction::UseSuperStaffBooster);
+    sharedParams.Forget(MenuAction::WatchJournalAds);
     if (const auto* window = TopWindow().Get<PlayWindow>()) Click(window->PlayButton());
   }
 
@@ -211,6 +275,7 @@ class JournalWindowHandler final : public MenuHandler {
   void Update() override {
     const auto* journal = TopWindow().Get<JournalWindow>();
     if (Now() < timeToContinue || !journal) return;
+    if (sharedParams.IsRequired(MenuAction::WatchJournalAds) && HastenDelivery(journal->Card())) return;
     const JournalItem* item = Recommended(*journal);
     if (!item) return Close();
     if (!std::exchange(itemClicked, true)) return Click(item->Object(), 0.4);
@@ -225,6 +290,12 @@ class JournalWindowHandler final : public MenuHandler {
   }
 
  private:
+  bool HastenDelivery(const JournalCard& card) {
+    sharedParams.Forget(MenuAction::WatchJournalAds);
+    sharedParams.JournalAdsUnavailable = !Watch(card.AdButton(), sharedParams, "Delivery ads");
+    timeToContinue = Now() + 0.4;
+    return !sharedParams.JournalAdsUnavailable;
+  }
   const JournalItem* Recommended(const JournalWindow& journal) const {
     const bool thrifty = sharedParams.Config.JournalUpgradesMode == JournalUpgradesMode::Hardcore;
     if (thrifty && sharedParams.LoseStreak == 0) return nullptr;
@@ -270,6 +341,7 @@ std::unique_ptr<MenuHandler> CreateMenuHandler(Screen screen, SharedParams& shar
 }
 
 std::unique_ptr<MenuHandler> CreateMenuHandler(WindowType window, SharedParams& sharedParams) {
+  if (window == WindowType::WinWindow) return std::make_unique<WinWindowHandler>(sharedParams);
   for (const Answer& answer : Answers)
     if (answer.window == window) return std::make_unique<AnswerHandler>();
   switch (window) {
@@ -279,6 +351,8 @@ std::unique_ptr<MenuHandler> CreateMenuHandler(WindowType window, SharedParams& 
       return std::make_unique<JournalWindowHandler>(sharedParams);
     case WindowType::PlayWindow:
       return std::make_unique<PlayWindowHandler>(sharedParams);
+    case WindowType::TelevisorWindow:
+      return std::make_unique<TelevisorWindowHandler>(sharedParams);
     case WindowType::ConfirmConflictWindow:  // Only a person gives up a save.
     case WindowType::ConflictWindow:
     case WindowType::ConnectionWindow:

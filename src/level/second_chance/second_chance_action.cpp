@@ -21,7 +21,16 @@ bool AddGuestsAction::IsAvailable() const {
 }
 void AddGuestsAction::Execute() const { ObjectivesController::GuestsObjective->AddGuests(amount); }
 
-bool AddTimeAction::IsAvailable() const { return ObjectivesController::GuestsObjective->AnyoneCanPay(); }
+/// At best, players earn twice as fast as the level's goal asks for.
+static bool CanReachGoalWithin(int seconds) {
+  const IScoreObjective& score = *ObjectivesController::ScoreObjective;
+  const float lacking = float(score.CurrentGoal() - score.CurrentScore());
+  return lacking * ObjectivesController::TimeObjective->MaxTime() <= 2 * float(seconds) * float(score.CurrentGoal());
+}
+
+bool AddTimeAction::IsAvailable() const {
+  return ObjectivesController::GuestsObjective->AnyoneCanPay() && CanReachGoalWithin(addSecondsAmount);
+}
 void AddTimeAction::Execute() const { ObjectivesController::TimeObjective->AddTime(float(addSecondsAmount)); }
 
 void ForgiveMistakesAction::Execute() const {

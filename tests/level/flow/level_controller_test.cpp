@@ -98,6 +98,10 @@ TEST_F(LevelEnds, MoreTimeIsSoldWhileSomebodyCanPay) {
     <EvictGuest/><WaitForEvent eventName="x"/>)");
   ASSERT_TRUE(Until([&] { return Is(guest, Order::State::SERVABLE); }));
   EXPECT_TRUE(isSold());
+  IScoreObjective& score = *ObjectivesController::ScoreObjective;
+  score.SetGoldScore(-1);
+  EXPECT_FALSE(isSold()) << "half a minute would not be enough";
+  score.SetGoldScore(0);
   guest.order->Expire();
   EXPECT_FALSE(isSold()) << "angry, and on the way out";
   ASSERT_TRUE(Until([&] { return guest.IsEvicted(); }));

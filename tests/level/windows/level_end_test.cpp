@@ -47,6 +47,11 @@ class LevelEnd : public RealGameTest {
     for (int i = 0; i < 1200 && !LevelController::Playing(); ++i) Frames(1);
     EXPECT_TRUE(LevelController::Playing());
   }
+  /// More time is only sold to those whom it helps.
+  static void NearlyReachGoal() {
+    IScoreObjective& score = *ObjectivesController::ScoreObjective;
+    score.SetGoldScore(score.GoldGoal() - 1);
+  }
   static int SavedCoins() {
     XmlDocument document = XmlUtils::LoadXmlDocumentFromSave("save.xml", true);
     return document ? document->select_node("//region").node().attribute("coins").as_int() : -1;
@@ -167,6 +172,7 @@ TEST_F(LevelEnd, ASecondChanceIsPaidOnceAndTheLevelGoesOn) {
   BalanceController& balance = *BalanceController::Instance();
   balance.AddCryst(20, {"gift"});
   const int crystals = balance.Cryst(), price = SecondChanceController::Instance()->Cost();
+  NearlyReachGoal();
   for (const bool use : {true, false}) {
     ObjectivesController::TimeObjective->AddTime(-1000);
     engine::SceneObject& offer = Opened("SecondChanceWindow");
@@ -235,6 +241,7 @@ TEST_F(StreakLevelEnd, NobodyLosesAStreakWithoutBeingAsked) {
   TapTwice(*engine->scenes.FindObject("PauseWindow")->Find("Content/ContinueButton"));
   Frames(60);
 
+  NearlyReachGoal();
   ObjectivesController::TimeObjective->AddTime(-1000);
   TapTwice(*Opened("SecondChanceWindow").Find("XButton"));
   Opened("StreakLoseConfirmWindow");

@@ -13,6 +13,7 @@
 #include "support/keep_picture.h"
 #include "support/real_game_test.h"
 #include "support/texts_fit.h"
+#include "upgrades/journal/journal_window.h"
 #include "upgrades/upgrades_controller.h"
 #include "windows/window_manager.h"
 
@@ -110,6 +111,9 @@ TEST_F(Adverts, AreOfferedInEveryLanguageAndWindow) {
   };
   WindowManager::ShowWindow<AdditionalWindow>([](AdditionalWindow& window) { window.Show("Live"); });
   look("AdditionalWindow");
+  ProgressController::Instance()->Upgrades()->GetUpgradeData("beds")->Timer.Start(TimeDelta::FromHours(2));
+  WindowManager::ShowWindow<JournalWindow>([](JournalWindow& window) { window.Show("beds"); });
+  look("JournalWindow");
   WindowManager::ShowWindow<TelevisorWindow>();
   look("TelevisorWindow");
   WindowManager::ShowWindow<AdErrorWindow>();

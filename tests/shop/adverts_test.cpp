@@ -87,6 +87,27 @@ TEST_F(Adverts, ShortenALongDeliveryByTheTimeThatIsPromised) {
   EXPECT_NEAR(beds->TimeLeft().Sec(), (2 - promised) * 3600, 20);
 }
 
+TEST_F(Adverts, TheVanDrivesToWhereAFilmHasBroughtIt) {
+  EnterHotel();
+  WindowManager::ShowWindow<JournalWindow>([](JournalWindow& window) { window.Show("beds"); });
+  engine::SceneObject& delivery = *Opened("JournalWindow").Find("Right/Delivery");
+  delivery.SetActive(true);
+  auto* bar = delivery.InChildren<JournalTimerBar>();
+  const auto van = [&](float minutesLeft) {
+    bar->Set(TimeDelta::FromMin(minutesLeft), TimeDelta::FromMin(100));
+    return bar->Object().Find("Van")->InterfaceRectangle()->AnchoredPosition().x;
+  };
+  const float before = van(40), after = van(10);
+  EXPECT_LT(before, after);
+  van(40);
+  bar->Drive();
+  EXPECT_NEAR(van(10), before, 1);
+  Frames(60);
+  EXPECT_NEAR(van(10), (before + after) / 2, 5);
+  Frames(65);
+  EXPECT_NEAR(van(10), after, 1);
+}
+
 TEST_F(Adverts, ADummyPaysOnceAfterItsCountdown) {
   const int lives = LivesController::Instance()->Lives();
   WindowManager::ShowWindow<DummyAd>([](DummyAd& window) { window.Show(AdTypes::RestoreLive); });

@@ -6,7 +6,10 @@
 #include "shop/adverts/dummy_ad.h"
 #include "shop/adverts/televisor_widget_script.h"
 #include "shop/adverts/televisor_window.h"
+#include "shop/offers/offer_reject_window.h"
+#include "shop/offers/offer_window.h"
 #include "shop/offers/offers_config.h"
+#include "shop/offers/offers_widget_script.h"
 #include "shop/purchases/shop_script.h"
 
 namespace Corvane {
@@ -16,7 +19,12 @@ void RegisterShopTypes(engine::Types& types) {
   types.Add<AdditionalWindow>();
   types.Add<AdvertisingButton>();
   types.Add<DummyAd>();
+  types.Add<OfferRejectWindow>();
   types.Add<OffersConfig>();
+  types.Add<OffersWidgetScript>();
+  types.Add<OffersWidgetViewScript>();
+  types.Add<OfferView>();
+  types.Add<OfferWindow>();
   types.Add<ShopScript>();
   types.Add<TelevisorWidgetScript>();
   types.Add<TelevisorWindow>();

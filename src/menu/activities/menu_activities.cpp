@@ -2,10 +2,13 @@
 
 #include "account/cloud_saves/conflict_window.h"
 #include "configuration/confs_controller.h"
+#include "engine/base/services.h"
 #include "hotel/comments/character_comments_controller.h"
 #include "level/flow/level_controller.h"
 #include "menu/level_starter.h"
 #include "menu/main_menu_controller.h"
+#include "menu/prompts/rate_us_controller.h"
+#include "menu/prompts/vote_us_controller.h"
 #include "menu/quit_game_window.h"
 #include "player/progress/progress_controller.h"
 #include "rewards/chests/chapter_chest_widget.h"
@@ -15,6 +18,9 @@
 #include "rewards/player_return/player_return_finish_window.h"
 #include "rewards/player_return/player_return_progress_window.h"
 #include "rewards/player_return/player_return_start_window.h"
+#include "services/network/network_controller.h"
+#include "shop/offers/offer_window.h"
+#include "shop/offers/offers_controller.h"
 #include "streak/win_streak_controller.h"
 #include "streak/windows/win_streak_end_window.h"
 #include "streak/windows/win_streak_start_window.h"
@@ -35,6 +41,37 @@ namespace {
 /// Keeps the place of something that the menu does not show yet.
 class NotYet final : public IActivityGenerator {
   bool TryGetActivity(FocusActivity&) override { return false; }
+};
+
+/// An offer that begins now, for whom the menu has nothing else to ask.
+class ShowOffer final : public RequirableActivityGenerator {
+ public:
+  explicit ShowOffer(ShowJournal& recommendation) : recommendation(recommendation) {}
+
+ private:
+  engine::Routine Activity() override {
+    const Offer* offer = IsQuiet() ? New() : nullptr;
+    if (!offer) co_return;
+    recommendation.Cancel();
+    co_await WindowManager::ShowWindowRoutine<OfferWindow>([offer](OfferWindow& window) { window.Show(*offer); });
+  }
+  static bool IsQuiet() {
+    const NetworkController* network = NetworkController::Instance();
+    const OffersConfig* config = OffersConfig::Load();
+    engine::Services& services = engine::Services::Get();
+    return network && network->NetworkReachable && network->IAPStoreReady && config &&
+           config->IsQuiet(ProgressController::Instance()->LevelId().level) &&
+           !services.Find<RateUsController>().IsRateRequired() && !services.Find<VoteUsController>().IsVoteRequired();
+  }
+  /// Those that come seldom go first, since the others can wait.
+  static const Offer* New() {
+    OffersController& offers = *OffersController::Instance();
+    if (offers.IsNewHolidayOffer()) return OffersConfig::GetById(offers.HolidayOfferId());
+    if (offers.IsNewSpecialOffer()) return OffersConfig::GetById(offers.SpecialOfferId());
+    return offers.IsNewOffer() ? OffersConfig::GetById(offers.OfferId()) : nullptr;
+  }
+
+  ShowJournal& recommendation;
 };
 
 class ShowQuitWindow final : public RequirableActivityGenerator {
@@ -236,15 +273,14 @@ engine::Routine ShowPlayerReturnProgress::Activity() {
 
 MenuActivities::MenuActivities(MainMenuController& menu) {
   start = Add<StartActivities>(menu, returnProgress);
+  offer = Add<ShowOffer>(recommendation);
   quitWindow = Add<ShowQuitWindow>();
   dailyBonus = Add<ShowWhen>(&IsBonusDue, &Open<DailyBonusWindow>);
   order = {Add<ShowWhen>(&ConflictWindow::IsDue, &ConflictWindow::Ask),  // Before anything is given to a save.
            Add<ShowWhen>(&IsReturnRewardDue<false>, &WelcomeBack),       // With the day's gift, if there is one.
            dailyBonus,
            start,
-           Add<NotYet>(),  // offers
-           Add<NotYet>(),  // special offers
-           Add<NotYet>(),  // holiday offers
+           offer,
            Add<ShowWhen>(&HasDeliveries, &Open<DeliveryWindow>),
            Add<ShowUpgrades>(),
            Add<NotYet>(),  // the request to rate the game
@@ -261,6 +297,7 @@ MenuActivities::MenuActivities(MainMenuController& menu) {
 
 void MenuActivities::Require() {
   start->Require(true);
+  offer->Require(true);
   recommendation.Cancel();  // What was advised last may be bought by now.
   RecommendationController* recommendations = RecommendationController::Instance();
   if (!recommendations || !recommendations->IsRecommendedAvailable()) return;

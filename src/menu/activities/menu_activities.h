@@ -53,6 +53,7 @@ class MenuActivities {
   std::vector<IActivityGenerator*> order;
   IActivityGenerator* dailyBonus = nullptr;
   RequirableActivityGenerator* start = nullptr;
+  RequirableActivityGenerator* offer = nullptr;
   RequirableActivityGenerator* quitWindow = nullptr;
 };
 

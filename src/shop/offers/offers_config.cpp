@@ -36,11 +36,17 @@ Offer Offer::Clone() const {
 }
 
 void OffersConfig::Describe(engine::Type<OffersConfig>& type) {
-  type.Field("EntryLevel", &OffersConfig::EntryLevel).Field("OffersConfigs", &OffersConfig::OffersConfigs);
+  type.Field("EntryLevel", &OffersConfig::EntryLevel)
+      .Field("QuietLevels", &OffersConfig::QuietLevels)
+      .Field("OffersConfigs", &OffersConfig::OffersConfigs);
 }
 
 void OffersConfig::OnLoaded() {
   for (Offer& offer : OffersConfigs) offer.InitSticks();
+}
+
+bool OffersConfig::IsQuiet(int level) const {
+  return QuietLevels.empty() || level > QuietLevels.back() || std::ranges::count(QuietLevels, level) > 0;
 }
 
 OffersConfig* OffersConfig::Load() { return engine::Assets::Get().Load<OffersConfig>(FileName); }

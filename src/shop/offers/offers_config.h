@@ -63,9 +63,12 @@ class OffersConfig : public engine::Asset {
   static void Describe(engine::Type<OffersConfig>& type);
 
   int EntryLevel = 0;
+  std::vector<int> QuietLevels;  ///< Before these the menu has nothing else to show, nor does it after the last one.
   std::vector<Offer> OffersConfigs;
 
   void OnLoaded() override;
+  /// Whether the menu may show an offer by itself before that level.
+  bool IsQuiet(int level) const;
 
   /// Null when the content lacks it.
   static OffersConfig* Load();

@@ -62,9 +62,14 @@ static std::string ImmortalMinutes() {
   return std::to_string(active ? int(std::ceil(buffs.BuffTimer(BuffName::Immortality).Sec() / 60)) : 0);
 }
 
-static std::string Offer() {
+/// All that run.
+static std::string Offers() {
   const OffersController& offers = *OffersController::Instance();
-  return offers.OfferIsActive() ? offers.OfferId() : "none";
+  std::string names;
+  if (offers.OfferIsActive()) names += " " + offers.OfferId();
+  if (offers.SpecialOfferIsActive()) names += " " + offers.SpecialOfferId();
+  if (offers.HolidayOfferIsActive()) names += " " + offers.HolidayOfferId();
+  return names.empty() ? "none" : names.substr(1);
 }
 
 /// What somebody in the hotel talks of just now.
@@ -84,8 +89,8 @@ void AddGameChecks(engine::Checks& checks) {
   checks.AddValue("served", [] { return std::to_string(ObjectivesController::GuestsObjective->GuestsServed()); });
   checks.AddValue("lives", [] { return std::to_string(LivesController::Instance()->Lives()); });
   checks.AddValue("immortal", &ImmortalMinutes);
-  checks.AddValue("offer", &Offer);
   checks.AddValue("comment", &TalkedOf);
+  checks.AddValue("offer", &Offers);
   checks.AddValue("streak", [] { return engine::EnumName(WinStreakController::Instance()->CurrentState()); });
   checks.Add("booster", &Booster);
   checks.Add("upgrade", &Upgrade);

@@ -6,6 +6,7 @@
 #include "shop/adverts/dummy_ad.h"
 #include "shop/adverts/televisor_widget_script.h"
 #include "shop/adverts/televisor_window.h"
+#include "shop/offers/bank_offer_badge.h"
 #include "shop/offers/offer_reject_window.h"
 #include "shop/offers/offer_window.h"
 #include "shop/offers/offers_config.h"
@@ -19,6 +20,7 @@ void RegisterShopTypes(engine::Types& types) {
   types.Add<AdditionalWindow>();
   types.Add<AdvertisingButton>();
   types.Add<DummyAd>();
+  types.Add<BankOfferBadge>();
   types.Add<OfferRejectWindow>();
   types.Add<OffersConfig>();
   types.Add<OffersWidgetScript>();

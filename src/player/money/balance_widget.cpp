@@ -4,8 +4,6 @@
 #include "events/meta_events.h"
 #include "player/money/balance_controller.h"
 #include "player/progress/progress_controller.h"
-#include "shop/offers/offers_config.h"
-#include "shop/offers/offers_controller.h"
 
 namespace Corvane {
 
@@ -84,18 +82,12 @@ void BalanceCoinsWidget::OnCreate() {
 void BalanceCoinsWidget::OnActivate() { UpdateBalance(); }
 
 void BalanceCrystalWidget::Describe(engine::Type<BalanceCrystalWidget>& type) {
-  type.Base<BalanceWidget>().Field("nb", &BalanceCrystalWidget::nb);
-  Hears(type, &BalanceCrystalWidget::OnCrystalsChange, &BalanceCrystalWidget::OnOfferTimer);
+  type.Base<BalanceWidget>();
+  Hears(type, &BalanceCrystalWidget::OnCrystalsChange);
 }
 
 int BalanceCrystalWidget::ActualBalance() const { return BalanceController::Instance()->Cryst(); }
 
 void BalanceCrystalWidget::OnActivate() { UpdateBalance(); }
-
-void BalanceCrystalWidget::OnOfferTimer(const Offer_TimerChange& event) {
-  if (nb)
-    nb->SetActive(event.Offer && event.Offer->isBank && event.IsAvailable && event.Timer.Sec() > 0 &&
-                  !OffersController::Instance()->IsHasBeenSeen());
-}
 
 }  // namespace Corvane

@@ -10,7 +10,6 @@ namespace Corvane {
 
 struct Coins_CountChange;
 struct Cryst_CountChange;
-struct Offer_TimerChange;
 
 /// Shows how much of something the player has, less what still flies there.
 class BalanceWidget : public engine::Component, public IFlyingResourceTarget {
@@ -68,9 +67,6 @@ class BalanceCrystalWidget : public BalanceWidget {
 
  private:
   void OnCrystalsChange(const Cryst_CountChange&) { UpdateBalance(); }
-  void OnOfferTimer(const Offer_TimerChange& event);
-
-  engine::Ref<engine::SceneObject> nb;  ///< Points to an offer that the player has not seen in the shop yet.
 };
 
 }  // namespace Corvane

@@ -16,6 +16,7 @@
 #include "save/game_state.h"
 #include "services/analytics/analytics_controller.h"
 #include "services/analytics/analytics_utils.h"
+#include "shop/offers/offers_controller.h"
 #include "upgrades/upgrades_controller.h"
 #include "values/game_answers.h"
 
@@ -206,6 +207,7 @@ void ProgressController::DebugSetLevel(const Corvane::LevelId& level) {
     location->failCount = 0;
     state.regions.back().locations.resize(size_t(level.location) + 1);
   }
+  if (OffersController* offers = OffersController::Instance()) offers->ResetSpecial();
   Owner.Save();
   ObjectivesController::Reload();
 }

@@ -4,7 +4,7 @@
 
 namespace Corvane {
 
-/// The column beside the menu, where each offer that runs can be opened again.
+/// The row beside the menu, where each offer that runs can be opened again.
 class OffersWidgetScript : public engine::Component {
  public:
   static void Describe(engine::Type<OffersWidgetScript>& type);

@@ -1,6 +1,7 @@
 #include "shop/offers/offer_view.h"
 
 #include "engine/base/text.h"
+#include "engine/time/clock.h"
 #include "events/event_manager.h"
 #include "events/meta_events.h"
 #include "platform/store/store.h"
@@ -34,6 +35,7 @@ static RewardContent GoodsOf(const Product& product) {
 
 void OfferView::Init(const Offer& shown) {
   offer = &shown;
+  shownAt = engine::Clock::Get().RealTime();
   const Product* product = Store::Get().Find(offer->id);
   if (!product) throw std::runtime_error("the store does not sell the offer " + offer->id);
   title->SetTerm(product->TitleTerm());
@@ -56,7 +58,11 @@ void OfferView::ShowSticker(OfferSticker sticker, bool shown) {
   if (auto* object = stickersDict.Find(sticker)) (*object)->SetActive(shown);
 }
 
-void OfferView::Buy() { Store::Get().Buy(offer->id); }
+/// Nobody buys with a tap that was meant for what stood there before.
+void OfferView::Buy() {
+  constexpr double moment = 1;
+  if (engine::Clock::Get().RealTime() >= shownAt + moment) Store::Get().Buy(offer->id);
+}
 
 template <class TimerChange>
 void OfferView::OnTimer(const TimerChange& event) {

@@ -26,6 +26,7 @@ class OfferView : public engine::Component {
   void OnTimer(const TimerChange& event);
 
   const Offer* offer = nullptr;
+  double shownAt = 0;
   bool isOver = false;
 
   engine::Ref<engine::Button> iapButton, cancelBtn;

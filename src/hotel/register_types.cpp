@@ -15,6 +15,7 @@
 #include "hotel/people/character_rig_state.h"
 #include "hotel/people/emote_states.h"
 #include "hotel/people/emote_tasks.h"
+#include "hotel/people/onlooker.h"
 #include "hotel/people/person_walker.h"
 #include "hotel/people/rig_companions.h"
 #include "hotel/places/automatic_door.h"
@@ -50,6 +51,7 @@ void RegisterHotelTypes(engine::Types& types) {
   types.Add<ChildEnabler>();
   types.Add<FastTransition>();
   types.Add<NeutralMoodState>();
+  types.Add<Onlooker>();
   types.Add<PersonWalker>();
   types.Add<PlayEmote>();
   types.Add<RigAnimation>();

@@ -50,10 +50,7 @@ bool MultiKeyUpgrader::AllFinished() const {
   return std::ranges::all_of(bakers, [](const auto& baker) { return !baker || baker->HasFinished(); });
 }
 
-engine::Routine MultiKeyUpgrader::Play() {
-  for (const auto& baker : bakers)
-    if (baker) baker->Play();
-  while (!AllFinished()) co_await engine::NextFrame();
+void MultiKeyUpgrader::End() const {
   for (const auto& [record, tier] : revealed) MarkShown(*record, tier);
 }
 

@@ -14,7 +14,8 @@ namespace Progress {
 class Upgrade;
 }
 
-/// Reveals what several upgrades did to one place of the hotel, all at once. On its object stands the pool of bakers.
+/// Gathers what is revealed together: what several upgrades did to one place of the hotel, or one upgrade to several.
+/// On its object stands the pool of bakers.
 class MultiKeyUpgrader : public engine::Component {
  public:
   /// Something that one upgrade brings into the hotel, and another one makes better later.
@@ -32,8 +33,11 @@ class MultiKeyUpgrader : public engine::Component {
   bool HoldBack();
   /// False when there is nothing to reveal.
   bool Prepare();
-  engine::Routine Play();
+  /// One for each object that has changed.
+  const std::vector<engine::Ref<UpgradeBaker>>& Bakers() const { return bakers; }
   bool AllFinished() const;
+  /// The player has seen them all.
+  void End() const;
 
  private:
   std::vector<UpgradeableObjects> objects;

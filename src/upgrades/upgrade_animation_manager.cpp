@@ -5,6 +5,7 @@
 #include "engine/base/log.h"
 #include "engine/collections/object_pool.h"
 #include "events/event_manager.h"
+#include "events/level_events.h"
 #include "events/menu_events.h"
 #include "events/meta_events.h"
 #include "hotel/camera/bounded_camera.h"
@@ -80,6 +81,8 @@ void UpgradeAnimationManager::Describe(engine::Type<UpgradeAnimationManager>& ty
       .Field("TimeZoom", &UpgradeAnimationManager::TimeZoom)
       .Field("upgrades", &UpgradeAnimationManager::upgrades);
   Hears(type, &UpgradeAnimationManager::OnTierChange);
+  Hears(type, &UpgradeAnimationManager::OnLevelPrepare);
+  Hears(type, &UpgradeAnimationManager::OnLevelOut);
 }
 
 void UpgradeAnimationManager::OnActivate() {
@@ -143,29 +146,60 @@ void UpgradeAnimationManager::Prepare() {
   engine::Log::Info("bakers: {}", bakers.size());
 }
 
+/// Half of what is seen of the hotel while something appears.
+static const engine::Vec3 RevealView{750, 420, 0};
+
+engine::Routine UpgradeAnimationManager::Visit(engine::Vec3 place, float after) {
+  if (inLevel) co_return;
+  const engine::Vec3 above{0, 120, 0};
+  constexpr float inSight = 0.8f;
+  BoundedCamera& camera = *BoundedCamera::Instance();
+  const engine::Box view = camera.Sample({place + above, RevealView}, camera.OuterSoftBounds(), 0);
+  const engine::Box now = camera.CameraBounds();
+  const bool asClose = std::abs(now.extents.y - view.extents.y) < 1;
+  const engine::Vec3 away = place - now.center;
+  if (asClose && std::abs(away.x) < now.extents.x * inSight && std::abs(away.y) < now.extents.y * inSight) co_return;
+  co_await Seconds(after);
+  if (inLevel) co_return;
+  camera.AutoZoom(view, TimeZoom, true);
+  co_await Seconds(TimeZoom);
+}
+
 engine::Routine UpgradeAnimationManager::Play() {
   unshownUpgradeExists = false;
   if (bakers.empty() && multiKeyUpgraders.empty()) co_return;
-  BoundedCamera& camera = *BoundedCamera::Instance();
-  camera.AutoZoom(camera.HotelBoundsSampled(), TimeZoom, true);
-  co_await Seconds(TimeZoom);
-
   for (const UpgradeAnimProvider& one : bakers) {
+    if (one.targetObject) co_await Visit(one.targetObject->Position(), 0);
     one.Play();
     co_await Seconds(TimeOffset);
   }
-  std::vector<engine::RoutineHandle> several;
-  for (const auto& one : multiKeyUpgraders) {
-    if (one) several.push_back(Start(one->Play()));
+  for (const auto& several : multiKeyUpgraders) {
+    if (!several) continue;
+    // What fits into one view is shown in one.
+    engine::Box all = engine::Box{several->Bakers().front()->Object().Position(), {}};
+    for (const auto& baker : several->Bakers()) all.Include({baker->Object().Position(), {}});
+    if (all.extents.x < RevealView.x * 0.7f) co_await Visit(all.center, 0);
+    for (const auto& baker : several->Bakers()) {
+      if (!baker) continue;
+      co_await Visit(baker->Object().Position(), baker == several->Bakers().front() ? 0 : TimeOffset);
+      baker->Play();
+      co_await Seconds(0.25f);
+    }
     co_await Seconds(TimeOffset);
   }
   while (!std::ranges::all_of(bakers, &UpgradeAnimProvider::HasFinished)) co_await NextFrame();
-  while (std::ranges::any_of(several, &engine::RoutineHandle::Running)) co_await NextFrame();
+  for (const auto& several : multiKeyUpgraders)
+    while (several && !several->AllFinished()) co_await NextFrame();
 
   for (const UpgradeAnimProvider& one : bakers) one.End();
+  for (const auto& several : multiKeyUpgraders)
+    if (several) several->End();
   EventManager::Fire(UpgradeAnimShown(preparedUpgradesKeys));
   bakers.clear();
   multiKeyUpgraders.clear();
+  if (inLevel) co_return;
+  BoundedCamera& camera = *BoundedCamera::Instance();
+  camera.AutoZoom({camera.OuterBounds().center, camera.MinSoftZoomBoundsExtents()}, TimeZoom, true);
 }
 
 }  // namespace Corvane

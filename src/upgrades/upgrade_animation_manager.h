@@ -14,6 +14,8 @@ namespace Corvane {
 class BakerBehaviourDecorator;
 class MultiKeyUpgrader;
 class UpgradeBaker;
+struct Level_Out;
+struct Level_Prepare;
 struct Upgrades_UpgradeTierChange;
 
 /// The player's record of an upgrade of the current location, or null.
@@ -23,8 +25,8 @@ bool HoldBackTier(const engine::SceneObject& target, const std::string& key);
 /// The player has seen the tier.
 void MarkShown(Progress::Upgrade& upgrade, int tier);
 
-/// Reveals what is new in the hotel. Until it does, everything looks as the player last saw it. On its object stands
-/// the pool of bakers.
+/// Reveals what is new in the hotel, and takes the camera there unless a level needs it. Until then everything looks as
+/// the player last saw it. On its object stands the pool of bakers.
 class UpgradeAnimationManager : public engine::SceneSingleton<UpgradeAnimationManager>, public IActivityGenerator {
  public:
   static void Describe(engine::Type<UpgradeAnimationManager>& type);
@@ -56,13 +58,17 @@ class UpgradeAnimationManager : public engine::SceneSingleton<UpgradeAnimationMa
   };
 
   void OnTierChange(const Upgrades_UpgradeTierChange&) { unpreparedUpgradeExists = unshownUpgradeExists = true; }
+  void OnLevelPrepare(const Level_Prepare&) { inLevel = true; }
+  void OnLevelOut(const Level_Out&) { inLevel = false; }
   void Prepare();
+  /// Brings the place into view. If it is not yet, the camera stays for so many seconds where it is.
+  engine::Routine Visit(engine::Vec3 place, float after);
   engine::Routine Reveal();
   engine::Routine Play();
   engine::Routine MainMenuActivity();
 
-  float TimeOffset = 1;   ///< Seconds from one object to the next.
-  float TimeZoom = 0.5f;  ///< Seconds in which the camera moves to show the whole hotel.
+  float TimeOffset = 1.2f;  ///< Seconds from one object to the next.
+  float TimeZoom = 0.5f;    ///< Seconds in which the camera gets there.
   engine::OrderedMap<std::string, engine::Ref<engine::SceneObject>> upgrades;
 
   std::vector<UpgradeAnimProvider> bakers;
@@ -71,6 +77,7 @@ class UpgradeAnimationManager : public engine::SceneSingleton<UpgradeAnimationMa
   bool unpreparedUpgradeExists = false;  ///< A tier has changed since the last preparation.
   bool unshownUpgradeExists = false;
   bool skipActivity = false;
+  bool inLevel = false;
   engine::RoutineHandle reveal;
 };
 

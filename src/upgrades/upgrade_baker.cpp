@@ -12,6 +12,7 @@
 #include "engine/draw/sprite_renderer.h"
 #include "engine/draw/window.h"
 #include "engine/time/moves.h"
+#include "hotel/people/onlooker.h"
 #include "upgrades/upgradeable_objects.h"
 
 namespace Corvane {
@@ -24,11 +25,15 @@ static constexpr engine::Color Nothing{0, 0, 0, 0}, Red{1, 0, 0, 1}, Green{0, 1,
 
 void UpgradeBaker::Describe(engine::Type<UpgradeBaker>& type) {
   type.Field("display", &UpgradeBaker::display)
+      .Field("old", &UpgradeBaker::old)
+      .Field("dust", &UpgradeBaker::dust)
       .Field("downsample", &UpgradeBaker::downsample)
       .Field("iterations", &UpgradeBaker::iterations)
       .Field("interpolation", &UpgradeBaker::interpolation)
       .Property("fade", &UpgradeBaker::Fade, &UpgradeBaker::SetFade)
-      .Call("SwapTiers", &UpgradeBaker::SwapTiers);
+      .Call("Jump", &UpgradeBaker::Jump)
+      .Call("SwapTiers", &UpgradeBaker::SwapTiers)
+      .Call("Land", &UpgradeBaker::Land);
 }
 
 void UpgradeBaker::PreBake(SceneObject& target, const std::string& upgradeKey, int from, int to) {
@@ -36,8 +41,11 @@ void UpgradeBaker::PreBake(SceneObject& target, const std::string& upgradeKey, i
   startTier = from;
   endTier = to;
   upgradeables.clear();
+  whole = target;
   target.Each<UpgradeableObjectBase>(Inactive::Include, [&](UpgradeableObjectBase& one) {
-    if (one.upgradeId == UpgradeKey) upgradeables.emplace_back(one);
+    if (one.upgradeId != UpgradeKey) return;
+    upgradeables.emplace_back(one);
+    if (one.whole) whole = one.whole;
   });
 
   // What was not there before has no old look, and what goes away no new one.
@@ -98,12 +106,18 @@ void UpgradeBaker::TakePicture(const SceneObject& target) {
   Blur(*picture);
 
   const float scale = float(1 << halvings);
+  if (old) {
+    const auto look = std::make_shared<Target>(width >> halvings, height >> halvings);
+    renderer.DrawInto(*look, camera, &Nothing);
+    old->SetSprite(engine::Sprite::Of(look));
+    old->Object().SetLocalScale(scale);
+  }
   display->Object().SetLocalScale(scale);
   Show(engine::Sprite::Of(picture), scale, target);
 }
 
 void UpgradeBaker::Show(const std::shared_ptr<engine::Sprite>& picture, float scale, const SceneObject& target) const {
-  // Whoever stands before the object also stands before its glow.
+  // The glow shines from behind the object.
   const SceneObject* standing = &target;
   const auto* seen = target.InChildren<engine::Renderable>(Inactive::Include);
   display->sortingLayer = seen->sortingLayer;
@@ -115,7 +129,7 @@ void UpgradeBaker::Show(const std::shared_ptr<engine::Sprite>& picture, float sc
     display->sortingLayer = group->sortingLayer;
     display->order = group->order;
   }
-  const engine::Vec3 place = standing->Position() - engine::Vec3(0, 1, 0);
+  const engine::Vec3 place = standing->Position() + engine::Vec3(0, 1, 0);
   display->Object().SetPosition(place);
   const engine::Vec2 size = picture->Size() * scale;
   const engine::Vec2 fromMiddle = place.Flat() - totalBounds.center.Flat();
@@ -148,17 +162,28 @@ void UpgradeBaker::PlaceParticles() const {
     one.Object().SetPosition(totalBounds.center);
     one.extents = totalBounds.extents.Flat();
   });
+  if (!dust) return;
+  dust->Object().SetPosition(totalBounds.center - engine::Vec3(0, totalBounds.extents.y, 0));
+  dust->extents.y = 0;
 }
 
 void UpgradeBaker::Play() {
   if (auto* animator = Get<engine::Animator>()) animator->SetTrigger("fade");
 }
 
-/// Jumps out of the light.
-static void Pop(SceneObject& thing) {
-  const engine::Vec2 size = thing.LocalScale();
-  thing.SetLocalScale(size * 0.5f);
-  engine::ScaleTo(thing, size, 0.7f).Ease(engine::Easing::OutBack).Play();
+// How high it jumps, and from where something falls that was not there before.
+static constexpr float JumpHeight = 70, FallHeight = 240;
+
+void UpgradeBaker::Jump() {
+  if (!whole) return;
+  ground = whole->LocalPosition();
+  wholeSize = whole->LocalScale();
+  if (startTier < 0) return;
+  engine::Sequence jump;
+  jump.Append(engine::ScaleTo(*whole, {wholeSize.x * 1.07f, wholeSize.y * 0.88f}, 0.12f).Ease(engine::Easing::OutQuad));
+  jump.Append(engine::MoveLocalYTo(*whole, ground.y + JumpHeight, 0.16f).Ease(engine::Easing::OutQuad));
+  jump.Join(engine::ScaleTo(*whole, {wholeSize.x * 0.96f, wholeSize.y * 1.06f}, 0.16f));
+  jump.Play();
 }
 
 void UpgradeBaker::SwapTiers() {
@@ -166,10 +191,17 @@ void UpgradeBaker::SwapTiers() {
     if (!one) continue;
     one->SetPreviewTier(endTier);
     one->ClearPreviews();
-    for (const auto& part : one->Object().Children())
-      if (part->Active()) Pop(*part);
   }
+  if (!whole) return;
+  whole->SetLocalPosition(ground + engine::Vec3(0, startTier < 0 ? FallHeight : JumpHeight, 0));
+  engine::Sequence fall;
+  fall.Append(engine::MoveLocalTo(*whole, ground, 0.18f).Ease(engine::Easing::InQuad));
+  fall.Append(engine::ScaleTo(*whole, {wholeSize.x * 1.12f, wholeSize.y * 0.82f}, 0.07f).Ease(engine::Easing::OutQuad));
+  fall.Append(engine::ScaleTo(*whole, wholeSize, 0.35f).Ease(engine::Easing::OutBack));
+  fall.Play();
 }
+
+void UpgradeBaker::Land() { Onlooker::Notice(Object().Position()); }
 
 void UpgradeBaker::SetFade(float value) {
   fade = value;

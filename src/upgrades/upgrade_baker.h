@@ -9,6 +9,7 @@
 #include "engine/scene/component.h"
 
 namespace engine {
+class ParticleSystem;
 class Sprite;
 class SpriteRenderer;
 class Target;
@@ -18,9 +19,9 @@ namespace Corvane {
 
 class UpgradeableObjectBase;
 
-/// Lets an object of the hotel pass from one tier into another: a glow in the shape of its old look grows over it and
-/// takes the shape of the new one, while the object changes underneath. It comes out of a pool, and is done when its
-/// own animation has deactivated it.
+/// Lets an object of the hotel pass from one tier into another: it jumps, its old look flies away, and the new one
+/// lands in a glow that has the shape of both. It comes out of a pool, and is done when its own animation has
+/// deactivated it.
 ///
 /// On the same object stand an animator, which begins with "fade", and a camera that is not at work.
 class UpgradeBaker : public engine::Component {
@@ -35,8 +36,12 @@ class UpgradeBaker : public engine::Component {
   /// Takes the picture of both looks. Afterwards the object looks like the first tier.
   void PreBake(engine::SceneObject& target, const std::string& upgradeKey, int startTier, int endTier);
   void Play();
-  /// The object takes on its new look; the animation calls this when the glow covers it.
+  // What the animation calls, one after the other
+  void Jump();
+  /// The object takes on its new look, and falls.
   void SwapTiers();
+  /// People see it.
+  void Land();
   bool HasFinished() const { return !Object().Active(); }
 
  private:
@@ -53,15 +58,20 @@ class UpgradeBaker : public engine::Component {
   float Fade() const { return fade; }
   void SetFade(float value);
 
-  engine::Ref<engine::SpriteRenderer> display;
-  int downsample = 1;  ///< The picture is so many times halved.
-  int iterations = 1;  ///< Of the blur.
+  engine::Ref<engine::SpriteRenderer> display;  ///< Of the glow.
+  engine::Ref<engine::SpriteRenderer> old;      ///< Of what flies away.
+  engine::Ref<engine::ParticleSystem> dust;     ///< At its feet; all others are as large as it is.
+  int downsample = 1;                           ///< The picture is so many times halved.
+  int iterations = 1;                           ///< Of the blur.
   float interpolation = 1;
   float fade = 0;
 
   std::string UpgradeKey;
   int startTier = 0, endTier = 0;
   std::vector<engine::Ref<UpgradeableObjectBase>> upgradeables;
+  engine::Ref<engine::SceneObject> whole;  ///< What jumps and lands,
+  engine::Vec3 ground;                     ///< and where it stands.
+  engine::Vec2 wholeSize;
   engine::Box totalBounds;  ///< Of both looks together.
   bool hasBounds = false;   ///< There is something to be seen.
   std::vector<std::pair<engine::Ref<engine::SceneObject>, int>> restoreLayers;

@@ -18,7 +18,7 @@ namespace Corvane {
 class UpgradeableObjectBase : public engine::Component {
  public:
   static void Describe(engine::Type<UpgradeableObjectBase>& type) {
-    type.Field("upgradeId", &UpgradeableObjectBase::upgradeId);
+    type.Field("upgradeId", &UpgradeableObjectBase::upgradeId).Field("whole", &UpgradeableObjectBase::whole);
   }
 
   virtual void SetPreviewTier(int /*tier*/) {}
@@ -28,6 +28,8 @@ class UpgradeableObjectBase : public engine::Component {
   virtual int CurrentTier() const { return tier; }
 
   std::string upgradeId;
+  /// What it is a part of, with all that stands on it: this moves when a tier is new. Nothing else does without it.
+  engine::Ref<engine::SceneObject> whole;
 
  protected:
   int tier = 0;

@@ -4,6 +4,7 @@
 #include "engine/scene/template.h"
 #include "events/event_manager.h"
 #include "events/menu_events.h"
+#include "hotel/camera/bounded_camera.h"
 #include "upgrades/upgrade_animation_manager.h"
 #include "upgrades/upgrade_baker.h"
 #include "upgrades/upgradeable_objects.h"
@@ -29,12 +30,12 @@ class UpgradeReveal : public UpgradesTest {
       <state name="Open" length="0.2" then="Waiting"/>
       <state name="Waiting"><go to="Close" when="finalize"/></state>
       <state name="Close" length="0.2" then="Idle"/></animator>)");
-    File("view.xml", "<CameraConfig/>");
+    File("view.xml", R"(<CameraConfig outerBounds="0 0 1300 740" softBoundsOffset="25"/>)");
     File("scenes/Hotel.xml", R"(<scene>
       <object name="Camera"><Camera/><BoundedCamera config="view"/></object>
       <object name="Desk">
         <UpgradeableSceneObject upgradeId="desk" tiers="a b"/><object name="a"/><object name="b"/></object>
-      <object name="Sofa"><BakerBehaviourDecorator/><Animator machine="frame"/>
+      <object name="Sofa" position="1100 0"><BakerBehaviourDecorator/><Animator machine="frame"/>
         <UpgradeableSceneObject upgradeId="sofa" tiers="a b" unavailable="none"/>
         <object name="none"/><object name="a"/><object name="b"/></object>
       <object name="Corner"><ObjectPool sample="baker"/>
@@ -91,15 +92,16 @@ TEST_F(UpgradeReveal, ShowsOneAfterTheOtherWhatIsNew) {
   Play(0.5f);
   EXPECT_EQ(Looks("Desk") + Looks("Sofa"), "bnone");
   Record("desk").SetTier(2);  // Somebody unpacks another one meanwhile.
-  Play(1.2f);
+  Play(1.9f);
   EXPECT_EQ(Looks("Sofa"), "a");
+  EXPECT_GT(BoundedCamera::Instance()->CameraBounds().Max().x, 1200) << "the sofa stands at the edge of the room";
   EXPECT_EQ(shown, "");
-  Play(1.4f);
+  Play(2.6f);
   EXPECT_EQ(shown, "desk;sofa;sign;");
   EXPECT_EQ(Record("desk").ShownTier, 1);
   EXPECT_EQ(Record("sign").ShownTier, 0);
   EXPECT_TRUE(Manager().IsPlaying()) << "what came meanwhile follows at once";
-  Play(2);
+  Play(3);
   EXPECT_EQ(Record("desk").ShownTier, 2);
   EXPECT_FALSE(Manager().IsPlaying());
   EXPECT_FALSE(Manager().TryGetActivity(activity));

@@ -1,0 +1,51 @@
+#include "hotel/people/onlooker.h"
+
+#include <algorithm>
+
+#include "engine/animation/rig_player.h"
+#include "engine/base/random.h"
+#include "engine/scene/scenes.h"
+#include "engine/sound/audio_source.h"
+#include "engine/time/clock.h"
+#include "engine/walking/walker.h"
+#include "hotel/comments/bark_controller.h"
+
+namespace Corvane {
+
+void Onlooker::Describe(engine::Type<Onlooker>& type) {
+  type.Field("mouth", &Onlooker::mouth).Field("words", &Onlooker::words);
+}
+
+void Onlooker::Notice(const engine::Vec3& place) {
+  const auto away = [&](const Onlooker* one) { return (one->Object().Position() - place).Flat().Length(); };
+  auto near = engine::Scenes::Get().All<Onlooker>();
+  std::erase_if(near, [&](const Onlooker* one) { return away(one) > Sight; });
+  std::ranges::sort(near, {}, away);
+  // Above those who stand further up there is no room for words.
+  constexpr float highest = 100;
+  const double now = engine::Clock::Get().Time();
+  bool spoken = std::ranges::any_of(near, [&](const Onlooker* one) { return one->speaksUntil > now; });
+  float after = 0.05f;
+  for (Onlooker* one : near) {
+    const bool speaks = !spoken && one->Object().Position().y < place.y + highest;
+    if (speaks) one->speaksUntil = now + ReadingTime;
+    spoken |= speaks;
+    one->Start(one->Marvel(place, after, speaks));
+    after += 0.12f;
+  }
+}
+
+engine::Routine Onlooker::Marvel(engine::Vec3 place, float after, bool speaks) {
+  co_await engine::Seconds(after);
+  auto* walker = Get<engine::Walker>();
+  if (walker && !walker->Walking()) walker->Face(place.x < Object().Position().x);
+  if (auto* body = Get<engine::RigPlayer>()) body->Gesture("cheer");
+  if (!speaks) co_return;
+  if (auto* voice = Get<engine::AudioSource>()) voice->Play();
+  BarkController* barks = BarkController::Instance();
+  if (!barks || !mouth || words.empty()) co_return;
+  barks->Play(*mouth, words[size_t(engine::Random::Get().Range(0, int(words.size())))], false,
+              BarkController::HideAction::None, false, float(speaksUntil));
+}
+
+}  // namespace Corvane

@@ -13,13 +13,13 @@
 namespace Corvane {
 
 void Onlooker::Describe(engine::Type<Onlooker>& type) {
-  type.Field("mouth", &Onlooker::mouth).Field("words", &Onlooker::words);
+  type.Field("mouth", &Onlooker::mouth).Field("words", &Onlooker::words).Call("ShowOff", &Onlooker::ShowOff);
 }
 
-void Onlooker::Notice(const engine::Vec3& place) {
+void Onlooker::Notice(const engine::Vec3& place, float sight) {
   const auto away = [&](const Onlooker* one) { return (one->Object().Position() - place).Flat().Length(); };
   auto near = engine::Scenes::Get().All<Onlooker>();
-  std::erase_if(near, [&](const Onlooker* one) { return away(one) > Sight; });
+  std::erase_if(near, [&](const Onlooker* one) { return away(one) > sight; });
   std::ranges::sort(near, {}, away);
   // Above those who stand further up there is no room for words.
   constexpr float highest = 100;
@@ -27,7 +27,7 @@ void Onlooker::Notice(const engine::Vec3& place) {
   bool spoken = std::ranges::any_of(near, [&](const Onlooker* one) { return one->speaksUntil > now; });
   float after = 0.05f;
   for (Onlooker* one : near) {
-    const bool speaks = !spoken && one->Object().Position().y < place.y + highest;
+    const bool speaks = !spoken && !one->words.empty() && one->Object().Position().y < place.y + highest;
     if (speaks) one->speaksUntil = now + ReadingTime;
     spoken |= speaks;
     one->Start(one->Marvel(place, after, speaks));
@@ -39,11 +39,11 @@ engine::Routine Onlooker::Marvel(engine::Vec3 place, float after, bool speaks) {
   co_await engine::Seconds(after);
   auto* walker = Get<engine::Walker>();
   if (walker && !walker->Walking()) walker->Face(place.x < Object().Position().x);
-  if (auto* body = Get<engine::RigPlayer>()) body->Gesture("cheer");
+  if (auto* body = InChildren<engine::RigPlayer>()) body->Gesture("cheer");
   if (!speaks) co_return;
   if (auto* voice = Get<engine::AudioSource>()) voice->Play();
   BarkController* barks = BarkController::Instance();
-  if (!barks || !mouth || words.empty()) co_return;
+  if (!barks || !mouth) co_return;
   barks->Play(*mouth, words[size_t(engine::Random::Get().Range(0, int(words.size())))], false,
               BarkController::HideAction::None, false, float(speaksUntil));
 }

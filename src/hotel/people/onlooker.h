@@ -13,12 +13,13 @@ class Onlooker : public engine::Component {
  public:
   static void Describe(engine::Type<Onlooker>& type);
   /// Whoever stands near the place notices, and the nearest one says a word.
-  static void Notice(const engine::Vec3& place);
+  static void Notice(const engine::Vec3& place, float sight = 620);
+  /// The whole hotel notices who or what this is.
+  void ShowOff() { Notice(Object().Position(), 3000); }
 
  private:
   engine::Routine Marvel(engine::Vec3 place, float after, bool speaks);
 
-  static constexpr float Sight = 620;         ///< How far they look.
   static constexpr float ReadingTime = 1.7f;  ///< Seconds for which their words are seen.
 
   engine::Ref<engine::SceneObject> mouth;

@@ -58,14 +58,12 @@ void ScoreObjWidget::Reset(const Level_Prepare&) {
 
   barFillAmount = 0;
   SetCurrentScore(0);
-  curScoreLabel->Object().SetActive(false);
-  targetScore->Object().SetActive(false);
+  targetScore->Object().SetActive(true);
   targetScore->SetText(std::to_string(score.CurrentGoal()));
   if (engine::ObjectPool* pool = objectsPools[kind].Get()) pool->Reserve(ScorePoolSize);
   bar->SetSprite(barSet[kind].bar);
   goldenBar->SetSprite(barSet[kind].barFull);
   Needed(barIcon->Get<ObjectiveIcon>()).SetType(kind);
-  barIcon->Object().SetActive(false);
   bar->SetFillAmount(0);
   prebar->SetFillAmount(0);
   prebar->Object().SetActive(true);
@@ -79,9 +77,9 @@ void ScoreObjWidget::SetCurrentScore(int value) {
 }
 
 void ScoreObjWidget::ShowIcon() {
-  barIcon->Object().SetActive(true);
-  curScoreLabel->Object().SetActive(true);
-  targetScore->Object().SetActive(true);
+  if (!landing) return;
+  landing->Object().SetPosition(barIcon->Object().Position());
+  landing->Play();
 }
 
 void ScoreObjWidget::AnimateScore(const Order_Finished& event) {

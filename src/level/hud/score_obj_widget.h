@@ -43,7 +43,7 @@ class ScoreObjWidget : public ObjWidget {
 
   int CurrentScore() const { return curscore; }
   void SetCurrentScore(int value);
-  /// The objective's icon and its goal, which come flying from the objectives window.
+  /// The goal has come flying from the objectives window.
   void ShowIcon() override;
 
   /// Pops up what the order has paid.

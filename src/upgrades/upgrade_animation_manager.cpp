@@ -151,10 +151,12 @@ static const engine::Vec3 RevealView{750, 420, 0};
 
 engine::Routine UpgradeAnimationManager::Visit(engine::Vec3 place, float after) {
   if (inLevel) co_return;
-  const engine::Vec3 above{0, 120, 0};
+  // Low enough for the room above the buttons, and never up to the ceiling.
+  constexpr float above = 120, highest = 90;
   constexpr float inSight = 0.8f;
   BoundedCamera& camera = *BoundedCamera::Instance();
-  const engine::Box view = camera.Sample({place + above, RevealView}, camera.OuterSoftBounds(), 0);
+  const engine::Box view =
+      camera.Sample({{place.x, std::min(place.y + above, highest), 0}, RevealView}, camera.OuterSoftBounds(), 0);
   const engine::Box now = camera.CameraBounds();
   const bool asClose = std::abs(now.extents.y - view.extents.y) < 1;
   const engine::Vec3 away = place - now.center;

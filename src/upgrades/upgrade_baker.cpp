@@ -118,7 +118,7 @@ void UpgradeBaker::TakePicture(const SceneObject& target) {
 
 void UpgradeBaker::Show(const std::shared_ptr<engine::Sprite>& picture, float scale, const SceneObject& target) const {
   // The glow shines from behind the object.
-  const SceneObject* standing = &target;
+  const SceneObject* standing = nullptr;
   const auto* seen = target.InChildren<engine::Renderable>(Inactive::Include);
   display->sortingLayer = seen->sortingLayer;
   display->order = seen->order;
@@ -129,7 +129,13 @@ void UpgradeBaker::Show(const std::shared_ptr<engine::Sprite>& picture, float sc
     display->sortingLayer = group->sortingLayer;
     display->order = group->order;
   }
-  const engine::Vec3 place = standing->Position() + engine::Vec3(0, 1, 0);
+  engine::Vec3 place = (standing ? *standing : target).Position();
+  // Where nothing holds them together, parts stand each for itself.
+  if (!standing)
+    target.Each<engine::SortingGroup>(Inactive::Include, [&](const engine::SortingGroup& part) {
+      place.y = std::max(place.y, part.Object().Position().y);
+    });
+  ++place.y;
   display->Object().SetPosition(place);
   const engine::Vec2 size = picture->Size() * scale;
   const engine::Vec2 fromMiddle = place.Flat() - totalBounds.center.Flat();

@@ -19,12 +19,12 @@ void Onlooker::Describe(engine::Type<Onlooker>& type) {
 void Onlooker::Notice(const engine::Vec3& place, float sight) {
   const auto away = [&](const Onlooker* one) { return (one->Object().Position() - place).Flat().Length(); };
   auto near = engine::Scenes::Get().All<Onlooker>();
+  const double now = engine::Clock::Get().Time();
+  bool spoken = std::ranges::any_of(near, [&](const Onlooker* one) { return one->speaksUntil > now; });
   std::erase_if(near, [&](const Onlooker* one) { return away(one) > sight; });
   std::ranges::sort(near, {}, away);
   // Above those who stand further up there is no room for words.
   constexpr float highest = 100;
-  const double now = engine::Clock::Get().Time();
-  bool spoken = std::ranges::any_of(near, [&](const Onlooker* one) { return one->speaksUntil > now; });
   float after = 0.05f;
   for (Onlooker* one : near) {
     const bool speaks = !spoken && !one->words.empty() && one->Object().Position().y < place.y + highest;

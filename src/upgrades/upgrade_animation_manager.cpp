@@ -178,7 +178,7 @@ engine::Routine UpgradeAnimationManager::Play() {
   for (const auto& several : multiKeyUpgraders) {
     if (!several) continue;
     // What fits into one view is shown in one.
-    engine::Box all = engine::Box{several->Bakers().front()->Object().Position(), {}};
+    engine::Box all{several->Bakers().front()->Object().Position(), {}};
     for (const auto& baker : several->Bakers()) all.Include({baker->Object().Position(), {}});
     if (all.extents.x < RevealView.x * 0.7f) co_await Visit(all.center, 0);
     for (const auto& baker : several->Bakers()) {

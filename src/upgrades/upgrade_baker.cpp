@@ -47,6 +47,8 @@ void UpgradeBaker::PreBake(SceneObject& target, const std::string& upgradeKey, i
     upgradeables.emplace_back(one);
     if (one.whole) whole = one.whole;
   });
+  ground = whole->LocalPosition();
+  wholeSize = whole->LocalScale();
 
   // What was not there before has no old look, and what goes away no new one.
   hasBounds = false;
@@ -181,10 +183,7 @@ void UpgradeBaker::Play() {
 static constexpr float JumpHeight = 70, FallHeight = 240;
 
 void UpgradeBaker::Jump() {
-  if (!whole) return;
-  ground = whole->LocalPosition();
-  wholeSize = whole->LocalScale();
-  if (startTier < 0) return;
+  if (!whole || startTier < 0) return;
   engine::Sequence jump;
   jump.Append(engine::ScaleTo(*whole, {wholeSize.x * 1.07f, wholeSize.y * 0.88f}, 0.12f).Ease(engine::Easing::OutQuad));
   jump.Append(engine::MoveLocalYTo(*whole, ground.y + JumpHeight, 0.16f).Ease(engine::Easing::OutQuad));

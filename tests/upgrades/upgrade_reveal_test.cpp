@@ -104,6 +104,7 @@ TEST_F(UpgradeReveal, ShowsOneAfterTheOtherWhatIsNew) {
   Play(3);
   EXPECT_EQ(Record("desk").ShownTier, 2);
   EXPECT_FALSE(Manager().IsPlaying());
+  EXPECT_EQ(Find("Sofa").Position(), engine::Vec3(1100, 0, 0)) << "it has landed where it stood";
   EXPECT_FALSE(Manager().TryGetActivity(activity));
   for (const char* pool : {"Reveal", "Corner"})
     for (const auto& child : Find(pool).Children())

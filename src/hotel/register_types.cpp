@@ -11,6 +11,7 @@
 #include "hotel/decorations/level_scenery.h"
 #include "hotel/decorations/sprite_bar.h"
 #include "hotel/hotel_config.h"
+#include "hotel/people/alps_guest.h"
 #include "hotel/people/character.h"
 #include "hotel/people/character_rig_state.h"
 #include "hotel/people/emote_states.h"
@@ -43,13 +44,16 @@ void RegisterHotelTypes(engine::Types& types) {
   types.Add<LevelScenery>();
   types.Add<SpriteBar>();
 
+  types.Add<AlpsGuest>();
   types.Add<AngryMoodState>();
   types.Add<Character>();
   types.Add<CharacterEmoteState>();
   types.Add<CharacterRigState>();
   types.Add<CharacterSoundEmoteState>();
+  types.Add<CharacterWarm>();
   types.Add<ChildEnabler>();
   types.Add<FastTransition>();
+  types.Add<FreezeController>();
   types.Add<NeutralMoodState>();
   types.Add<Onlooker>();
   types.Add<PersonWalker>();

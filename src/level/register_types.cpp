@@ -59,6 +59,7 @@
 #include "level/staff/task_queue.h"
 #include "level/stations/auto_producer.h"
 #include "level/stations/exchange_station.h"
+#include "level/stations/fireplace.h"
 #include "level/stations/fuel_tank.h"
 #include "level/stations/give_away_station.h"
 #include "level/stations/item_consumer.h"
@@ -206,6 +207,7 @@ void RegisterLevelTypes(engine::Types& types) {
 
   types.Add<AutoProducer>();
   types.Add<ExchangeStation>();
+  types.Add<Fireplace>();
   types.Add<FuelTank>();
   types.Add<FueledAutoProducer>();
   types.Add<GiveAwayStation>();
@@ -226,6 +228,7 @@ void RegisterLevelTypes(engine::Types& types) {
   types.Add<SpawnItem>();
   types.Add<Station>();
   types.Add<VariantExchangeStation>();
+  types.Add<WarmTask>();
 
   types.Add<AdvancedWait>();
   types.Add<AnalyticCustomEventAction>();

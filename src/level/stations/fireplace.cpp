@@ -1,0 +1,112 @@
+#include "level/stations/fireplace.h"
+
+#include "engine/collections/object_pool.h"
+#include "engine/time/clock.h"
+#include "events/event_manager.h"
+#include "events/level_events.h"
+#include "hotel/people/character.h"
+#include "level/hud/canvas_pin.h"
+#include "level/hud/timer.h"
+
+namespace Corvane {
+
+using engine::TaskStatus;
+
+// Fireplace
+
+void Fireplace::Timer::Describe(engine::Type<Timer>& type) {
+  type.Field("animator", &Timer::animator).Field("fillImage", &Timer::fillImage);
+}
+
+void Fireplace::Timer::Enabled(bool value) const {
+  if (animator) animator->SetBool("enabled", value);
+}
+
+void Fireplace::Timer::FillAmount(float value) const {
+  if (fillImage) fillImage->SetFillAmount(value);
+}
+
+void Fireplace::Describe(engine::Type<Fireplace>& type) {
+  type.Field("WarmDuration", &Fireplace::WarmDuration)
+      .Field("Animator", &Fireplace::Animator)
+      .Field("timer", &Fireplace::timer)
+      .Call("Burns", &Fireplace::Burns)
+      .Call("EnableWarm", &Fireplace::EnableWarm)
+      .Call("DisableWarm", &Fireplace::DisableWarm);
+  Hears(type, &Fireplace::OnLevelEnd);
+}
+
+void Fireplace::EnableWarm() {
+  warmProcess = 0;
+  SetEnabled(true);
+  if (Animator) Animator->SetBool("Fire", true);
+  timer.Enabled(true);
+  timer.FillAmount(1);
+}
+
+void Fireplace::DisableWarm() {
+  warmProcess = 1;
+  SetEnabled(false);
+  if (Animator) Animator->SetBool("Fire", false);
+  timer.Enabled(false);
+}
+
+/// Unless it was lit even before its first frame.
+void Fireplace::OnStart() {
+  if (warmProcess >= 1) SetEnabled(false);
+}
+
+void Fireplace::OnFrame() {
+  if (warmProcess >= 1) return;
+  warmProcess += engine::Clock::Get().Delta() / WarmDuration.Value();
+  timer.FillAmount(1 - warmProcess);
+  if (warmProcess >= 1) DisableWarm();
+}
+
+// WarmTask
+
+void WarmTask::Describe(engine::Type<WarmTask>& type) {
+  type.Field("warmDuration", &WarmTask::warmDuration).Field("fireplaceObj", &WarmTask::fireplaceObj);
+}
+
+void WarmTask::OnStart() {
+  if (warmProcess >= 1) warmProcess = 0;  // Frozen once more.
+  const auto place = fireplaceObj.Get();
+  fireplace = place ? place->InChildren<Fireplace>(engine::Inactive::Include) : nullptr;
+  auto* pool = fireplace ? fireplace->Get<engine::ObjectPool>() : nullptr;
+  if (!pool) return;
+  engine::SceneObject& widget = pool->Get();
+  timers.clear();
+  for (TimeSlider* slider : widget.AllInChildren<TimeSlider>(engine::Inactive::Include)) timers.emplace_back(slider);
+  timerAnimator = widget.Get<engine::Animator>();
+  const auto* guest = Object().Get<Character>();
+  CanvasPin::Pin(widget, guest && guest->bubblePin ? *guest->bubblePin : Object());
+  ShowProgress();
+  widget.SetActive(true);
+  warming = !fireplace->Burns();
+}
+
+TaskStatus WarmTask::OnTick() {
+  if (!fireplace) return TaskStatus::Failure;
+  const bool burns = fireplace->Burns();
+  if (burns) {
+    warmProcess += engine::Clock::Get().Delta() / warmDuration;
+    ShowProgress();
+  }
+  if (burns != warming) Show(burns ? "Warm" : "Freeze");
+  warming = burns;
+  return warmProcess < 1 ? TaskStatus::Running : TaskStatus::Success;
+}
+
+void WarmTask::OnEnd() { Show("Hide"); }
+
+void WarmTask::Show(const char* trigger) const {
+  if (timerAnimator) timerAnimator->SetTrigger(trigger);
+}
+
+void WarmTask::ShowProgress() const {
+  for (const auto& slider : timers)
+    if (slider) slider->SetProgress(warmProcess);
+}
+
+}  // namespace Corvane

@@ -1,0 +1,70 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/animation/animator.h"
+#include "engine/tree/shared.h"
+#include "engine/tree/task.h"
+#include "engine/ui/image.h"
+#include "values/inplaceable.h"
+
+namespace Corvane {
+
+class TimeSlider;
+struct Level_End;
+
+/// Burns for a while once it has been lit, and warms all who are at it. It burns as long as it is enabled. The pool on
+/// its object has what shows how warm each guest is.
+class Fireplace : public engine::Component {
+ public:
+  /// How long it will burn.
+  struct Timer {
+    static void Describe(engine::Type<Timer>& type);
+    void Enabled(bool value) const;
+    void FillAmount(float value) const;
+
+    engine::Ref<engine::Animator> animator;
+    engine::Ref<engine::Image> fillImage;
+  };
+
+  static void Describe(engine::Type<Fireplace>& type);
+
+  bool Burns() const { return Enabled(); }
+  /// Lights it; one that burns begins anew.
+  void EnableWarm();
+  void DisableWarm();
+
+  void OnStart() override;
+  void OnFrame() override;
+
+ private:
+  void OnLevelEnd(const Level_End&) { DisableWarm(); }
+
+  Inplaceable<float> WarmDuration{10};
+  engine::Ref<engine::Animator> Animator;
+  float warmProcess = 1;  ///< 0 when it has just been lit, 1 when it is burnt down.
+  Timer timer;
+};
+
+/// A guest warms itself as long as the fire burns, and keeps what warmth it has when it goes out.
+class WarmTask : public engine::Task {
+ public:
+  static void Describe(engine::Type<WarmTask>& type);
+  void OnStart() override;
+  engine::TaskStatus OnTick() override;
+  void OnEnd() override;
+
+ private:
+  void Show(const char* trigger) const;
+  void ShowProgress() const;
+
+  engine::Shared<float> warmDuration{4};
+  engine::Shared<engine::Ref<engine::SceneObject>> fireplaceObj;
+  float warmProcess = 0;
+  engine::Ref<Fireplace> fireplace;
+  std::vector<engine::Ref<TimeSlider>> timers;
+  engine::Ref<engine::Animator> timerAnimator;
+  bool warming = false;
+};
+
+}  // namespace Corvane

@@ -8,6 +8,7 @@
 #include "hotel/comments/bark_bubble.h"
 #include "hotel/comments/bark_controller.h"
 #include "hotel/comments/clickable_commentator.h"
+#include "hotel/decorations/balloon.h"
 #include "hotel/decorations/level_scenery.h"
 #include "hotel/decorations/sprite_bar.h"
 #include "hotel/hotel_config.h"
@@ -16,6 +17,7 @@
 #include "hotel/people/character_rig_state.h"
 #include "hotel/people/emote_states.h"
 #include "hotel/people/emote_tasks.h"
+#include "hotel/people/hawaii_guest.h"
 #include "hotel/people/onlooker.h"
 #include "hotel/people/person_walker.h"
 #include "hotel/people/rig_companions.h"
@@ -41,6 +43,7 @@ void RegisterHotelTypes(engine::Types& types) {
   types.Add<BarkController>();
   types.Add<ClickableCommentator>();
 
+  types.Add<Balloon>();
   types.Add<LevelScenery>();
   types.Add<SpriteBar>();
 
@@ -54,6 +57,7 @@ void RegisterHotelTypes(engine::Types& types) {
   types.Add<ChildEnabler>();
   types.Add<FastTransition>();
   types.Add<FreezeController>();
+  types.Add<HawaiiGuest>();
   types.Add<NeutralMoodState>();
   types.Add<Onlooker>();
   types.Add<PersonWalker>();
@@ -63,6 +67,7 @@ void RegisterHotelTypes(engine::Types& types) {
   types.Add<RigPauser>();
   types.Add<StateTimeout>();
   types.Add<SuppressEmoteState>();
+  types.Add<WreathController>();
 
   types.Add<AutomaticDoor>();
   types.Add<IdlePositionHandler>();

@@ -3,6 +3,8 @@
 #include "engine/describe/assets.h"
 #include "engine/scene/template.h"
 #include "engine/tree/tree_asset.h"
+#include "level/fair/firework.h"
+#include "level/fair/koleso.h"
 #include "level/flow/game_controller.h"
 #include "level/flow/level_controller.h"
 #include "level/flow/level_director.h"
@@ -88,6 +90,9 @@
 namespace Corvane {
 
 void RegisterLevelTypes(engine::Types& types) {
+  types.Add<Firework>();
+  types.Add<Koleso>();
+
   types.Add<CutsceneController>();
   types.Add<GameController>();
   types.Add<LevelController>();

@@ -21,7 +21,8 @@ void Mood::Describe(engine::Type<Mood>& type) {
   type.Field("happy", &Mood::happy)
       .Field("angry", &Mood::angry)
       .Field("overrideSettings", &Mood::overrideSettings)
-      .Field("settings", &Mood::settings);
+      .Field("settings", &Mood::settings)
+      .Call("IsHappy", &Mood::IsHappy);
 }
 
 void Mood::OnCreate() {

@@ -1,6 +1,7 @@
 #include "level/stations/give_away_station.h"
 
 #include "engine/collections/object_pool.h"
+#include "hotel/decorations/balloon.h"
 #include "level/guests/guest.h"
 #include "level/guests/guest_queue.h"
 #include "level/items/item.h"
@@ -31,7 +32,17 @@ void GiveAwayStation::GiveAwayFrom(engine::Ref<engine::ObjectPool> pool) {
   engine::SceneObject& object = pool->Get();
   Item* item = object.Get<Item>();
   if (!item) return;
-  order->OnItemReceived(item->type, item);
+  engine::SceneObject* hand = order->guest && order->guest->itemSlot ? order->guest->itemSlot->Parent() : nullptr;
+  if (object.Get<Balloon>() && hand) {
+    // It stays in the guest's hand, and is no longer anything that is used up.
+    object.SetParent(hand, engine::Keep::Local);
+    object.SetLocalPosition({});
+    object.SetActive(true);
+    order->OnItemReceived(item->type, nullptr);
+    item->Destroy();
+  } else {
+    order->OnItemReceived(item->type, item);
+  }
   // What was given away is no longer something that can be fetched.
   if (auto* hint = object.Get<Hint>()) hint->Destroy();
 }

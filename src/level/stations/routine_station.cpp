@@ -3,6 +3,7 @@
 #include "engine/time/clock.h"
 #include "engine/tree/tree_asset.h"
 #include "level/guests/guest.h"
+#include "level/flow/level_director.h"
 #include "level/guests/guest_queue.h"
 #include "level/orders/order_asset.h"
 #include "level/staff/hint.h"
@@ -179,20 +180,39 @@ void ScratchStation::Release(engine::Ref<engine::SceneObject> who) {
 }
 
 void PersistentProgressTask::Describe(engine::Type<PersistentProgressTask>& type) {
-  type.Base<TimedInteractable>().Field("maxTime", &PersistentProgressTask::maxTime);
+  type.Base<TimedInteractable>()
+      .Field("maxTime", &PersistentProgressTask::maxTime)
+      .Field("stages", &PersistentProgressTask::stages)
+      .Field("finishedEvent", &PersistentProgressTask::finishedEvent);
+}
+
+void PersistentProgressTask::Reset() {
+  TimedInteractable::Reset();
+  SetProgress(0);
+  SetEnabled(true);
+}
+
+void PersistentProgressTask::SetProgress(float seconds) {
+  totalProgress = seconds;
+  for (size_t i = 0; i < stages.size(); ++i)
+    if (stages[i]) stages[i]->SetActive(totalProgress >= maxTime * float(i + 1) / float(stages.size()));
 }
 
 TaskStatus PersistentProgressTask::OnUpdate(Servant& servant) {
   const TaskStatus visit = TimedInteractable::OnUpdate(servant);
-  totalProgress += engine::Clock::Get().Delta();
+  SetProgress(totalProgress + engine::Clock::Get().Delta());
   if (totalProgress >= maxTime) return TaskStatus::Success;
   TaskQueue* queue = TaskQueue::GetInstance(servantRole);
   return visit != TaskStatus::Running && queue && !queue->IsEmpty() ? TaskStatus::Success : TaskStatus::Running;
 }
 
 void PersistentProgressTask::OnEnd(Servant* servant, TaskStatus status) {
-  if (totalProgress >= maxTime) SetEnabled(false);
+  const bool finished = totalProgress >= maxTime;
+  if (finished) SetEnabled(false);
   TimedInteractable::OnEnd(servant, status);
+  const LevelDirector* director = LevelDirector::Instance();
+  engine::BehaviorTree* level = director ? director->Behavior() : nullptr;
+  if (finished && level && !finishedEvent.empty()) level->SendEvent(finishedEvent);
 }
 
 }  // namespace Corvane

@@ -105,17 +105,22 @@ class ScratchStation : public TimedInteractable, public IGuestOrderInteractable 
   Service service;
 };
 
-/// A work that is finished in several visits.
+/// A work that is finished in several visits. Each level begins it anew.
 class PersistentProgressTask : public TimedInteractable {
  public:
   static void Describe(engine::Type<PersistentProgressTask>& type);
 
+  void Reset() override;
   engine::TaskStatus OnUpdate(Servant& servant) override;
   void OnEnd(Servant* servant, engine::TaskStatus status) override;
 
  private:
+  void SetProgress(float seconds);
+
   float maxTime = 10;  ///< Seconds of work in all.
   float totalProgress = 0;
+  std::vector<engine::Ref<engine::SceneObject>> stages;  ///< What is seen of it, one after the other.
+  std::string finishedEvent;                             ///< What the level's director is told at the end.
 };
 
 }  // namespace Corvane

@@ -1,0 +1,31 @@
+#include "level/fair/firework.h"
+
+#include "engine/scene/scenes.h"
+#include "level/guests/mood.h"
+
+namespace Corvane {
+
+using engine::TaskStatus;
+
+void Firework::Describe(engine::Type<Firework>& type) {
+  type.Base<Interactable>()
+      .Field("happinessBonus", &Firework::happinessBonus)
+      .Field("animation", &Firework::animation);
+}
+
+void Firework::OnStart(Servant&) {
+  if (animation) animation->Play();
+}
+
+TaskStatus Firework::OnUpdate(Servant&) {
+  return animation && animation->Playing() ? TaskStatus::Running : TaskStatus::Success;
+}
+
+void Firework::OnEnd(Servant* servant, TaskStatus status) {
+  Interactable::OnEnd(servant, status);
+  if (status != TaskStatus::Success) return;
+  for (Mood* mood : engine::Scenes::Get().All<Mood>()) mood->SetHappiness(mood->Happiness() + happinessBonus);
+  Object().SetActive(false);
+}
+
+}  // namespace Corvane

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/animation/clip_player.h"
+#include "level/interactables/interactable.h"
+
+namespace Corvane {
+
+/// Makes everybody in the hotel happier, once in a level.
+class Firework : public Interactable {
+ public:
+  static void Describe(engine::Type<Firework>& type);
+
+  void OnStart(Servant& servant) override;
+  engine::TaskStatus OnUpdate(Servant& servant) override;
+  void OnEnd(Servant* servant, engine::TaskStatus status) override;
+  bool IsInstant() const override { return false; }
+
+  using Interactable::OnStart;
+
+ private:
+  float happinessBonus = 0;
+  engine::Ref<engine::ClipPlayer> animation;
+};
+
+}  // namespace Corvane

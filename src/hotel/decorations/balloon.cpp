@@ -44,7 +44,9 @@ void Balloon::Scalotator::Turn() {
   rotSeq.Play();
 }
 
-void Balloon::Describe(engine::Type<Balloon>& type) { type.Field("rope", &Balloon::rope).Field("loon", &Balloon::loon); }
+void Balloon::Describe(engine::Type<Balloon>& type) {
+  type.Field("rope", &Balloon::rope).Field("loon", &Balloon::loon);
+}
 
 void Balloon::OnStart() {
   rope.Begin();

@@ -8,9 +8,7 @@ namespace Corvane {
 using engine::TaskStatus;
 
 void Firework::Describe(engine::Type<Firework>& type) {
-  type.Base<Interactable>()
-      .Field("happinessBonus", &Firework::happinessBonus)
-      .Field("animation", &Firework::animation);
+  type.Base<Interactable>().Field("happinessBonus", &Firework::happinessBonus).Field("animation", &Firework::animation);
 }
 
 void Firework::OnStart(Servant&) {

@@ -33,7 +33,8 @@ GuestAssetBase* GuestAssetBase::DetermineBase() {
 }
 
 void GuestAsset::Describe(engine::Type<GuestAsset>& type) {
-  type.Field("excludeNames", &GuestAsset::excludeNames)
+  type.Field("names", &GuestAsset::names)
+      .Field("excludeNames", &GuestAsset::excludeNames)
       .Field("guestVisual", &GuestAsset::guestVisual)
       .Field("walkingSpeed", &GuestAsset::walkingSpeed)
       .Field("luggage", &GuestAsset::luggage)
@@ -60,8 +61,10 @@ void GuestAsset::Dress(SceneObject& object, SceneObject& looks) {
   auto* rig = looks.InChildren<engine::RigPlayer>(engine::Inactive::Include);
   if (!rig || !rig->Data() || rig->Data()->skins.size() < 2) return;
   if (skinsDeck.empty()) {
-    for (const engine::Rig::Skin& skin : rig->Data()->skins)
-      if (skin.name != "default" && !std::ranges::count(excludeNames, skin.name)) skinsDeck.push_back(skin.name);
+    for (const engine::Rig::Skin& skin : rig->Data()->skins) {
+      const bool named = names.empty() ? skin.name != "default" : std::ranges::count(names, skin.name) > 0;
+      if (named && !std::ranges::count(excludeNames, skin.name)) skinsDeck.push_back(skin.name);
+    }
     engine::Random::Get().Shuffle(skinsDeck);
   }
   if (skinsDeck.empty()) return engine::Log::Error("{} excludes every look that there is", Path());

@@ -35,6 +35,7 @@ class GuestAsset : public GuestAssetBase {
  private:
   void Dress(engine::SceneObject& guest, engine::SceneObject& looks);
 
+  std::vector<std::string> names;         ///< Looks that are dealt; all that the rig has when none is named.
   std::vector<std::string> excludeNames;  ///< Looks that are never dealt.
   engine::Template* guestVisual = nullptr;
   float walkingSpeed = 300;

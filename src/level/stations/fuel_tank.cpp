@@ -15,6 +15,7 @@ void FuelTank::Describe(engine::Type<FuelTank>& type) {
       .Field("bar", &FuelTank::bar)
       .Field("thresholds", &FuelTank::thresholds)
       .Call("Value", &FuelTank::Value)
+      .Call("IsFull", &FuelTank::IsFull)
       .Call("Consume", &FuelTank::Consume)
       .Call("AddFuel", &FuelTank::AddFuel)
       .Call("ResetValue", &FuelTank::ResetValue);

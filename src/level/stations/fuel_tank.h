@@ -23,6 +23,7 @@ class FuelTank : public engine::Component {
   static void Describe(engine::Type<FuelTank>& type);
 
   float Value() const { return value; }
+  bool IsFull() const { return value >= defaultValue; }
   void SetValue(float amount);
   /// False when it is empty.
   bool Consume(float amount);

@@ -2,8 +2,8 @@
 
 #include "engine/time/clock.h"
 #include "engine/tree/tree_asset.h"
-#include "level/guests/guest.h"
 #include "level/flow/level_director.h"
+#include "level/guests/guest.h"
 #include "level/guests/guest_queue.h"
 #include "level/orders/order_asset.h"
 #include "level/staff/hint.h"

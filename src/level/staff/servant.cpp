@@ -63,6 +63,9 @@ static void SetHeld(engine::SceneObject& object, bool value) {
   if (auto* pooled = object.Get<engine::ObjectPool::PooledObject>()) pooled->held = value;
 }
 
+/// Only what the bellboy carries is shown there.
+InventoryTest* Servant::HandsDisplay() const { return role == Role::Bellboy ? InventoryTest::Instance() : nullptr; }
+
 bool Servant::PickUpItem(engine::SceneObject& object) {
   Item* item = object.Get<Item>();
   if (!item) return engine::Log::Error("{} is no item that can be carried", object.Path()), false;
@@ -78,7 +81,7 @@ bool Servant::PickUpItem(engine::SceneObject& object) {
   itemsCarried.emplace_back(*item);
   item->isQueued = true;
   ArrangeItems();
-  if (InventoryTest* display = InventoryTest::Instance()) display->AddItem(item->type.key);
+  if (InventoryTest* display = HandsDisplay()) display->AddItem(item->type.key);
   return true;
 }
 
@@ -89,7 +92,7 @@ void Servant::Release(Item& item) {
   item.Object().SetActive(true);
   SetHeld(item.Object(), false);
   ArrangeItems();
-  if (InventoryTest* display = InventoryTest::Instance()) display->RemoveItem(item.type.key);
+  if (InventoryTest* display = HandsDisplay()) display->RemoveItem(item.type.key);
 }
 
 Item* Servant::UseItem(const std::string& key, bool dontDestroy) {

@@ -15,6 +15,7 @@ class TreeAsset;
 namespace Corvane {
 
 class Interactable;
+class InventoryTest;
 class Item;
 class SpeedBooster;
 struct Booster_Spent;
@@ -75,6 +76,7 @@ class Servant : public Character {
   SpeedBooster* Booster() const;
   void OnFacingChange(CharacterFacing, bool mirrored);
 
+  InventoryTest* HandsDisplay() const;
   Item* FirstOf(const std::string& key) const;
   /// What may be thrown away.
   void DropAll();

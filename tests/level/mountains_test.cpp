@@ -1,0 +1,113 @@
+#include "hotel/people/alps_guest.h"
+#include "level/fair/koleso.h"
+#include "level/guests/mood.h"
+#include "level/level_test.h"
+#include "level/stations/fireplace.h"
+
+namespace Corvane {
+namespace {
+
+/// What the hotel in the mountains has besides: the fire and the fair.
+class Mountains : public LevelTest {
+ protected:
+  Mountains() {
+    directorFields = "stations='fire matches wheel snowman firework'";
+    File("lobby.xml", R"(<object name="Lobby">
+      <object name="Fire" template="hotels/Alps/stations/fire"/>
+      <object name="Terrace" template="hotels/Alps/stations/terrace" position="0 200"/>
+      <object name="Snowman" template="hotels/Alps/stations/snowman" position="-500 -200"/>
+      <object name="Rocket" template="hotels/Alps/stations/firework" position="500 -200"/>
+    </object>)");
+    lobby = &engine->assets.Load<engine::Template>("lobby")->Copy();
+    Begin();
+  }
+
+  /// Somebody in winter clothes.
+  Guest& Arrive(const std::string& tasks) {
+    const std::string name = "stay" + std::to_string(++stays);
+    File(name + ".xml", "<tree><variable name='fire' type='object'/>" + tasks + "</tree>");
+    engine::SceneObject& person = engine->assets.Load<engine::Template>("hotels/Alps/people/guest")->CopyInactive();
+    engine::BehaviorTree::Find(person, "Logic")->SetTree(engine->assets.Load<engine::TreeAsset>(name));
+    person.SetActive(true);
+    return *person.Get<Guest>();
+  }
+  template <class T>
+  T& In(const char* path) {
+    return *lobby->Find(path)->Get<T>();
+  }
+
+  engine::SceneObject* lobby;
+  int stays = 0;
+};
+
+TEST_F(Mountains, WarmthStaysWhenTheFireGoesOut) {
+  Guest& guest = Arrive(R"(<Call operation="AlpsGuest.FreezeGuest"/><FindWaypoint waypointKey="fire" result="$fire"/>
+    <WarmTask fireplaceObj="$fire" warmDuration="8"/><Call operation="AlpsGuest.WarmGuest"/><WaitForEvent eventName="x"/>)");
+  const auto& fire = In<Fireplace>("Fire/Thing");
+  const auto light = [&] {
+    In<Interactable>("Fire/Thing/Matches/Thing").Invoke();
+    return Until([&] { return fire.Burns(); });
+  };
+  Wait(1);
+  EXPECT_EQ(AlpsGuest::EnabledFrozenCount(), 1);
+  ASSERT_TRUE(light());
+  ASSERT_TRUE(Until([&] { return !fire.Burns(); }, 6));
+  Wait(10);
+  EXPECT_TRUE(guest.Get<AlpsGuest>()->IsFrozen()) << "Ashes warm nobody.";
+  ASSERT_TRUE(light());
+  EXPECT_TRUE(Until([] { return AlpsGuest::EnabledFrozenCount() == 0; }, 4.5f)) << "Five seconds of eight are done.";
+  EXPECT_EQ(AlpsGuest::EnabledCount(), 1);
+
+  ASSERT_TRUE(light());
+  EventManager::Fire(Level_End{});
+  EXPECT_FALSE(fire.Burns());
+}
+
+TEST_F(Mountains, TheWheelWaitsForNobodyWhoIsGone) {
+  const char* ride = R"(<PerformOrder order="hotels/Alps/orders/ride"/><WaitForEvent eventName="x"/>)";
+  auto& wheel = In<Koleso>("Terrace/Thing/Wheel");
+  const auto sells = [&](Guest& guest) {
+    return Until([&] { return guest.IsServable(); }) &&
+           (In<Interactable>("Terrace/Thing").Invoke(), Until([&] { return !guest.IsServable(); }));
+  };
+  const auto rides = [&](const Guest& guest) { return guest.Object().Parent() && guest.InParents<Koleso>() == &wheel; };
+
+  Guest& lost = Arrive(ride);
+  ASSERT_TRUE(sells(lost));
+  lost.Object().Destroy();
+  Guest& first = Arrive(ride);
+  ASSERT_TRUE(sells(first));
+  ASSERT_TRUE(Until([&] { return rides(first); }));
+  EXPECT_TRUE(Is(first, Order::State::COMPLETE)) << "Nobody loses patience up there.";
+  EXPECT_TRUE(Until([&] { return !rides(first); })) << "Once around.";
+
+  Guest& second = Arrive(ride);
+  ASSERT_TRUE(sells(second));
+  ASSERT_TRUE(Until([&] { return rides(second); }));
+  EventManager::Fire(Level_Reset{});
+  EXPECT_FALSE(rides(second));
+}
+
+TEST_F(Mountains, EachLevelBeginsWithSnowAndARocket) {
+  Guest& guest = Arrive(R"(<WaitForEvent eventName="x"/>)");
+  Wait(1);
+  const float before = guest.Get<Mood>()->Happiness();
+  auto& rocket = In<Interactable>("Rocket/Thing");
+  rocket.Invoke();
+  ASSERT_TRUE(Until([&] { return !rocket.Object().Active(); }));
+  EXPECT_EQ(guest.Get<Mood>()->Happiness(), before + 3);
+
+  auto& snowman = In<Interactable>("Snowman/Thing");
+  snowman.Invoke();
+  ASSERT_TRUE(Until([&] { return !snowman.Enabled(); }, 60));
+  const engine::SceneObject& hat = *lobby->Find("Snowman/Thing/Look/Clothes");
+  EXPECT_TRUE(hat.Active());
+  Reset();
+  Play();
+  EXPECT_TRUE(snowman.Enabled());
+  EXPECT_FALSE(hat.Active());
+  EXPECT_TRUE(rocket.Object().Active());
+}
+
+}  // namespace
+}  // namespace Corvane

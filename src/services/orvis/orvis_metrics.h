@@ -3,6 +3,10 @@
 #include "services/orvis/orvis_facade.h"
 #include "services/orvis/orvis_helper.h"
 
+namespace Corvane {
+struct Product;
+}
+
 namespace Orvis {
 
 /// What the SDK counts, purchases among it.
@@ -12,6 +16,8 @@ class OrvisMetrics : public OrvisFacade<OrvisMetrics> {
   virtual void AddMetric(const std::string& code, int32_t value, int32_t level, int32_t objectId) = 0;
   virtual void AddPurchase(const std::string& skuDetails, const std::optional<std::string>& purchaseData,
                            const std::optional<std::string>& dataSignature) = 0;
+  /// One that was bought, with its receipt.
+  virtual void AddPurchase(const Corvane::Product& product) = 0;
 };
 
 class OrvisMetricsAndroid final : public OrvisMetrics {
@@ -26,6 +32,7 @@ class OrvisMetricsAndroid final : public OrvisMetrics {
                    const std::optional<std::string>& dataSignature) override {
     metrics.Call("addPurchase", skuDetails, purchaseData, dataSignature);
   }
+  void AddPurchase(const Corvane::Product& product) override;
 
  private:
   JavaObject metrics = OrvisHelper::Class("OrvisMetrics");

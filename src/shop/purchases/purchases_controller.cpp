@@ -10,6 +10,7 @@
 #include "events/meta_events.h"
 #include "player/money/balance_controller.h"
 #include "services/analytics/analytics_controller.h"
+#include "services/orvis/orvis_metrics.h"
 #include "shop/offers/offers_controller.h"
 #include "values/xml_utils.h"
 
@@ -60,10 +61,11 @@ static void Announce(const Product& product, bool isFirst) {
                                       {Parameter::PurchaseProductId, product.id},
                                       {Parameter::PurchaseProductType, engine::EnumName(product.type)},
                                       {Parameter::PurchaseIsFirstPurchase, isFirst}});
+  Orvis::OrvisMetrics::getInstance().AddPurchase(product);
 }
 
-void PurchasesController::PurchaseComplete(const Product& product) {
-  if (std::ranges::count(transactions, product.transaction)) return;
+bool PurchasesController::PurchaseComplete(const Product& product) {
+  if (std::ranges::count(transactions, product.transaction)) return false;
   transactions.push_back(product.transaction);
   const bool isFirst = count++ <= 0;
   ++purchases[product.id].count;
@@ -74,6 +76,7 @@ void PurchasesController::PurchaseComplete(const Product& product) {
   for (const ProductPayout& payout : product.payouts)
     for (const auto& [subtype, pay] : Payouts)
       if (payout.subtype == subtype) pay(payout, {AnalyticsUtils::Source::Purchase, product.id});
+  return true;
 }
 
 PurchasesController::PurchaseInfo& PurchasesController::PurchaseInfo::Load(pugi::xml_node node) {

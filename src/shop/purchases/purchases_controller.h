@@ -15,8 +15,8 @@ class PurchasesController : public StateController<PurchasesController> {
   using StateController::StateController;
 
   bool IsPayingUser() const { return count > 0; }
-  /// Does nothing for a transaction that has been paid out before: the store delivers some more than once.
-  void PurchaseComplete(const Product& product);
+  /// False, and nothing is paid out, for a transaction that was before: the store delivers some more than once.
+  bool PurchaseComplete(const Product& product);
   static int GetCrystalsInProduct(const Product& product);
 
   void Load(pugi::xml_node node) override;

@@ -1,5 +1,6 @@
 #include <thread>
 
+#include "platform/store/product.h"
 #include "services/install_services.h"
 #include "services/orvis/ios/orvis_ios.h"
 #include "services/orvis/ios/orvis_notification_manager_ios.h"
@@ -117,6 +118,13 @@ TEST_F(IosEntries, EachOperationMakesItsCall) {
       {[&] { metrics.AddMetric(1, 2, 3, 4); }, "OrvisAddMetricNative 1 2 3 4"},
       {[&] { metrics.AddMetric("code", 2, 3, 4); }, "OrvisAddMetricStringNative code 2 3 4"},
       {[&] { metrics.AddPurchase("details", "data", {}); }, "orvisBankSendPaymentInfoNative data null"},
+      {[&] {
+         metrics.AddPurchase(Corvane::Product{
+             .id = "gems", .price = {200, 2}, .currency = "SHL", .transaction = "7", .receipt = "paid"});
+       },
+       R"(orvisBankSendPaymentInfoNative {"localizedDescription" : "","localizedTitle" : "gems","price" : "2",)"
+       R"("priceLocale" : "SHL","productIdentifier" : "gems"} )"
+       R"({"transactionIdentifier" : "7","transactionReceipt" : "paid"})"},
       {[&] { log.addLog("hello"); }, "orvisWriteLogNative ORV_Hotel hello"},
       {[&] { log.addPaymentLog("paid"); }, "orvisWriteLogPaymentNative paid"},
 

@@ -1,6 +1,7 @@
 #include <functional>
 #include <thread>
 
+#include "platform/store/product.h"
 #include "services/install_services.h"
 #include "services/orvis/notifications/orvis_notification_center.h"
 #include "services/orvis/notifications/orvis_notification_manager.h"
@@ -47,6 +48,11 @@ TEST_F(JavaEntries, EachOperationMakesItsCall) {
   const auto hear = [&](const std::string& what) { heard += what + " "; };
   const auto hearFlag = [&](bool value) { heard += value ? "yes " : "no "; };
   using Preference = OrvisGDPR::OrvisCCPAUserPreference;
+  const Product sold{.id = "gems",
+                     .type = ProductType::Subscription,
+                     .price = {199, 2},
+                     .currency = "SHL",
+                     .receipt = R"({"Payload":"{\"json\":\"data\"}"})"};
   const struct {
     std::function<void()> operation;
     const char* call;
@@ -121,6 +127,9 @@ TEST_F(JavaEntries, EachOperationMakesItsCall) {
       {[] { Of<OrvisMetrics>().AddMetric(1, 2, 3, 4); }, "addMetric 1 2 3 4"},
       {[] { Of<OrvisMetrics>().AddMetric("code", 2, 3, 4); }, "addMetric code 2 3 4"},
       {[] { Of<OrvisMetrics>().AddPurchase("details", "data", {}); }, "addPurchase details data null"},
+      {[&] { Of<OrvisMetrics>().AddPurchase(sold); },
+       R"(addPurchase {"productId" : "gems","type" : "subs","title" : "gems","description" : "","price" : "1.99 SHL",)"
+       R"("price_amount_micros" : "1990000.00","price_currency_code" : "SHL"} data null)"},
       {[] { Of<OrvisLog>().addLog("hello"); }, "vp ORV_Hotel hello"},
       {[&] { Of<OrvisDevice>().getOpenUDID(hear); }, "instance\ngetOpenUDID object", {}, "id ", "result", {"id"}},
       {[&] { hear(Of<OrvisDevice>().GetCountry() + "."); }, "instance\ngetCountry", {}, ". "},
@@ -156,6 +165,13 @@ TEST_F(JavaEntries, EachOperationMakesItsCall) {
     EXPECT_THROW(entry.operation(), std::runtime_error);
     java->failing = false;
     EXPECT_EQ(heard, "");
+  }
+}
+
+TEST_F(JavaEntries, AnUnreadableReceiptIsNotSent) {
+  for (const char* receipt : {"", "Thank you!", "{}", R"({"Payload":"[]"})"}) {
+    Of<OrvisMetrics>().AddPurchase(Product{.id = "gems", .receipt = receipt});
+    EXPECT_EQ(java->TakeCalls(), "") << receipt;
   }
 }
 

@@ -81,6 +81,7 @@ class OrvisMetricsEditor final : public OrvisMetrics {
   void AddMetric(int32_t, int32_t, int32_t, int32_t) override {}
   void AddMetric(const std::string&, int32_t, int32_t, int32_t) override {}
   void AddPurchase(const std::string&, const std::optional<std::string>&, const std::optional<std::string>&) override {}
+  void AddPurchase(const Corvane::Product&) override {}
 };
 
 class OrvisVantrellEditor final : public OrvisVantrell {

@@ -1,8 +1,11 @@
 #include "services/orvis/ios/orvis_ios.h"
 
+#include <fmt/format.h>
+
 #include <cmath>
 
 #include "engine/base/log.h"
+#include "platform/store/product.h"
 #include "services/orvis/orvis_service_params.h"
 
 namespace Orvis::iOS {
@@ -38,6 +41,16 @@ OrvisUsers::OrvisUser OrvisUsersiOS::orvisUserFromJson(const IosText& json) {
   return {.UserId = OrvisJSONHelper::safeGetTextFromDictionary(user, "userId").value_or(""),
           .LoginTime = time("loginTime"),
           .RegisterTime = time("registerTime")};
+}
+
+void OrvisMetricsiOS::AddPurchase(const Corvane::Product& product) {
+  const Value goods{{"localizedDescription", product.Description()},
+                    {"localizedTitle", product.Title()},
+                    {"price", fmt::format("{}", product.price.ToDouble())},
+                    {"priceLocale", product.currency},
+                    {"productIdentifier", product.id}};
+  const Value transaction{{"transactionIdentifier", product.transaction}, {"transactionReceipt", product.receipt}};
+  AddPurchase("", Json::Serialize(goods), Json::Serialize(transaction));
 }
 
 void OrvisVantrelliOS::SetAttributionListener(AttributionListener listener) {

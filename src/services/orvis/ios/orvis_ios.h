@@ -159,6 +159,7 @@ class OrvisMetricsiOS final : public OrvisMetrics {
                    const std::optional<std::string>& dataSignature) override {
     sdk.Call("orvisBankSendPaymentInfoNative", purchaseData, dataSignature);
   }
+  void AddPurchase(const Corvane::Product& product) override;
 
  private:
   static constexpr IosClass sdk{"OrvisMetricsiOS"};

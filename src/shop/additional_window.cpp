@@ -62,8 +62,7 @@ void AdditionalWindow::Show(const std::string&) {
 
 void AdditionalWindow::OnBuyButtonClick() {
   const bool wanted = booster != BoosterName::None || !LivesController::Instance()->IsMaxLives();
-  const int missing = price - BalanceController::Instance()->Cryst();
-  if (wanted && missing > 0) return OpenShop(amountText->Object(), missing);
+  if (wanted && price > BalanceController::Instance()->Cryst()) return OpenShop();
   buyBtn->interactable = false;
   if (wanted) booster == BoosterName::None ? BuyLife() : BuyBoosters();
   Get<WindowController>()->HideWhenShown();

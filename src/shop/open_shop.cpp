@@ -1,25 +1,38 @@
 #include "shop/open_shop.h"
 
-#include "engine/describe/assets.h"
-#include "engine/scene/template.h"
-#include "engine/time/moves.h"
-#include "engine/ui/canvas.h"
-#include "sound/sound_manager.h"
-#include "windows/tooltips/tooltip.h"
+#include "events/event_manager.h"
+#include "events/system_events.h"
+#include "events/window_events.h"
+#include "services/network/network_controller.h"
+#include "shop/shop_window.h"
+#include "windows/window_manager.h"
 
 namespace Corvane {
 
-void OpenShop(engine::SceneObject& price, int missingCrystals) {
-  Sound::Play(AudioEvent::ErrorFullHands);
-  engine::ShakeScale(price, 0.4f, {.strength = 0.3f}).Play();
-  auto* tooltip = engine::Assets::Get().Load<engine::Template>("ui/Tooltip");
-  auto* canvas = price.InParents<engine::Canvas>();
-  if (!tooltip || !canvas) return;
-  price.GetOrAdd<engine::TermParameters>().Set("COUNT", missingCrystals);
-  // Above everything, and not shaken with the price.
-  tooltip->Copy(&canvas->Object())
-      .Get<TooltipScript>()
-      ->Show(*price.InterfaceRectangle(), "Tooltips/MissingCrystals", &price);
+void OpenShop() { WindowManager::TryShowWindow<ShopWindow>(); }
+
+void ShopSummoner::Describe(engine::Type<ShopSummoner>& type) {
+  type.Field("plus", &ShopSummoner::plus);
+  Hears(type, &ShopSummoner::OnConnection, &ShopSummoner::OnWindowAppear, &ShopSummoner::OnWindowHide);
+}
+
+void ShopSummoner::OnPointerClick(engine::PointerEvent&) {
+  if (!shopIsOpen) OpenShop();
+}
+
+void ShopSummoner::ShowPlus() {
+  const NetworkController* network = NetworkController::Instance();
+  plus->SetActive(network && network->NetworkReachable && network->IAPStoreReady && !shopIsOpen);
+}
+
+void ShopSummoner::OnWindowAppear(const Window_Appear& event) {
+  if (event.Window->Type == WindowType::ShopWindow) shopIsOpen = true;
+  ShowPlus();
+}
+
+void ShopSummoner::OnWindowHide(const Window_Hide& event) {
+  if (event.Window->Type == WindowType::ShopWindow) shopIsOpen = false;
+  ShowPlus();
 }
 
 }  // namespace Corvane

@@ -11,7 +11,12 @@
 #include "shop/offers/offer_window.h"
 #include "shop/offers/offers_config.h"
 #include "shop/offers/offers_widget_script.h"
+#include "shop/open_shop.h"
+#include "shop/purchases/purchase_failed_window.h"
+#include "shop/purchases/purchase_success_window.h"
 #include "shop/purchases/shop_script.h"
+#include "shop/shop_button_provider.h"
+#include "shop/shop_window.h"
 
 namespace Corvane {
 
@@ -30,6 +35,14 @@ void RegisterShopTypes(engine::Types& types) {
   types.Add<ShopScript>();
   types.Add<TelevisorWidgetScript>();
   types.Add<TelevisorWindow>();
+  types.Add<PurchaseButton>();
+  types.Add<PurchaseFailedWindow>();
+  types.Add<PurchaseSuccessWindow>();
+  types.Add<ShopButtonProvider>();
+  types.Add<ShopButtonProvider_Big>();
+  types.Add<ShopScriptConsumablesIcons>();
+  types.Add<ShopSummoner>();
+  types.Add<ShopWindow>();
 }
 
 }  // namespace Corvane

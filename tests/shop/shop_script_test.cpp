@@ -5,10 +5,12 @@
 #include "events/system_events.h"
 #include "level/flow/game_controller.h"
 #include "save/game_state.h"
+#include "services/orvis/fake/orvis_fakes.h"
 #include "shop/offers/offers_controller.h"
 #include "shop/purchases/purchases_controller.h"
 #include "support/engine_test.h"
 #include "support/full_disk.h"
+#include "windows/window_controller.h"
 
 namespace Corvane {
 namespace {
@@ -49,6 +51,11 @@ class Shop : public engine::EngineTest {
     engine->types.Add<Controls>();
     engine->types.Add<ShopScript>();
     engine->services.Bind<Store>(store);
+    engine->services.Bind<Orvis::OrvisMetrics>(std::make_shared<Orvis::Fake::OrvisMetricsEditor>());
+    for (std::string window : {"PurchaseSuccessWindow", "PurchaseFailedWindow"})
+      File("windows/" + window + ".xml",
+           "<object name='Empty' rect='fill'><WindowController type='" + window + "'/></object>");
+    engine->types.Add<WindowController>();
     EventManager::Subscribe(this, &Shop::OnPurchase);
     EventManager::Subscribe(this, &Shop::OnDone);
     engine::SceneObject::Make("IAPListener").Add<ShopScript>();
@@ -104,10 +111,10 @@ TEST_F(Shop, LocksTheControlsNoLongerThanAMinute) {
   engine->clock.SetScale(0);
   Frames(59 * 20, 0.05);
   EXPECT_TRUE(controls.IsControlsLocked());
-  EXPECT_EQ(done, 0);
+  EXPECT_EQ(done, 1) << "so far only the first one has ended";
   Frames(2 * 20, 0.05);
   EXPECT_FALSE(controls.IsControlsLocked());
-  EXPECT_EQ(done, 1) << "the buttons that wait for the end may be used again";
+  EXPECT_EQ(done, 2) << "the buttons that wait for the end may be used again";
   EXPECT_NE(TakeComplaints().find("Waiting too long for a response from the store"), std::string::npos);
   store->Sell("gems");
   store->Restore();

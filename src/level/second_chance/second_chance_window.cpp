@@ -62,8 +62,7 @@ void SecondChanceWindow::AddAction(const SecondChanceConfigs::OfferActionData& a
 void SecondChanceWindow::UseChance() {
   SecondChanceController& chances = *SecondChanceController::Instance();
   if (answered) return;
-  if (!chances.HasEnoughCrystals())
-    return OpenShop(costLabel->Object(), chances.Cost() - BalanceController::Instance()->Cryst());
+  if (!chances.HasEnoughCrystals()) return OpenShop();
   answered = true;
   chances.UseSecondChance();
   HideWhenShown();

@@ -6,8 +6,12 @@
 #include "events/meta_events.h"
 #include "events/system_events.h"
 #include "level/flow/game_controller.h"
+#include "player/money/balance_widget.h"
 #include "save/game_state.h"
+#include "shop/purchases/purchase_failed_window.h"
+#include "shop/purchases/purchase_success_window.h"
 #include "shop/purchases/purchases_controller.h"
+#include "windows/window_manager.h"
 
 namespace Corvane {
 
@@ -39,23 +43,36 @@ engine::Routine ShopScript::WaitForStore() {
     engine::Log::Exception(std::runtime_error("Waiting too long for a response from the store"));
   // An answer that comes later still counts.
   EndWait();
-  EventManager::Fire(Purchase_Done{});
 }
 
 void ShopScript::EndWait() {
   timeOut.Stop();
   if (GameController* game = GameController::Instance()) game->UnlockAllControls();
+  EventManager::Fire(Purchase_Done{});
 }
 
-// The windows that tell the player how it went, and the counter to which the crystals fly, join these two.
+/// The one that the player sees: windows have their own, over that of the menu.
+static BalanceCrystalWidget* CrystalCounter() {
+  const std::vector<BalanceCrystalWidget*> counters = engine::Scenes::Get().All<BalanceCrystalWidget>();
+  return counters.empty() ? nullptr : counters.back();
+}
 
 void ShopScript::OnPurchasesComplete(const Product& product) {
   if (!isStartMenuWasLoaded) return;
   EndWait();
-  PurchasesController::Instance()->PurchaseComplete(product);
+  const bool isNew = PurchasesController::Instance()->PurchaseComplete(product);
   if (GameState::Instance()->SaveInstant()) Store::Get().Confirm(product.transaction);
+  if (!isNew) return;
+  // An offer that was bought has closed the shop by now.
+  const engine::Ref<BalanceCrystalWidget> counter = CrystalCounter();
+  if (counter) counter->Retain(PurchasesController::GetCrystalsInProduct(product));
+  Start(WindowManager::ShowWindowRoutine<PurchaseSuccessWindow>(
+      [product, counter](PurchaseSuccessWindow& window) { window.Show(product, counter.Get()); }));
 }
 
-void ShopScript::OnPurchasesFailed(const std::string&, PurchaseFailure) { EndWait(); }
+void ShopScript::OnPurchasesFailed(const std::string&, PurchaseFailure reason) {
+  EndWait();
+  if (reason != PurchaseFailure::Declined) Start(WindowManager::ShowWindowRoutine<PurchaseFailedWindow>());
+}
 
 }  // namespace Corvane

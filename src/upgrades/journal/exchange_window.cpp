@@ -30,8 +30,7 @@ void ExchangeWindow::Show(int tierPrice, int missingCoins, int crystals, std::fu
 void ExchangeWindow::BuyThing() {
   if (!action) return;
   const BalanceController& balance = *BalanceController::Instance();
-  if (balance.Coins() < price - fareCoins || balance.Cryst() < fareCryst)
-    return OpenShop(fareCrystLabel->Object(), fareCryst - balance.Cryst());
+  if (balance.Coins() < price - fareCoins || balance.Cryst() < fareCryst) return OpenShop();
   std::exchange(action, nullptr)();
   Get<WindowController>()->HideWhenShown();
 }

@@ -132,7 +132,7 @@ void JournalCard::Buy() {
     Get<engine::AudioSource>()->Play();
     Upgrades().RaiseTier(curItem->Item()->Name, next);
   } else if (lackingCrystals > 0) {
-    OpenShop(upgradeCostCryst->Object(), lackingCrystals);
+    OpenShop();
   } else {
     OfferExchange(next);
   }
@@ -156,8 +156,7 @@ void JournalCard::Payoff() {
   const std::string& key = curItem->Item()->Name;
   const auto record = Upgrades().GetUpgradeData(key);
   if (!record || !record->Timer.isActive) return;
-  const int lack = payoffPrice - BalanceController::Instance()->Cryst();
-  if (lack > 0) return OpenShop(payoffBtnText->Object(), lack);
+  if (payoffPrice > BalanceController::Instance()->Cryst()) return OpenShop();
   Get<engine::AudioSource>()->Play();
   Upgrades().PayoffTimer(key);
 }

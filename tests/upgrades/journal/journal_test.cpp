@@ -1,6 +1,7 @@
 #include "menu/main_menu_controller.h"
 #include "player/money/balance_controller.h"
 #include "player/progress/progress_controller.h"
+#include "shop/shop_window.h"
 #include "support/real_game_test.h"
 #include "support/texts_fit.h"
 #include "upgrades/journal/delivery_window.h"
@@ -130,21 +131,18 @@ TEST_F(Journal, CrystalsPayForMissingCoinsOnce) {
   EXPECT_TRUE(Upgrades().GetUpgradeData("sofa")->Timer.isActive);
 }
 
-TEST_F(Journal, SaysHowManyCrystalsAreMissingUntilTheNextTap) {
+TEST_F(Journal, LeadsToTheShopWhenCrystalsAreMissing) {
   HaveCoins(0);
   HaveCrystals(0);
   TapOnce(OpenAt("sofa").Card().UpgradeButton().Object());
-  engine::SceneObject& buy = *Opened<ExchangeWindow>().Object().Find("Content/Buy");
-  const auto says = [&] {
-    Frames(30);
-    const engine::SceneObject* tooltip = engine->scenes.FindObject("Tooltip");
-    return tooltip ? tooltip->InChildren<engine::Text>()->Shown() : "";
-  };
-  const int price = BalanceController::ExchangePrice(Item("sofa").tiers[1].PriceCoins);
-  TapOnce(buy);
-  EXPECT_EQ(says(), "Crystals missing: " + std::to_string(price));
-  TapOnce(*buy.Parent());
-  EXPECT_EQ(says(), "");
+  const ExchangeWindow& exchange = Opened<ExchangeWindow>();
+  TapTwice(*exchange.Object().Find("Content/Buy"));
+  engine::SceneObject& shop = Opened<ShopWindow>().Object();
+  Frames(30);
+  TapTwice(*shop.Find("Stand/XButton"));
+  Frames(60);
+  EXPECT_FALSE(shop.Active());
+  EXPECT_TRUE(WindowManager::Instance().IsPrevWindow(WindowType::ExchangeWindow));
 }
 
 TEST_F(Journal, WhatIsOnItsWayIsTimedHastenedUnpackedAndRevealed) {

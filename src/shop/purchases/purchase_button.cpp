@@ -1,0 +1,23 @@
+#include "shop/purchases/purchase_button.h"
+
+#include "engine/ui/button.h"
+#include "events/event_manager.h"
+#include "events/meta_events.h"
+#include "platform/store/store.h"
+
+namespace Corvane {
+
+void PurchaseButton::Describe(engine::Type<PurchaseButton>& type) {
+  Hears(type, &PurchaseButton::OnStarted, &PurchaseButton::OnDone);
+}
+
+void PurchaseButton::OnCreate() { Needed(Get<engine::Button>()).click.Add(this, &PurchaseButton::Buy); }
+
+void PurchaseButton::Buy() {
+  EventManager::Fire(Purchase_Started{});
+  Store::Get().Buy(productId);
+}
+
+void PurchaseButton::Free(bool free) { Get<engine::Button>()->interactable = free; }
+
+}  // namespace Corvane

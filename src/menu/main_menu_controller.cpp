@@ -5,6 +5,7 @@
 #include "events/level_events.h"
 #include "services/analytics/analytics_controller_old.h"
 #include "upgrades/recommendation_controller.h"
+#include "windows/window_manager.h"
 
 namespace Corvane {
 
@@ -30,8 +31,14 @@ void MainMenuController::OnActivate() {
 
 void MainMenuController::OnDeactivate() { activityExecutor->Interrupt(); }
 
+/// Nobody is called away from that.
+static bool IsShopping() {
+  const WindowManager& windows = WindowManager::Instance();
+  return windows.IsPrevWindow(WindowType::ShopWindow) || windows.IsPrevWindow(WindowType::PurchaseSuccessWindow);
+}
+
 void MainMenuController::OnFrame() {
-  if (hidden || PauseActivities || activityExecutor->IsRunning()) return;
+  if (hidden || PauseActivities || activityExecutor->IsRunning() || IsShopping()) return;
   for (IActivityGenerator* generator : activities->InOrder())
     if (activityExecutor->TryRunActivity(*generator)) return;
 }

@@ -126,6 +126,7 @@ void ShopWindow::AddLot(const Offer& offer, bool isExpensive) {
                                 : isBundle ? lotSampleBig
                                            : lotSampleLil),
                               isOnSale || isBundle ? 2 : 1);
+  tile.SetName(offer.id);
   tile.Get<ShopButtonProvider>()->Init(offer);
   if (isExpensive) tile.Get<ShopButtonProvider_Big>()->SetExpensive(offer);
 }

@@ -6,6 +6,7 @@
 #include "events/meta_events.h"
 #include "events/system_events.h"
 #include "level/flow/game_controller.h"
+#include "menu/main_menu_controller.h"
 #include "player/money/balance_widget.h"
 #include "save/game_state.h"
 #include "shop/purchases/purchase_failed_window.h"
@@ -59,15 +60,25 @@ static BalanceCrystalWidget* CrystalCounter() {
 
 void ShopScript::OnPurchasesComplete(const Product& product) {
   if (!isStartMenuWasLoaded) return;
+  const bool isAwaited = timeOut.Running();
   EndWait();
   const bool isNew = PurchasesController::Instance()->PurchaseComplete(product);
   if (GameState::Instance()->SaveInstant()) Store::Get().Confirm(product.transaction);
-  if (!isNew) return;
-  // An offer that was bought has closed the shop by now.
+  if (isNew) Start(HandOver(product, isAwaited));
+}
+
+/// With a window, a level, a lesson, or something that the menu shows.
+static bool IsPlayerBusy() {
+  const MainMenuController* menu = MainMenuController::Instance();
+  return WindowManager::Instance().HasWindows() || (menu && !menu->IsIdle());
+}
+
+engine::Routine ShopScript::HandOver(Product product, bool isAwaited) {
+  while (!isAwaited && IsPlayerBusy()) co_await engine::NextFrame();
   const engine::Ref<BalanceCrystalWidget> counter = CrystalCounter();
   if (counter) counter->Retain(PurchasesController::GetCrystalsInProduct(product));
-  Start(WindowManager::ShowWindowRoutine<PurchaseSuccessWindow>(
-      [product, counter](PurchaseSuccessWindow& window) { window.Show(product, counter.Get()); }));
+  co_await WindowManager::ShowWindowRoutine<PurchaseSuccessWindow>(
+      [product, counter](PurchaseSuccessWindow& window) { window.Show(product, counter.Get()); });
 }
 
 void ShopScript::OnPurchasesFailed(const std::string&, PurchaseFailure reason) {

@@ -1,5 +1,7 @@
 #include "shop/open_shop.h"
 
+#include "engine/draw/sprites.h"
+#include "engine/draw/window.h"
 #include "events/event_manager.h"
 #include "events/system_events.h"
 #include "events/window_events.h"
@@ -14,6 +16,13 @@ void OpenShop() { WindowManager::TryShowWindow<ShopWindow>(); }
 void ShopSummoner::Describe(engine::Type<ShopSummoner>& type) {
   type.Field("plus", &ShopSummoner::plus);
   Hears(type, &ShopSummoner::OnConnection, &ShopSummoner::OnWindowAppear, &ShopSummoner::OnWindowHide);
+}
+
+void ShopSummoner::OnActivate() {
+  ShowPlus();
+  // The shop is to be there at once.
+  if (!engine::Window::Get().HasGraphics()) return;
+  for (const char* sheet : {"shop", "chests", "boosters", "outside"}) engine::Sprites::Get().Request(sheet);
 }
 
 void ShopSummoner::OnPointerClick(engine::PointerEvent&) {

@@ -17,7 +17,7 @@ class ShopSummoner : public engine::Component, public engine::PointerClickHandle
  public:
   static void Describe(engine::Type<ShopSummoner>& type);
 
-  void OnActivate() override { ShowPlus(); }
+  void OnActivate() override;
   void OnPointerClick(engine::PointerEvent& event) override;
 
  private:

@@ -16,6 +16,13 @@ namespace {
 /// Graphics memory that textures may take on a screen of 1920 × 1080.
 constexpr size_t Budget = 90 << 20;
 
+/// What was requested gets into the graphics memory before it has to be drawn, and only one page in a frame.
+void TakeRequested(const auto& sheets) {
+  for (const auto& [name, pages] : sheets)
+    for (const auto& page : pages)
+      if (!page->Loaded() && page->Ready()) return void(page->Use());
+}
+
 }  // namespace
 
 void Sprites::ReadAll() {
@@ -110,6 +117,7 @@ bool Sprites::Loading() const {
 }
 
 void Sprites::EndFrame() {
+  TakeRequested(sheets);
   size_t budget = Window::Get().Detail() <= Sprite::Stretch ? Budget : Budget * 4;
   while (Texture::TotalBytes() > budget) {
     SpritePage* oldest = nullptr;

@@ -115,7 +115,7 @@ void ShopWindow::SetUp(bool big) {
   people->SetActive(!big);
   FitContent();
   if (big) AnalyticsControllerOld::CustomEvent("WindowShow", {{"window", "ShopWindow"}, {"is_big_bank", true}});
-  Reveal();
+  Reveal(big);
 }
 
 void ShopWindow::AddLot(const Offer& offer, bool isExpensive) {
@@ -152,14 +152,21 @@ void ShopWindow::FitContent() {
 // Moves
 
 static constexpr float showTime = 0.1f, showDelay = 0.04f;
+static constexpr float glideTime = 0.12f;  ///< For each bundle.
 
-void ShopWindow::Reveal() {
+void ShopWindow::Reveal(bool big) {
   engine::Sequence show;
   scroll->SetEnabled(false);
   for (const auto& tile : tiles) {
     tile->SetLocalScale(0);
     show.Insert(showDelay, engine::ScaleTo(*tile, 1, showTime).Ease(engine::Easing::OutBack));
   }
+  // Where not all has room the shelves glide along, so that one sees how they move.
+  const int bundles =
+      int(std::ranges::count_if(tiles, [](const auto& tile) { return tile->template Get<ShopButtonProvider_Big>(); }));
+  if (big)
+    show.Insert(0, engine::Change(*scroll, &engine::ScrollView::HorizontalPosition,
+                                  &engine::ScrollView::SetHorizontalPosition, 1, float(bundles) * glideTime));
   show.AppendCallback(this, [this] { scroll->SetEnabled(true); });
   moves.Kill();
   moves = show.Play();

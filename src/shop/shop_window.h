@@ -29,12 +29,11 @@ class ShopWindow : public engine::Component, public ICommandCreatorHolder, IComm
   void TakeStock();
   void SetUp(bool big);
   /// Two small things share a place, a bundle has one to itself.
-  void CreateSlots(const ShopArrangement& arrangement, bool big);
   engine::SceneObject& AddTile(const engine::Template& look, int size);
   void AddLot(const Offer& offer, bool isExpensive);
   /// As wide as what is in it, and never narrower than its window.
   void FitContent();
-  void Reveal();
+  void Reveal(bool big);
   /// Lets everything on the shelves shrink away.
   engine::Tween Clear();
 

@@ -8,6 +8,7 @@
 namespace Corvane {
 
 void PurchaseButton::Describe(engine::Type<PurchaseButton>& type) {
+  type.Field("busy", &PurchaseButton::busy);
   Hears(type, &PurchaseButton::OnStarted, &PurchaseButton::OnDone);
 }
 
@@ -15,9 +16,13 @@ void PurchaseButton::OnCreate() { Needed(Get<engine::Button>()).click.Add(this, 
 
 void PurchaseButton::Buy() {
   EventManager::Fire(Purchase_Started{});
+  if (busy) busy->SetActive(true);
   Store::Get().Buy(productId);
 }
 
-void PurchaseButton::Free(bool free) { Get<engine::Button>()->interactable = free; }
+void PurchaseButton::Free(bool free) {
+  Get<engine::Button>()->interactable = free;
+  if (busy && free) busy->SetActive(false);
+}
 
 }  // namespace Corvane

@@ -24,6 +24,8 @@ class PurchaseButton : public engine::Component {
   void Free(bool free);
   void OnStarted(const Purchase_Started&) { Free(false); }
   void OnDone(const Purchase_Done&) { Free(true); }
+
+  engine::Ref<engine::SceneObject> busy;  ///< Shown while the store works on this purchase.
 };
 
 }  // namespace Corvane

@@ -38,12 +38,18 @@ void ShopScript::OnPurchaseStarted(const std::string&) {
   timeOut = Start(WaitForStore());
 }
 
+void ShopScript::TellOfFailure(const std::string& what) {
+  Start(WindowManager::ShowWindowRoutine<PurchaseFailedWindow>(
+      [what](PurchaseFailedWindow& window) { window.Say("Windows/PurchaseFailed/" + what); }));
+}
+
 engine::Routine ShopScript::WaitForStore() {
   co_await engine::RealSeconds(longestStoreWait);
   if (GameController::Instance())
     engine::Log::Exception(std::runtime_error("Waiting too long for a response from the store"));
   // An answer that comes later still counts.
   EndWait();
+  TellOfFailure("Late");
 }
 
 void ShopScript::EndWait() {
@@ -83,7 +89,7 @@ engine::Routine ShopScript::HandOver(Product product, bool isAwaited) {
 
 void ShopScript::OnPurchasesFailed(const std::string&, PurchaseFailure reason) {
   EndWait();
-  if (reason != PurchaseFailure::Declined) Start(WindowManager::ShowWindowRoutine<PurchaseFailedWindow>());
+  if (reason != PurchaseFailure::Declined) TellOfFailure("Refused");
 }
 
 }  // namespace Corvane

@@ -28,6 +28,7 @@ class ShopScript : public engine::LastingSceneSingleton<ShopScript>, public Stor
   void OnReload(const System_Reload&) { isStartMenuWasLoaded = false; }
   engine::Routine WaitForStore();
   void EndWait();
+  void TellOfFailure(const std::string& what);
   /// Shows what is the player's already. Unless it is awaited, it waits for a quiet moment.
   engine::Routine HandOver(Product product, bool isAwaited);
 

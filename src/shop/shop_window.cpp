@@ -151,8 +151,7 @@ void ShopWindow::FitContent() {
 
 // Moves
 
-static constexpr float showTime = 0.1f, showDelay = 0.04f;
-static constexpr float glideTime = 0.12f;  ///< For each bundle.
+static constexpr float showTime = 0.1f, showDelay = 0.04f, glideTime = 0.4f;
 
 void ShopWindow::Reveal(bool big) {
   engine::Sequence show;
@@ -161,12 +160,10 @@ void ShopWindow::Reveal(bool big) {
     tile->SetLocalScale(0);
     show.Insert(showDelay, engine::ScaleTo(*tile, 1, showTime).Ease(engine::Easing::OutBack));
   }
-  // Where not all has room the shelves glide along, so that one sees how they move.
-  const int bundles =
-      int(std::ranges::count_if(tiles, [](const auto& tile) { return tile->template Get<ShopButtonProvider_Big>(); }));
+  // Where not all has room the shelves glide along, and stop where one sees that there is more on both sides.
   if (big)
     show.Insert(0, engine::Change(*scroll, &engine::ScrollView::HorizontalPosition,
-                                  &engine::ScrollView::SetHorizontalPosition, 1, float(bundles) * glideTime));
+                                  &engine::ScrollView::SetHorizontalPosition, 0.85f, glideTime));
   show.AppendCallback(this, [this] { scroll->SetEnabled(true); });
   moves.Kill();
   moves = show.Play();

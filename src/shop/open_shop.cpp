@@ -19,6 +19,7 @@ void ShopSummoner::Describe(engine::Type<ShopSummoner>& type) {
 }
 
 void ShopSummoner::OnActivate() {
+  shopIsOpen = false;
   ShowPlus();
   // The shop is to be there at once.
   if (!engine::Window::Get().HasGraphics()) return;

@@ -5,6 +5,7 @@
 #include "rewards/chests/chest_animators.h"
 #include "rewards/chests/chest_reward_place_holder.h"
 #include "rewards/chests/chest_window.h"
+#include "rewards/compensation/compensation_window.h"
 #include "rewards/daily_bonus/daily_bonus_reward_item.h"
 #include "rewards/daily_bonus/daily_bonus_window.h"
 #include "rewards/flying/flying_resource.h"
@@ -25,6 +26,8 @@ void RegisterRewardsTypes(engine::Types& types) {
   types.Add<ChestWindow>();
   types.Add<ChestWindowSceneAnimator>();
   types.Add<RewardChestAnimator>();
+
+  types.Add<CompensationWindow>();
 
   types.Add<DailyBonusRewardItem>();
   types.Add<DailyBonusWindow>();

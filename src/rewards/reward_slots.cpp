@@ -10,6 +10,7 @@
 #include "rewards/flying/flying_resource.h"
 #include "rewards/flying/resource_flying_controller.h"
 #include "rewards/reward_content.h"
+#include "sound/sound_manager.h"
 
 namespace Corvane {
 
@@ -77,6 +78,18 @@ void RewardSlots::Fill(const RewardContent& reward) {
     crystalsSlot = Add(*rewardSample, crystalsSprite, "Crystals", "Tooltips/Crystals");
     crystalsSlot->SetCount(std::to_string(crystals));
   }
+}
+
+void RewardSlots::Unpack() {
+  engine::Sequence unpacking;
+  float delay = 0.7f;
+  for (const auto& slot : slots) {
+    slot->FLY->SetLocalScale(0);
+    unpacking.Insert(delay, engine::ScaleTo(*slot->FLY, 1, 0.35f).Ease(engine::Easing::OutBack))
+        .InsertCallback(delay, this, [] { Sound::Play(AudioEvent::ChestlootFly); });
+    delay += 0.2f;
+  }
+  unpacking.Play();
 }
 
 float RewardSlots::FlyAway(const RewardContent& reward, BalanceCoinsWidget& coins, BalanceCrystalWidget& crystals,

@@ -20,6 +20,8 @@ class RewardSlots : public engine::Component {
 
   void Fill(const RewardContent& reward);
   const std::vector<engine::Ref<ChestRewardPlaceHolder>>& All() const { return slots; }
+  /// Lets them pop up one by one, while their window comes.
+  void Unpack();
   /// Lets everything fly to its place: money to the balances, free hearts to `hearts`, and what is used in a level to
   /// `level`, where the next one begins. Returns the seconds that it takes.
   float FlyAway(const RewardContent& reward, BalanceCoinsWidget& coins, BalanceCrystalWidget& crystals,

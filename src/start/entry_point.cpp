@@ -1,6 +1,8 @@
 #include "start/entry_point.h"
 
 #include "engine/system/application.h"
+#include "rewards/compensation/compensation_controller.h"
+#include "rewards/compensation/compensation_window.h"
 #include "services/analytics/analytics_controller_old.h"
 #include "shop/holidays/holidays_manager.h"
 #include "sound/sound_manager.h"
@@ -17,7 +19,14 @@ void EntryPoint::OnStart() {
   AnalyticsControllerOld::CustomEvent("ScreenShown", {{"screen", "EntryPoint"}});
   WindowManager::TryInitialize();
   engine::Log::Info("Your unique device id: {}", engine::Application::Get().DeviceId());
-  // Whoever brings the compensation window shows it here first when one is due, and the start menu after it.
+  Start(PayCompensation());
+}
+
+engine::Routine EntryPoint::PayCompensation() {
+  if (CompensationController::Instance()->IsCompensationActive()) {
+    co_await WindowManager::ShowWindowRoutine<CompensationWindow>();
+    CompensationController::Instance()->GetCompensation();
+  }
   ShowStartMenu();
 }
 

@@ -15,6 +15,7 @@ class EntryPoint : public Starter<EntryPoint> {
   void OnStart() override;
 
  private:
+  engine::Routine PayCompensation();
   void ShowStartMenu();
 
   engine::Ref<engine::SceneObject> startMenu;

@@ -3,22 +3,27 @@
 #include <string>
 
 #include "engine/base/ordered_map.h"
-#include "save/keeper.h"
+#include "rewards/reward_content.h"
+#include "save/state_controller.h"
 
 namespace Corvane {
 
-/// Will pay what a new version of the game owes the player. So far it is only kept.
-class CompensationController : public Keeping<StateController<CompensationController>> {
+/// Pays what a new version of the game owes the player for what it took away. The save's migration writes it down.
+class CompensationController : public StateController<CompensationController> {
  public:
-  using Keeping::Keeping;
+  using StateController::StateController;
 
-  bool IsCompensationActive() const { return false; }
-  /// How much of what.
-  const engine::OrderedMap<std::string, int>& Compens() const { return compensations; }
-  void GetCompensation() {}
+  bool IsCompensationActive() const { return active; }
+  RewardContent Owed() const;
+  /// Pays everything, once.
+  void GetCompensation();
+
+  void Load(pugi::xml_node node) override;
+  void Save(pugi::xml_node element) override;
 
  private:
-  engine::OrderedMap<std::string, int> compensations;
+  bool active = false;
+  engine::OrderedMap<std::string, int> compensations;  ///< How much of what.
 };
 
 }  // namespace Corvane

@@ -3,7 +3,6 @@
 #include "engine/time/moves.h"
 #include "player/money/balance_widget.h"
 #include "rewards/player_return/player_return_controller.h"
-#include "sound/sound_manager.h"
 
 namespace Corvane {
 
@@ -28,15 +27,7 @@ void PlayerReturnStartWindow::Add(const RewardContent& present, std::function<vo
 
 void PlayerReturnStartWindow::HandleWindowShown() {
   rewards->Fill(presents);
-  engine::Sequence unpacking;
-  float delay = 0.7f;
-  for (const auto& slot : rewards->All()) {
-    slot->FLY->SetLocalScale(0);
-    unpacking.Insert(delay, engine::ScaleTo(*slot->FLY, 1, 0.35f).Ease(engine::Easing::OutBack))
-        .InsertCallback(delay, this, [] { Sound::Play(AudioEvent::ChestlootFly); });
-    delay += 0.2f;
-  }
-  unpacking.Play();
+  rewards->Unpack();
 }
 
 void PlayerReturnStartWindow::OnHideClick() {

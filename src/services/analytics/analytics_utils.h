@@ -108,7 +108,7 @@ struct AnalyticsUtils {
     static constexpr const char* Debug = "debug";
     static constexpr const char* Purchase = "purchase";
     static constexpr const char* TV = "televisor";
-    static constexpr const char* Compensation = "сompensatio";
+    static constexpr const char* Compensation = "\u0441ompensation";  // A Cyrillic letter, as ever.
     static constexpr const char* DailyBonus = "daily_bonus";
     static constexpr const char* LevelWin = "win";
     static constexpr const char* LevelLose = "lose";

@@ -6,6 +6,7 @@
 #include "menu/loc_switch_window.h"
 #include "menu/main_menu_controller.h"
 #include "menu/play_button_widget.h"
+#include "menu/prompts/prompt_windows.h"
 #include "menu/quit_game_window.h"
 #include "menu/settings/language_window.h"
 #include "menu/settings/settings_button.h"
@@ -22,7 +23,9 @@ void RegisterMenuTypes(engine::Types& types) {
   types.Add<MainMenuController>();
   types.Add<PlayButtonWidget>();
   types.Add<QuitGameWindow>();
+  types.Add<RateUsWindow>();
   types.Add<StartMenu>();
+  types.Add<VoteUsWindow>();
 
   types.Add<LanguageWindow>();
   types.Add<MusicButton>();

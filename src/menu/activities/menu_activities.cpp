@@ -3,10 +3,13 @@
 #include "account/cloud_saves/conflict_window.h"
 #include "configuration/confs_controller.h"
 #include "engine/base/services.h"
+#include "events/event_manager.h"
+#include "events/window_events.h"
 #include "hotel/comments/character_comments_controller.h"
 #include "level/flow/level_controller.h"
 #include "menu/level_starter.h"
 #include "menu/main_menu_controller.h"
+#include "menu/prompts/prompt_windows.h"
 #include "menu/prompts/rate_us_controller.h"
 #include "menu/prompts/vote_us_controller.h"
 #include "menu/quit_game_window.h"
@@ -82,6 +85,24 @@ class ShowQuitWindow final : public RequirableActivityGenerator {
   }
   engine::Routine Activity() override { return WindowManager::ShowWindowRoutine<QuitGameWindow>(); }
 };
+
+/// Asks for a favour, but only on a quiet visit to the menu: whoever has seen another window there is left in peace.
+template <class Controller, bool (Controller::*due)() const, class Window>
+class AskFavour final : public RequirableActivityGenerator {
+ public:
+  AskFavour() { EventManager::Subscribe(this, &AskFavour::OnWindowAppear); }
+  ~AskFavour() override { EventManager::Drop(this); }
+
+ private:
+  void OnWindowAppear(const Window_Appear&) { Cancel(); }
+  engine::Routine Activity() override {
+    if (!(engine::Services::Get().Find<Controller>().*due)()) co_return;
+    MainMenuController::Instance()->RecommendationActivityGenerator().Cancel();
+    co_await WindowManager::ShowWindowRoutine<Window>();
+  }
+};
+using AskForRating = AskFavour<RateUsController, &RateUsController::IsRateRequired, RateUsWindow>;
+using AskForVote = AskFavour<VoteUsController, &VoteUsController::IsVoteRequired, VoteUsWindow>;
 
 /// Shows something whenever there is a reason to.
 class ShowWhen final : public IActivityGenerator {
@@ -275,6 +296,8 @@ MenuActivities::MenuActivities(MainMenuController& menu) {
   start = Add<StartActivities>(menu, returnProgress);
   offer = Add<ShowOffer>(recommendation);
   quitWindow = Add<ShowQuitWindow>();
+  rating = Add<AskForRating>();
+  vote = Add<AskForVote>();
   dailyBonus = Add<ShowWhen>(&IsBonusDue, &Open<DailyBonusWindow>);
   order = {Add<ShowWhen>(&ConflictWindow::IsDue, &ConflictWindow::Ask),  // Before anything is given to a save.
            Add<ShowWhen>(&IsReturnRewardDue<false>, &WelcomeBack),       // With the day's gift, if there is one.
@@ -283,21 +306,22 @@ MenuActivities::MenuActivities(MainMenuController& menu) {
            offer,
            Add<ShowWhen>(&HasDeliveries, &Open<DeliveryWindow>),
            Add<ShowUpgrades>(),
-           Add<NotYet>(),  // the request to rate the game
+           rating,
            &recommendation,
-           Add<NotYet>(),  // the permission for notifications
            Add<ShowComments>(journal),
            Add<ShowWhen>(&HasStreakEnded, &WinStreakEndWindow::PlayStreakEnd),
            LevelStarter::Instance(),
            &journal,
            quitWindow,
-           Add<NotYet>()};  // the request to vote for the game
+           vote};
   std::erase(order, nullptr);
 }
 
 void MenuActivities::Require() {
   start->Require(true);
   offer->Require(true);
+  rating->Require(true);
+  vote->Require(true);
   recommendation.Cancel();  // What was advised last may be bought by now.
   RecommendationController* recommendations = RecommendationController::Instance();
   if (!recommendations || !recommendations->IsRecommendedAvailable()) return;

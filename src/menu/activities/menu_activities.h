@@ -55,6 +55,8 @@ class MenuActivities {
   RequirableActivityGenerator* start = nullptr;
   RequirableActivityGenerator* offer = nullptr;
   RequirableActivityGenerator* quitWindow = nullptr;
+  RequirableActivityGenerator* rating = nullptr;
+  RequirableActivityGenerator* vote = nullptr;
 };
 
 }  // namespace Corvane

@@ -1,27 +1,20 @@
 #pragma once
 
-#include "save/keeper.h"
+#include "menu/prompts/prompt_controller.h"
+#include "menu/prompts/prompt_states.h"
 
 namespace Corvane {
 
-class HolidaysManager;
-
-/// Will know when to ask the player to rate the game. So far it never does.
-class RateUsController : public Keeping<SController> {
+/// Knows when to ask the player to rate the game.
+class RateUsController : public PromptController<RateUsState> {
  public:
-  explicit RateUsController(HolidaysManager& holidays) : holidays(holidays) {}
+  using PromptController::PromptController;
 
-  bool IsRateRequired() const { return false; }
-  /// Not again before the next level is won.
-  bool OfferedOnLevel() const { return true; }
-  void SetOfferedOnLevel(bool /*value*/) {}
-  /// Opens the page where the game is rated.
-  void ShowRateUsActivity() {}
+  bool IsRateRequired() const;
+  /// Opens the page where the game is rated. Who has been there is not asked again.
+  void ShowRateUsActivity();
 
   std::string debugName() const override { return "RateUsController"; }
-
- protected:
-  HolidaysManager& holidays;
 };
 
 }  // namespace Corvane

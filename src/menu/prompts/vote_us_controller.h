@@ -1,27 +1,24 @@
 #pragma once
 
-#include "save/keeper.h"
+#include "menu/prompts/prompt_controller.h"
+#include "menu/prompts/prompt_states.h"
 
 namespace Corvane {
 
-class HolidaysManager;
-
-/// Will know when to ask the player to vote for the game. So far it never does.
-class VoteUsController : public Keeping<SController> {
+/// Knows when to ask the player to vote for the game, which is possible while the campaign "vote_us" is on.
+class VoteUsController : public PromptController<VoteUsState> {
  public:
-  explicit VoteUsController(HolidaysManager& holidays) : holidays(holidays) {}
+  using PromptController::PromptController;
 
-  bool IsVoteRequired() const { return false; }
-  /// Not again before the next level is won.
-  bool OfferedOnLevel() const { return true; }
-  void SetOfferedOnLevel(bool /*value*/) {}
-  /// Opens the page where players vote.
-  void ShowVoteUsActivity() {}
+  bool IsVoteRequired() const;
+  void SetOfferedOnLevel(bool value) override;
+  /// Opens the page where players vote. Who has been there is not asked again.
+  void ShowVoteUsActivity();
 
   std::string debugName() const override { return "VoteUsController"; }
 
- protected:
-  HolidaysManager& holidays;
+ private:
+  void HandleLevelEnd(const Level_End& end) override;
 };
 
 }  // namespace Corvane

@@ -77,6 +77,7 @@
 #include "level/tree/scene_tasks.h"
 #include "level/tree/waiting_tasks.h"
 #include "level/tree/walking_tasks.h"
+#include "level/windows/enter_name_window.h"
 #include "level/windows/level_exit_window.h"
 #include "level/windows/level_failed_window.h"
 #include "level/windows/objectives_window.h"
@@ -261,6 +262,7 @@ void RegisterLevelTypes(engine::Types& types) {
   types.Add<WaitForLevelEnd>();
   types.Add<WaitUnscaled>();
 
+  types.Add<EnterNameWindow>();
   types.Add<LevelExitWindow>();
   types.Add<LevelFailedWindow>();
   types.Add<ObjectiveWindowShowObjsState>();

@@ -1,6 +1,8 @@
 #include "start/back_button_controller.h"
 
 #include "engine/input/input.h"
+#include "engine/scene/scenes.h"
+#include "engine/ui/input_field.h"
 #include "level/flow/level_controller.h"
 #include "level/windows/pause_window.h"
 #include "menu/main_menu_controller.h"
@@ -17,6 +19,13 @@ namespace Corvane {
 static BackCommand OutsideHandler() {
   Panel* panel = Panel::Front();
   return panel ? BackCommand([panel] { panel->Leave(); }) : BackCommand();
+}
+
+/// It ends the writing first, also when it was let go in the same frame.
+static BackCommand WritingHandler() {
+  const bool writing =
+      std::ranges::any_of(engine::Scenes::Get().All<engine::InputField>(), &engine::InputField::Writing);
+  return writing ? [] {} : BackCommand();
 }
 
 /// Behind the loading screen nobody can see what the key would do.
@@ -53,7 +62,7 @@ static BackCommand EmptyMenuHandler() {
   return [menu] { menu->ShowQuitWindowActivityGenerator().Require(false); };
 }
 
-static constexpr BackCommand (*handlers[])() = {&OutsideHandler, &LoadingHandler, &TutorHandler,
+static constexpr BackCommand (*handlers[])() = {&OutsideHandler, &WritingHandler, &LoadingHandler,  &TutorHandler,
                                                 &WindowsHandler, &GameHandler,    &EmptyMenuHandler};
 
 void BackButtonController::Update() {

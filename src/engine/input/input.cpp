@@ -61,6 +61,7 @@ void Input::Apply(const InputEvent& event) {
       return;
     case Kind::KeyUp:
       keys.Release(event.key);
+      if (taken.erase(event.key)) keys.released.erase(event.key);
       return;
     case Kind::KeyDown:
       if (!keys.held.contains(event.key)) keys.Press(event.key);

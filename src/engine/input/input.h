@@ -43,6 +43,10 @@ class Input : public Single<Input> {
   /// What was typed in this frame, and the keys that went down, also by repeating.
   const std::string& Text() const { return text; }
   std::span<const Key> Typed() const { return typed; }
+  /// The key has done what it was pressed for: nobody is told when it is let go.
+  void Take(Key key) {
+    if (Held(key)) taken.insert(key);
+  }
 
   /// From the window, a script or a test; it counts from the next frame on.
   void Add(InputEvent event) { waiting.push_back(std::move(event)); }
@@ -78,6 +82,7 @@ class Input : public Single<Input> {
   Vec2 mouse, wheel;
   Switches<PointerButton> buttons;
   Switches<Key> keys;
+  std::set<Key> taken;
   std::vector<Touch> touches;
   std::string text;
   std::vector<Key> typed;

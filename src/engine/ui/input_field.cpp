@@ -122,7 +122,10 @@ void InputField::TakeKeys() {
   if (!control && !input.Text().empty()) Write(Characters(input.Text()));
   for (Key key : input.Typed()) {
     const size_t length = Characters(text).size();
-    if (key == Key::Enter || key == Key::Escape) return EndWriting();
+    if (key == Key::Enter || key == Key::Escape) {
+      Input::Get().Take(key);
+      return EndWriting();
+    }
     if (key == Key::Left) MoveTo(caret > 0 ? caret - 1 : 0, select);
     if (key == Key::Right) MoveTo(std::min(caret + 1, length), select);
     if (key == Key::Home) MoveTo(0, select);

@@ -2,6 +2,8 @@
 
 #include "engine/scene/scene_singleton.h"
 #include "engine/time/routine.h"
+#include "level/windows/enter_name_window.h"
+#include "windows/window_manager.h"
 
 namespace Corvane {
 
@@ -33,9 +35,12 @@ class LevelIntroController : public engine::SceneSingleton<LevelIntroController>
 /// Ends a scene that tells a story between levels.
 class CutsceneController : public engine::SceneSingleton<CutsceneController> {
  public:
-  static void Describe(engine::Type<CutsceneController>& type) { type.Call("End", &CutsceneController::End); }
+  static void Describe(engine::Type<CutsceneController>& type) {
+    type.Call("End", &CutsceneController::End).Call("CallEnterName", &CutsceneController::CallEnterName);
+  }
 
   void End();
+  void CallEnterName() { WindowManager::ShowWindow<EnterNameWindow>(); }
 
  private:
   bool endOnce = false;

@@ -8,6 +8,7 @@ namespace Corvane {
 
 void PlayerReturnStartWindow::Describe(engine::Type<PlayerReturnStartWindow>& type) {
   type.Base<WindowController>()
+      .Field("title", &PlayerReturnStartWindow::title)
       .Field("rewards", &PlayerReturnStartWindow::rewards)
       .Field("coinsTarget", &PlayerReturnStartWindow::coinsTarget)
       .Field("crystalTarget", &PlayerReturnStartWindow::crystalTarget)
@@ -23,6 +24,12 @@ void PlayerReturnStartWindow::Init() {
 void PlayerReturnStartWindow::Add(const RewardContent& present, std::function<void()> pay) {
   presents.Add(present);
   paidOnTap.push_back(std::move(pay));
+}
+
+void PlayerReturnStartWindow::Greet(std::string_view name) {
+  if (name.empty()) return;
+  title->Object().GetOrAdd<engine::TermParameters>().Set("NAME", std::string(name));
+  title->SetTerm("AB and PR/PlayerReturn/StartWindow/TitleWithName");
 }
 
 void PlayerReturnStartWindow::HandleWindowShown() {

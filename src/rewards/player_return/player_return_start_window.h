@@ -15,6 +15,8 @@ class PlayerReturnStartWindow : public WindowController {
   static void Describe(engine::Type<PlayerReturnStartWindow>& type);
   /// Lies with the welcome's own present. `pay` gives it to the player.
   void Add(const RewardContent& present, std::function<void()> pay);
+  /// By name, for players who have told it.
+  void Greet(std::string_view name);
 
  protected:
   void Init() override;
@@ -22,6 +24,7 @@ class PlayerReturnStartWindow : public WindowController {
   void OnHideClick() override;
 
  private:
+  engine::Ref<engine::Text> title;
   engine::Ref<RewardSlots> rewards;
   engine::Ref<BalanceCoinsWidget> coinsTarget;
   engine::Ref<BalanceCrystalWidget> crystalTarget;

@@ -204,6 +204,14 @@ TEST_F(ControlsTest, InputFieldsTakeTheKeys) {
   Write("x");
   EXPECT_EQ(Heard(), "long eo7 ");
 
+  Tap(object);
+  engine->input.Add({.kind = Kind::KeyDown, .key = Key::Escape});
+  Frames(2);
+  EXPECT_FALSE(field.Writing());
+  engine->input.Add({.kind = Kind::KeyUp, .key = Key::Escape});
+  Frames(1);
+  EXPECT_FALSE(engine->input.Released(Key::Escape)) << "it has done its work";
+
   field.contentType = InputField::ContentType::Decimal;
   field.SetValue("", Notify::No);
   Tap(object);

@@ -8,6 +8,7 @@
 #include "boosters/rocket_booster.h"
 #include "boosters/speed_booster.h"
 #include "boosters/stage_boosters.h"
+#include "boosters/tokens_info_window.h"
 #include "engine/describe/assets.h"
 
 namespace Corvane {
@@ -23,6 +24,7 @@ void RegisterBoostersTypes(engine::Types& types) {
   types.Add<SpeedBooster>();
   types.Add<StageBoosterButton>();
   types.Add<StageBoosterLayout>();
+  types.Add<TokensInfoWindow>();
 
   types.Add<BuffAssetBase>();
 }

@@ -20,6 +20,7 @@
 #include "windows/loading/interface_blocker.h"
 #include "windows/loading/loading_screen.h"
 #include "windows/loading/scene_forwarder.h"
+#include "windows/notices/last_level_window.h"
 #include "windows/notices/new_update_window.h"
 #include "windows/notices/no_internet_window.h"
 #include "windows/notices/save_failed_window.h"
@@ -65,12 +66,14 @@ void RegisterWindowsTypes(engine::Types& types) {
   types.Add<LoadingScreenView>();
   types.Add<SceneForwarder>();
 
+  types.Add<LastLevelWindow>();
   types.Add<NewUpdateWindow>();
   types.Add<NoInternetWindow>();
   types.Add<SaveFailedWindow>();
   types.Add<SaveLostWindow>();
 
   types.Add<TooltipScript>();
+  types.Add<InlineSpriteTooltipSummoner>();
   types.Add<TooltipSummoner>();
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "boosters/boosters_controller.h"
+#include "boosters/tokens_info_window.h"
 #include "configuration/confs_controller.h"
 #include "events/event_manager.h"
 #include "events/system_events.h"
@@ -12,7 +13,7 @@
 #include "menu/level_starter.h"
 #include "player/progress/progress_controller.h"
 #include "values/locale_utils.h"
-#include "windows/window_controller.h"
+#include "windows/window_manager.h"
 
 namespace Corvane {
 
@@ -28,8 +29,10 @@ void PlayWindow::Describe(engine::Type<PlayWindow>& type) {
       .Field("buildText", &PlayWindow::buildText)
       .Field("title", &PlayWindow::title)
       .Field("playButton", &PlayWindow::playButton)
+      .Field("tokensButton", &PlayWindow::tokensButton)
       .Field("softLook", &PlayWindow::softLook)
-      .Field("hardLook", &PlayWindow::hardLook);
+      .Field("hardLook", &PlayWindow::hardLook)
+      .Call("ShowTokensInfo", &PlayWindow::ShowTokensInfo);
   Hears(type, &PlayWindow::OnLanguageChange, &PlayWindow::OnHide, &PlayWindow::OnWinStreakEnd);
 }
 
@@ -39,6 +42,10 @@ void PlayWindow::OnActivate() {
   once = false;
   SetGoals();
   SetLook();
+  // Nobody is bothered with tokens before there are any.
+  tokensButton->SetActive(std::ranges::any_of(engine::EnumNames<BoosterName>::names, [](const auto& one) {
+    return one.second != BoosterName::None && BoostersController::Instance()->IsTokensAvailable(one.second);
+  }));
 }
 
 void PlayWindow::SetGoals() {
@@ -72,6 +79,8 @@ void PlayWindow::StartScene() {
   LevelStarter::Instance()->PlayWindowConfirm = true;
   Get<WindowController>()->HideWhenShown();
 }
+
+void PlayWindow::ShowTokensInfo() { WindowManager::ShowWindow<TokensInfoWindow>(); }
 
 /// The menu tells of it first.
 void PlayWindow::OnWinStreakEnd(const WinStreakController::EndEvent&) { Get<WindowController>()->HideWhenShown(); }

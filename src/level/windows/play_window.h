@@ -21,6 +21,7 @@ class PlayWindow : public engine::Component {
   const engine::Button* PlayButton() const { return playButton.Get(); }
   /// The player wants to play.
   void StartScene();
+  void ShowTokensInfo();
 
   void OnCreate() override;
   void OnActivate() override;
@@ -32,7 +33,7 @@ class PlayWindow : public engine::Component {
   void OnHide(const Window_Hide& event);
   void OnWinStreakEnd(const WinStreakController::EndEvent&);
 
-  engine::Ref<engine::SceneObject> scoreObj, limits, buildObj, noExpired, noTrash, noBanished;
+  engine::Ref<engine::SceneObject> scoreObj, limits, buildObj, noExpired, noTrash, noBanished, tokensButton;
   engine::Ref<engine::Text> scoreText, scoreName, buildText, title;
   engine::Ref<engine::Button> playButton;
   std::vector<engine::Ref<engine::SceneObject>> softLook, hardLook;  ///< Seen on ordinary and on hard levels.

@@ -23,13 +23,11 @@ void TooltipScript::SetText(const std::string& term, const engine::SceneObject* 
   tooltipTextController->SetText(term, false, parameters);
 }
 
-void TooltipScript::Show(const engine::Rectangle& target, const std::string& term,
-                         const engine::SceneObject* parameters) {
+void TooltipScript::Show(const engine::Rect& around, const std::string& term, const engine::SceneObject* parameters) {
   cg = Get<engine::CanvasGroup>();
   cg->alpha = 0;
   SetText(term, parameters);
   const engine::Affine toPixels = InParents<engine::Canvas>()->ToPixels();
-  const engine::Rect around = target.WorldBounds();
   const bool below = toPixels.Point(around.Center()).y > engine::Screen::Size().y / 2;
   const Vec2 edge{around.Center().x, below ? around.y : around.y + around.height};
   Object().SetPosition(engine::Vec3(edge, Object().Position().z));

@@ -14,7 +14,11 @@ class TooltipScript : public engine::Component {
  public:
   static void Describe(engine::Type<TooltipScript>& type);
 
-  void Show(const engine::Rectangle& target, const std::string& term, const engine::SceneObject* parameters);
+  void Show(const engine::Rectangle& target, const std::string& term, const engine::SceneObject* parameters) {
+    Show(target.WorldBounds(), term, parameters);
+  }
+  /// Beside a place in the world.
+  void Show(const engine::Rect& around, const std::string& term, const engine::SceneObject* parameters);
   void SetText(const std::string& term, const engine::SceneObject* parameters);
   /// Fades, and is destroyed.
   void AnimateHide();

@@ -29,12 +29,23 @@ class TooltipSummoner : public engine::Component, public engine::PointerClickHan
 
   void OnPointerClick(engine::PointerEvent& event) override;
 
+ protected:
+  void ShowTooltip(const engine::Rect& around);
+
  private:
   const engine::SceneObject* Parameters() const { return localeParams ? &localeParams->Object() : nullptr; }
 
   engine::Term localeKey;
   engine::Ref<engine::TermParameters> localeParams;
   engine::Ref<TooltipScript> tooltip;
+};
+
+/// Explains a picture in its text.
+class InlineSpriteTooltipSummoner : public TooltipSummoner {
+ public:
+  static void Describe(engine::Type<InlineSpriteTooltipSummoner>& type);
+
+  void OnPointerClick(engine::PointerEvent& event) override;
 };
 
 }  // namespace Corvane

@@ -1,15 +1,21 @@
+#include "boosters/tokens_info_window.h"
 #include "engine/ui/button.h"
+#include "level/windows/enter_name_window.h"
+#include "menu/prompts/prompt_windows.h"
 #include "menu/quit_game_window.h"
 #include "menu/settings/language_window.h"
 #include "menu/settings/settings_controller.h"
 #include "menu/settings/settings_window.h"
 #include "menu/settings/sound_switches.h"
+#include "rewards/compensation/compensation_window.h"
 #include "services/logs/logs_controller.h"
 #include "sound/sound_manager.h"
+#include "support/keep_picture.h"
 #include "support/real_game_test.h"
 #include "support/texts_fit.h"
 #include "windows/loading/interface_blocker.h"
 #include "windows/loading/loading_screen.h"
+#include "windows/notices/last_level_window.h"
 #include "windows/notices/new_update_window.h"
 #include "windows/notices/no_internet_window.h"
 #include "windows/notices/save_failed_window.h"
@@ -48,12 +54,20 @@ class StartMenuTest : public RealGameTest {
 };
 
 TEST_F(StartMenuTest, TextsFitInEveryLanguageAndWindow) {
-  engine->scenes.FindObject("AgreementWindow", engine::Inactive::Include)->SetActive(true);
-  const auto show = [this]<class Window>(const Window*) {
+  const auto look = [this](const std::string& window) {
+    engine::ExpectTextsFit(*engine, [&](const std::string& name) {
+      if (!name.ends_with("3840")) engine::KeepPicture(engine->renderer.Shot(), window + "-" + name);
+    });
+  };
+  engine::SceneObject* agreement = engine->scenes.FindObject("AgreementWindow", engine::Inactive::Include);
+  agreement->SetActive(true);
+  look("AgreementWindow");
+  agreement->SetActive(false);
+  const auto show = [&]<class Window>(const Window*) {
     WindowManager::ShowWindow<Window>();
     Frames(60);
     ASSERT_NE(engine->scenes.First<Window>(), nullptr);
-    engine::ExpectTextsFit(*engine, [](const std::string&) {});
+    look(engine::TypeOf<Window>().name);
   };
   show((QuitGameWindow*)nullptr);
   show((SettingsWindow*)nullptr);
@@ -62,6 +76,12 @@ TEST_F(StartMenuTest, TextsFitInEveryLanguageAndWindow) {
   show((SaveFailedWindow*)nullptr);
   show((SaveLostWindow*)nullptr);
   show((NewUpdateWindow*)nullptr);
+  show((CompensationWindow*)nullptr);
+  show((EnterNameWindow*)nullptr);
+  show((LastLevelWindow*)nullptr);
+  show((RateUsWindow*)nullptr);
+  show((TokensInfoWindow*)nullptr);
+  show((VoteUsWindow*)nullptr);
 }
 
 TEST_F(StartMenuTest, TheSettingsLast) {

@@ -43,11 +43,6 @@ namespace Corvane {
 
 namespace {
 
-/// Keeps the place of something that the menu does not show yet.
-class NotYet final : public IActivityGenerator {
-  bool TryGetActivity(FocusActivity&) override { return false; }
-};
-
 /// An offer that begins now, for whom the menu has nothing else to ask.
 class ShowOffer final : public RequirableActivityGenerator {
  public:

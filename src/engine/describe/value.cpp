@@ -58,7 +58,8 @@ bool Value::operator==(const Value& other) const {
     // An empty reference equals nothing at all.
     auto empty = [](const Value& value) {
       const auto* ref = std::get_if<Ref<Referable>>(&value.holder);
-      return value.Empty() || (ref && !*ref);
+      const auto* asset = std::get_if<Asset*>(&value.holder);
+      return value.Empty() || (ref && !*ref) || (asset && !*asset);
     };
     return empty(*this) && empty(other);
   }

@@ -113,9 +113,11 @@ bool ConfsHolder::TryGetPrevLocationNum(int region, int location, int& previousR
   if (CheckLocationExists(previousRegion, previousLocation)) return true;
   previousRegion = region - 1;
   const RegionInfo* previous = TryGetRegionByIndex(previousRegion);
-  if (!previous || previous->locations.empty()) return false;
+  if (!previous) return false;
+  // One at its end that is not yet to be played keeps nobody from going on.
   previousLocation = int(previous->locations.size()) - 1;
-  return true;
+  while (previousLocation > 0 && !CheckLocationExists(previousRegion, previousLocation)) --previousLocation;
+  return previousLocation >= 0;
 }
 
 LevelId ConfsHolder::GetMaxProgress() const {

@@ -67,6 +67,9 @@ TEST_F(ConfsTest, FindsTheNeighboursOfALocation) {
   EXPECT_FALSE(confs.TryGetNextLocationNum(1, 1, region, location));
   EXPECT_TRUE(confs.TryGetPrevLocationNum(1, 0, region, location));
   EXPECT_EQ(LevelId(region, location, 0), LevelId(0, 3, 0));
+  confs.regions[0].locations[3].wip = true;
+  EXPECT_TRUE(confs.TryGetPrevLocationNum(1, 0, region, location));
+  EXPECT_EQ(LevelId(region, location, 0), LevelId(0, 2, 0)) << "what is still being built keeps nobody back";
   EXPECT_FALSE(confs.TryGetPrevLocationNum(0, 0, region, location));
   EXPECT_EQ(confs.TryGetRegionByIndex(2), nullptr);
   EXPECT_EQ(confs.GetLocationFirstLevel(confs.regions[1].locations[1]), LevelId(1, 1, 0));

@@ -125,7 +125,7 @@ engine::Routine Open() {
 bool IsBonusDue() {
   const DailyBonusController* bonus = DailyBonusController::Instance();
   return bonus && bonus->IsBonusAvailable() && !ConfsController::Instance()->IsLocked("DailyBonusWindow") &&
-         !ProgressController::Instance()->IsNextLocationReady();
+         !ProgressController::Instance()->NewLocation();
 }
 
 bool HasDeliveries() {

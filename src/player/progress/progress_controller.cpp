@@ -101,6 +101,11 @@ void ProgressController::SetCurrentLocation(int region, int location, bool force
   SetLevel({region, location, std::max(0, GetLocationLevel(region, location))});
 }
 
+void ProgressController::OpenLocation(int region, int location) {
+  AddRegion({region, location, 0});
+  Owner.Save();
+}
+
 bool ProgressController::IsLocationVisited(int region, int location) const {
   const int last = MaxRegionIndex();
   return region < last || (region == last && location < int(state.regions.back().locations.size()));
@@ -117,11 +122,13 @@ bool ProgressController::IsLocationReady(int region, int location) const {
              confs.TryGetLocationInfo(previousRegion, previousLocation)->lastProgressLevel.level;
 }
 
-bool ProgressController::IsNextLocationReady() const {
+std::optional<Corvane::LevelId> ProgressController::NewLocation() const {
   int region = 0, location = 0;
-  return ConfsController::Instance()->TryGetNextLocationNum(state.levelId.region, state.levelId.location, region,
-                                                            location) &&
-         IsLocationReady(region, location);
+  if (!ConfsController::Instance()->TryGetNextLocationNum(state.levelId.region, state.levelId.location, region,
+                                                          location) ||
+      IsLocationVisited(region, location) || !IsLocationReady(region, location))
+    return {};
+  return Corvane::LevelId{region, location, 0};
 }
 
 const LocationInfo* ProgressController::GetLastNonWIPLocation() const {
@@ -222,19 +229,24 @@ void ProgressController::Init() { SetCurrentLocation(0, 0); }
 
 void ProgressController::Load(pugi::xml_node node) {
   state.Load(node);
+  leftAt.Load(node);
   AddRegion({MaxRegionIndex(), 0, 0});
-  // The player begins in the furthest location, or in the next one once it is ready. One that the configuration no
-  // longer has is passed over.
+  // The player begins in the furthest location. One that the configuration no longer has is passed over.
   const ConfsController& confs = *ConfsController::Instance();
   int region = 0, location = 0;
   for (int i = 0; i <= MaxRegionIndex(); ++i)
     for (int j = 0; j <= GetMaxLocationIndex(i); ++j)
       if (confs.TryGetLocationInfo(i, j)) region = i, location = j;
-  int nextRegion = 0, nextLocation = 0;
-  if (confs.TryGetNextLocationNum(region, location, nextRegion, nextLocation) &&
-      IsLocationReady(nextRegion, nextLocation))
-    region = nextRegion, location = nextLocation;
   SetCurrentLocation(region, location);
+}
+
+void ProgressController::PostLoad() {
+  // A chest that waits pays into the region that the player is in, so it is taken where it was earned.
+  if (ChapterChestController::Instance()->IsRewardTime()) {
+    if (state.FindLocation(leftAt.region, leftAt.location)) SetCurrentLocation(leftAt.region, leftAt.location);
+    return;
+  }
+  if (const auto next = NewLocation()) SetCurrentLocation(next->region, next->location);
 }
 
 void ProgressController::Save(pugi::xml_node element) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <string>
 
 #include "configuration/location_info.h"
@@ -36,10 +37,13 @@ class ProgressController : public StateController<ProgressController> {
 
   /// Moves the player. Unless forced, a location that is not ready yet is refused.
   void SetCurrentLocation(int region, int location, bool force = false);
+  /// What the player has there exists from now on, such as the first coins of a region.
+  void OpenLocation(int region, int location);
   bool IsLocationVisited(int region, int location) const;
   /// Whether the player may go there.
   bool IsLocationReady(int region, int location) const;
-  bool IsNextLocationReady() const;
+  /// Where the way leads on from here, if that is open and the player has never been there.
+  std::optional<Corvane::LevelId> NewLocation() const;
   /// Among those around the current one and before it; null when all are still being worked on.
   const LocationInfo* GetLastNonWIPLocation() const;
   /// What was only just reached counts when the next level starts, or with `ignoreFreshProgress`.
@@ -69,6 +73,7 @@ class ProgressController : public StateController<ProgressController> {
 
   void Init() override;
   void Load(pugi::xml_node node) override;
+  void PostLoad() override;
   void Save(pugi::xml_node element) override;
   void Update() override;
   void PlusTime(float hours) override;
@@ -80,6 +85,7 @@ class ProgressController : public StateController<ProgressController> {
   const Progress::Location* LastLocation() const;
 
   Progress::State state;
+  Corvane::LevelId leftAt = Corvane::LevelId::Unknown;  ///< Where the player was when the game was last saved.
   IncomesController incomes;
 };
 

@@ -21,13 +21,17 @@ TEST_F(ProgressTest, LeadsThroughTheLocationsAndKeepsWhatWasReached) {
   Win(2);
   EXPECT_EQ(Progress().FailCount(), 0);
   EXPECT_EQ(Progress().LevelId(), LevelId(0, 0, 2)) << "nobody is moved in the middle of the game";
-  EXPECT_TRUE(Progress().IsNextLocationReady());
+  EXPECT_TRUE(Progress().NewLocation());
+  Restart();
+  EXPECT_EQ(Progress().LevelId(), LevelId(0, 0, 2)) << "nor past a chest that still waits";
+  Chest().GainReward();
   Restart();
   EXPECT_EQ(Progress().LevelId(), LevelId(0, 1, 0));
   EXPECT_EQ(Progress().OpenHotelsCount(), 2);
 
   Progress().SetCurrentLocation(0, 0);
   EXPECT_EQ(Progress().LevelId(), LevelId(0, 0, 2));
+  EXPECT_FALSE(Progress().NewLocation()) << "it was visited";
   std::string changes;
   struct Ear {
     std::string& heard;
@@ -100,6 +104,7 @@ TEST_F(ProgressTest, MakesTheBestOfOldSaves) {
     state->Reload();
     TakeComplaints();
     Progress().Load(document.document_element());
+    Progress().PostLoad();
     EXPECT_EQ(Progress().LevelId(), level) << progress;
     EXPECT_EQ(Balance().Coins(), coins) << progress;
   }

@@ -2,6 +2,7 @@
 
 #include "configuration/confs_controller.h"
 #include "engine/ui/image.h"
+#include "menu/chooser/enter_hotel.h"
 #include "menu/main_menu_controller.h"
 #include "player/money/balance_widget.h"
 #include "player/progress/progress_controller.h"
@@ -9,7 +10,6 @@
 #include "rewards/chests/chapter_chest_controller.h"
 #include "rewards/flying/resource_flying_controller.h"
 #include "values/locale_utils.h"
-#include "windows/loading/scenes_loading_controller.h"
 #include "windows/window_controller.h"
 
 namespace Corvane {
@@ -127,9 +127,7 @@ void LocSwitchWindow::OnCloseButtonClicked() {
 void LocSwitchWindow::MoveOn() {
   if (CustomClosedAction) return std::exchange(CustomClosedAction, {})();
   const NextLocation next;
-  if (!next.exists) return;
-  ProgressController::Instance()->SetCurrentLocation(next.region, next.location);
-  ScenesLoadingController::Instance()->LoadSceneByTemplate("GameScene");
+  if (next.exists) EnterHotel(next.region, next.location);
 }
 
 }  // namespace Corvane

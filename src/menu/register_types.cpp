@@ -1,6 +1,9 @@
 #include "menu/register_types.h"
 
 #include "engine/describe/assets.h"
+#include "menu/chooser/hotel_chooser_widget.h"
+#include "menu/chooser/hotel_chooser_window.h"
+#include "menu/chooser/wip_window.h"
 #include "menu/hide_before_level.h"
 #include "menu/level_starter.h"
 #include "menu/loc_switch_window.h"
@@ -26,6 +29,13 @@ void RegisterMenuTypes(engine::Types& types) {
   types.Add<RateUsWindow>();
   types.Add<StartMenu>();
   types.Add<VoteUsWindow>();
+
+  types.Add<ChooserViewScript>();
+  types.Add<HotelChooserSprites>();
+  types.Add<HotelChooserWidget>();
+  types.Add<HotelChooserWindow>();
+  types.Add<SwitchRegionButton>();
+  types.Add<WIPWindow>();
 
   types.Add<LanguageWindow>();
   types.Add<MusicButton>();

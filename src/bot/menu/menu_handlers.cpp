@@ -62,6 +62,7 @@ constexpr Answer Answers[] = {
     {WindowType::DailyBonusWindow, "Button"},
     {WindowType::DeliveryWindow, "OpenBox"},
     {WindowType::DeliveryWindow, "Get"},
+    {WindowType::HotelChooser, "XButton"},
     {WindowType::LocSwitchWindow, "Button"},
     {WindowType::PlayerReturnFinishWindow, "OkBtn"},
     {WindowType::PlayerReturnProgressWindow, "OkBtn"},
@@ -92,6 +93,7 @@ constexpr Answer Answers[] = {
     {WindowType::SuccessSyncWindow, "OkButton"},
     {WindowType::TokensInfoWindow, "XButton"},
     {WindowType::VoteUsWindow, "RefuseBtn"},
+    {WindowType::WIPWindow, "OkButton"},
     // These only somebody else opens.
     {WindowType::ExchangeWindow, "XButton"},
     {WindowType::LanguageWindow, "XButton"},

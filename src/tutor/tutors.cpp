@@ -22,6 +22,7 @@ using Direction = Talker::Direction;
 const engine::OrderedMap<std::string, FocusActivity> Tutors::tutors{{"SoapUpgradeTutor", &SoapUpgradeTutor},
                                                                     {"SmileGoalTutor", &SmileGoalTutorStarter},
                                                                     {"SandwichTutor", &SandwicherTutor},
+                                                                    {"SwitchRegionTutor", &SwitchRegionTutor},
                                                                     {"TokensTutor", &TokensTutor}};
 
 static WindowController* Top(WindowType type) {

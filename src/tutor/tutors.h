@@ -20,6 +20,8 @@ class Tutors {
   /// Ends at once, and explains the goal of smiles as soon as the play window is there.
   static engine::Routine SmileGoalTutorStarter();
   static engine::Routine SmileGoalTutor();
+  /// From a region's last hotel to the next region, where nobody has been yet.
+  static engine::Routine SwitchRegionTutor();
   /// How boosters are put together out of what lies in a chest.
   static engine::Routine TokensTutor();
 

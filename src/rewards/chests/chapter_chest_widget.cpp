@@ -147,7 +147,7 @@ class Blocked {
 
 }  // namespace
 
-engine::Routine ChapterChestWidget::Play() {
+engine::Routine ChapterChestWidget::Play(std::function<void()> afterFarewell) {
   const engine::Tween moving = AnimateBar();
   if (!isRewardTime) co_return;
 
@@ -160,7 +160,10 @@ engine::Routine ChapterChestWidget::Play() {
   }
   const LocationInfo* location = ProgressController::Instance()->CurrentLocation();
   if (location && currentLevelId == location->lastProgressLevel)
-    co_await WindowManager::ShowWindowRoutine<LocSwitchWindow>([](LocSwitchWindow& window) { window.Show(); });
+    co_await WindowManager::ShowWindowRoutine<LocSwitchWindow>([afterFarewell](LocSwitchWindow& window) {
+      window.CustomClosedAction = afterFarewell;
+      window.Show();
+    });
   else
     co_await WindowManager::ShowWindowRoutine<ChestWindow>(
         [big = bigChestTemplate, little = littleChestTemplate](ChestWindow& window) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <vector>
 
 #include "configuration/level_id.h"
@@ -20,8 +21,9 @@ class ChapterChestWidget : public engine::Component {
  public:
   static void Describe(engine::Type<ChapterChestWidget>& type);
 
-  /// What the menu shows of it each time that the player comes there.
-  engine::Routine Play();
+  /// What the menu shows of it each time that the player comes there. The farewell from a finished hotel leads on to
+  /// the next one unless something else is to come after it.
+  engine::Routine Play(std::function<void()> afterFarewell = {});
   /// Looks anew at where the player is.
   void Reset();
 

@@ -2,7 +2,6 @@
 
 #include <vector>
 
-#include "engine/ui/content_size_fitter.h"
 #include "engine/ui/image.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/text.h"

@@ -241,6 +241,7 @@ void ProgressController::Load(pugi::xml_node node) {
 }
 
 void ProgressController::PostLoad() {
+  if (leftAt.IsUnknown()) return;  // Somebody new.
   // A chest that waits pays into the region that the player is in, so it is taken where it was earned.
   if (ChapterChestController::Instance()->IsRewardTime()) {
     if (state.FindLocation(leftAt.region, leftAt.location)) SetCurrentLocation(leftAt.region, leftAt.location);

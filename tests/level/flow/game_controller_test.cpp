@@ -8,7 +8,6 @@
 #include "menu/hide_before_level.h"
 #include "platform/firebase.h"
 #include "player/progress/progress_controller.h"
-#include "rewards/chests/chapter_chest_controller.h"
 #include "support/engine_test.h"
 #include "values/game_answers.h"
 
@@ -34,8 +33,7 @@ class SceneFlow : public engine::EngineTest {
  protected:
   SceneFlow()
       : state({{"confs", [](GameState& owner) { return std::make_shared<ConfsController>(owner); }},
-               {"progress", [](GameState& owner) { return std::make_shared<ProgressController>(owner); }},
-               {"chapter_chest", [](GameState& owner) { return std::make_shared<ChapterChestController>(owner); }}}) {
+               {"progress", [](GameState& owner) { return std::make_shared<ProgressController>(owner); }}}) {
     RegisterGameTypes(engine->types);
     engine->services.Bind<FirebaseRemoteConfig>(remote);
     SceneVariantSelector::SetCurrentSceneData(std::nullopt);

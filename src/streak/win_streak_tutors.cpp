@@ -1,6 +1,7 @@
 #include "hotel/camera/bounded_camera.h"
 #include "level/flow/level_controller.h"
 #include "level/guests/guest.h"
+#include "level/rooms/suite.h"
 #include "tutor/hold.h"
 #include "tutor/tutors.h"
 #include "windows/window_manager.h"
@@ -20,7 +21,10 @@ static void Say(const char* term) {
 
 engine::Routine Tutors::WinStreakLevelStartedTutor() {
   co_await engine::Until([] { return LevelController::Playing() && !WindowManager::Instance().HasWindows(); });
-  co_await engine::Seconds(1);
+  // Once the first guest is looked after, there is a moment to listen.
+  co_await engine::Until(
+      [] { return !LevelController::Playing() || std::ranges::any_of(engine::AtWork<Suite>::All(), &Suite::Owner); });
+  co_await engine::Seconds(0.5f);
   co_await engine::Until(&IsScreenFree);
   if (LevelController::Playing()) Say("WinStreak/LevelTutor/Rosa/0");
 }

@@ -134,6 +134,7 @@ TEST_F(Work, ThreeTasksFitIntoTheQueue) {
 
   queue.Cancel(At<Interactable>("Linen"), false);
   EXPECT_TRUE(queue.IsEmpty());
+  EXPECT_FALSE(At<Interactable>("Linen").isQueued) << "Later taps count again.";
   Object("Juice").SetActive(false);
   EXPECT_TRUE(Until([this] { return !Bellboy().IsBusy(); }));
   EXPECT_EQ(told, "full! full! taskDummy failed ");

@@ -35,8 +35,8 @@ Interactable::CanStartResult Item::CanStart(Servant* servant, HintList* hints) {
 void Item::OnEnd(Servant* servant, engine::TaskStatus status) {
   Interactable::OnEnd(servant, status);
   if (status != engine::TaskStatus::Success || !servant) return;
-  servant->PickUpItem(Object());
   if (TaskQueue* queue = TaskQueue::GetInstance(servantRole)) queue->Cancel(*this, false);
+  servant->PickUpItem(Object());
 }
 
 }  // namespace Corvane

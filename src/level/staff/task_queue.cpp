@@ -104,8 +104,11 @@ bool TaskQueue::Cancel(Interactable& task, bool replaceActiveTask) {
   const bool removed = queue.remove(engine::Ref<Interactable>(task)) > 0;
   const bool replaced = replaceActiveTask && activeTask == &task;
   if (replaced) SendToPlaceholder(task);
-  if (removed || replaced) UpdateMarkers();
-  return removed || replaced;
+  if (!removed && !replaced) return false;
+  // Or the next guest in the suite would seem to be looked after.
+  task.isQueued = false;
+  UpdateMarkers();
+  return true;
 }
 
 // The servant's tree must go on as if the task were still there, or it would be torn down in the middle of a step.

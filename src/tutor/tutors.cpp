@@ -73,22 +73,18 @@ static ChestRewardPlaceHolder* TokensIn(const ChestWindow& window) {
   return found->Get();
 }
 
+/// The bar fills up, and the booster comes out of it before anybody speaks of it.
 static engine::Routine ExplainTokens(engine::Ref<ChestWindow> window, engine::Ref<ChestRewardPlaceHolder> tokens) {
-  TutorStep step{.targets = {{tokens->Object(), {1.5f, 1.5f}}},
-                 .term = "Tokens/Tutor/1",
-                 .anchor = Anchor::BottomLeft,
-                 .noFingers = true,
-                 .showTapToContinue = true};
-  co_await Play(step);
   window->FlipTokens();
-  // The bar fills up, and the booster comes out of it before anybody speaks of it.
   co_await RealSeconds(2);
   EventManager::Fire(Tutor_TokensActivateToken{});
   window->ShowGetBtn();
   co_await RealSeconds(1);
-  step.targets = {{tokens->Object(), {1.5f, 1.5f}}};
-  step.term = "Tokens/Tutor/2";
-  co_await Play(step);
+  co_await Play({.targets = {{tokens->Object(), {1.5f, 1.5f}}},
+                 .term = "Tokens/Tutor/1",
+                 .anchor = Anchor::BottomLeft,
+                 .noFingers = true,
+                 .showTapToContinue = true});
 }
 
 engine::Routine Tutors::TokensTutor() {

@@ -77,6 +77,7 @@ void ChestRewardPlaceHolder::HideToken() { tokenPart->SetActive(false); }
 void ChestRewardPlaceHolder::SetToken(BoosterName booster, int amount) {
   icon->Object().SetActive(false);
   isToken = true;
+  forBooster = booster;
   isSuperStaffToken = booster == BoosterName::SuperStaff;
   tokensVal = amount;
   startTokens = BoostersController::Instance()->GetTokensCount(booster);
@@ -125,7 +126,9 @@ engine::Routine ChestRewardPlaceHolder::TokenCountCoro(float counterDuration) {
       while (waitActivationUntilTutorEvent) co_await engine::NextFrame();
       animator->SetTrigger("ActivateToken");
       Sound::Play(AudioEvent::ChestFull);
-      co_await engine::RealSeconds(0.7f);
+      co_await engine::RealSeconds(0.2f);
+      ShowBooster();
+      co_await engine::RealSeconds(0.5f);
       SetTokenBarCount(0, 0, counted);
       co_await engine::RealSeconds(seconds);
     }
@@ -135,6 +138,19 @@ engine::Routine ChestRewardPlaceHolder::TokenCountCoro(float counterDuration) {
     co_await engine::RealSeconds(seconds);
   }
   barSparking->SetActive(false);
+  const int all = startTokens + tokensVal;
+  if (all < tokensToBooster || all % tokensToBooster > 0) co_return;
+  // An empty bar has nothing more to tell.
+  tokenPart->SetActive(false);
+  SetCount(std::to_string(all / tokensToBooster));
+}
+
+void ChestRewardPlaceHolder::ShowBooster() {
+  tokenSkeleton->Object().SetActive(false);
+  SetIcon(BoostersController::GetSprite(forBooster, "big"));
+  SetCount("");
+  icon->Object().SetLocalScale(0.4f);
+  engine::ScaleTo(icon->Object(), 1, 0.4f).Ease(engine::Easing::OutBack).Play();
 }
 
 void ChestRewardPlaceHolder::SetTokenBarCount(int value, float seconds, float counted) {

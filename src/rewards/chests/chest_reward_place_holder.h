@@ -56,6 +56,8 @@ class ChestRewardPlaceHolder : public engine::Component {
   void OnDeactivate() override;
 
  private:
+  /// In place of the tokens that have become it.
+  void ShowBooster();
   void SetTokenBarCount(int value, float seconds, float counted);
   void ActivateTutorToken(const Tutor_TokensActivateToken&) { SetWaitActivationUntilTutorEvent(false); }
 
@@ -75,6 +77,7 @@ class ChestRewardPlaceHolder : public engine::Component {
   engine::Ref<engine::Text> tokenBarText;
   bool isToken = false;
   bool waitActivationUntilTutorEvent = false;
+  BoosterName forBooster = BoosterName::SuperStaff;  ///< What the tokens are for.
   int tokensVal = 0;
   int startTokens = 0;      ///< What the player had before.
   int tokensToBooster = 1;  ///< So many fill the bar.

@@ -104,6 +104,7 @@ TEST_F(Mountains, EachLevelBeginsWithSnowAndARocket) {
   EXPECT_TRUE(hat.Active());
   Reset();
   Play();
+  EventManager::Fire(Level_Prepare{});
   EXPECT_TRUE(snowman.Enabled());
   EXPECT_FALSE(hat.Active());
   EXPECT_TRUE(rocket.Object().Active());

@@ -19,11 +19,13 @@ void FacebookButton::Describe(engine::Type<FacebookButton>& type) {
 
 void FacebookButton::OnActivate() {
   if (!SocialFacebookController::Instance()) return Object().SetActive(false);
-  Get<engine::Button>()->click.Add(this, &FacebookButton::OnClick);
+  Needed(Get<engine::Button>()).click.Add(this, &FacebookButton::OnClick);
   SetText();
 }
 
-void FacebookButton::OnDeactivate() { Get<engine::Button>()->click.Remove(this, &FacebookButton::OnClick); }
+void FacebookButton::OnDeactivate() {
+  if (auto* button = Get<engine::Button>()) button->click.Remove(this, &FacebookButton::OnClick);
+}
 
 void FacebookButton::SetText() {
   const bool logged = SocialFacebookController::Instance()->IsLogged();

@@ -20,13 +20,19 @@ bool SaveProgressButton::HasNotice() {
 }
 
 void SaveProgressButton::OnActivate() {
-  Get<engine::Button>()->click.Add(this, &SaveProgressButton::OnClick);
+  Needed(Get<engine::Button>()).click.Add(this, &SaveProgressButton::OnClick);
   ShowNotice();
 }
 
-void SaveProgressButton::OnDeactivate() { Get<engine::Button>()->click.Remove(this, &SaveProgressButton::OnClick); }
+void SaveProgressButton::OnDeactivate() {
+  if (auto* button = Get<engine::Button>()) button->click.Remove(this, &SaveProgressButton::OnClick);
+}
 
-void SaveProgressButton::OnClick() { WindowManager::ShowWindow<SaveProgressWindow>(); }
+void SaveProgressButton::OnClick() {
+  // Not from a window that is about to go.
+  const auto* around = InParents<WindowController>();
+  if (!around || around->IsVisible()) WindowManager::ShowWindow<SaveProgressWindow>();
+}
 
 void SaveProgressButton::ShowNotice() { notif->SetActive(HasNotice()); }
 

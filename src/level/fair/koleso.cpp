@@ -98,6 +98,7 @@ void Koleso::Turn() {
 }
 
 void Koleso::Enqueue() {
+  if (queue) queue->ForgetTheLost();
   const engine::SceneObject* next = queue ? queue->Current() : nullptr;
   Guest* guest = next ? next->Get<Guest>() : nullptr;
   if (!guest || queuedRider || !guest->order || guest->order->GetState() == Order::State::EXPIRED) return;

@@ -60,6 +60,12 @@ class CharacterQueueBase : public engine::Component {
   void SendToCurrent(const std::string& event) { Tell(current, event); }
   void SendToAll(const std::string& event) { TellAllBut(nullptr, event); }
 
+  /// Those who ceased to be while they stood here are in nobody's way.
+  void ForgetTheLost() {
+    std::erase_if(queue, [](const Who& one) { return !one; });
+    if (current.WasSet() && !current) MakeCurrent(queue.empty() ? nullptr : queue.front());
+  }
+
  protected:
   static T* Find(Thing person) { return person ? person->Get<T>() : nullptr; }
   static void Tell(Who who, const std::string& event) {
@@ -73,12 +79,6 @@ class CharacterQueueBase : public engine::Component {
     current = who;
     Tell(who, "queue-ready");
   }
-  /// Those who ceased to be while they stood here are in nobody's way.
-  void ForgetTheLost() {
-    std::erase_if(queue, [](const Who& one) { return !one; });
-    if (current.WasSet() && !current) MakeCurrent(queue.empty() ? nullptr : queue.front());
-  }
-
   Who current;
   std::vector<Who> queue;
   std::vector<Thing> seats;  ///< By place in the line.

@@ -6,6 +6,8 @@
 #include "game_types.h"
 #include "hotel/scene_variant_selector.h"
 #include "menu/hide_before_level.h"
+#include "menu/prompts/rate_us_controller.h"
+#include "menu/prompts/vote_us_controller.h"
 #include "platform/firebase.h"
 #include "player/progress/progress_controller.h"
 #include "support/engine_test.h"
@@ -36,6 +38,8 @@ class SceneFlow : public engine::EngineTest {
                {"progress", [](GameState& owner) { return std::make_shared<ProgressController>(owner); }}}) {
     RegisterGameTypes(engine->types);
     engine->services.Bind<FirebaseRemoteConfig>(remote);
+    engine->services.Bind<RateUsController>([this] { return std::make_shared<RateUsController>(holidays); });
+    engine->services.Bind<VoteUsController>([this] { return std::make_shared<VoteUsController>(holidays); });
     SceneVariantSelector::SetCurrentSceneData(std::nullopt);
     std::string locations;
     for (std::string name : {"First", "Second", "Third"}) {
@@ -67,6 +71,7 @@ class SceneFlow : public engine::EngineTest {
   bool Loaded(const char* scene) { return engine->scenes.Find(scene) && engine->scenes.FindObject("menu"); }
 
   std::shared_ptr<SlowRemoteConfig> remote = std::make_shared<SlowRemoteConfig>();
+  HolidaysManager holidays;
   GameState state;
 };
 

@@ -133,6 +133,8 @@ TEST_F(LevelEnd, ALifeIsBoughtOnce) {
   balance.RemoveCryst(price, {"gift"});
   TapTwice(*offer.Find("Content/BuyButton"));
   EXPECT_EQ(lives.Lives(), 0) << "one crystal is missing";
+  TapOnce(*Opened("ShopWindow").Find("Stand/XButton"));
+  Frames(60);
   balance.AddCryst(price + 1, {"gift"});
   TapTwice(*offer.Find("Content/BuyButton"));
   Frames(60);

@@ -4,11 +4,14 @@
 #include "hotel/camera/bounded_camera.h"
 #include "hotel/camera/camera_config.h"
 #include "hotel/camera/camera_input_manager.h"
+#include "hotel/camera/camera_moves.h"
+#include "hotel/camera/zoom_layers.h"
 #include "hotel/comments/bark.h"
 #include "hotel/comments/bark_bubble.h"
 #include "hotel/comments/bark_controller.h"
 #include "hotel/comments/clickable_commentator.h"
 #include "hotel/decorations/balloon.h"
+#include "hotel/decorations/birds.h"
 #include "hotel/decorations/level_scenery.h"
 #include "hotel/decorations/sprite_bar.h"
 #include "hotel/hotel_config.h"
@@ -34,9 +37,17 @@ void RegisterHotelTypes(engine::Types& types) {
   types.Add<HotelConfigHolder>();
   types.Add<SceneVariantSelector>();
 
+  types.Add<BehaviourZoomLayer>();
   types.Add<BoundedCamera>();
   types.Add<CameraConfig>();
   types.Add<CameraInputManager>();
+  types.Add<CameraTo>();
+  types.Add<GroundedZoomer>();
+  types.Add<LevelVisibilityLayerDecorator>();
+  types.Add<ParticleSystemZoomLayer>();
+  types.Add<RigZoomLayer>();
+  types.Add<SpriteMaskZoomLayer>();
+  types.Add<SpriteRendererZoomLayer>();
 
   types.Add<Bark>();
   types.Add<BarkBubble>();
@@ -44,7 +55,10 @@ void RegisterHotelTypes(engine::Types& types) {
   types.Add<ClickableCommentator>();
 
   types.Add<Balloon>();
+  types.Add<BirdNest>();
+  types.Add<DoveScript>();
   types.Add<LevelScenery>();
+  types.Add<ParrotScript>();
   types.Add<SpriteBar>();
 
   types.Add<AlpsGuest>();

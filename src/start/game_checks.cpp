@@ -37,7 +37,8 @@ static std::string View() {
   const engine::Box view = camera->CameraBounds();
   const engine::Vec3 below = view.Min() - camera->OuterBounds().Min(), above = camera->OuterBounds().Max() - view.Max();
   if (std::min({below.x, below.y, above.x, above.y}) < -rounding) return "beyond the hotel";
-  return camera->CurrentLayer() == CameraLayer::General ? "wide" : "close";
+  if (camera->IsLayerVisible(CameraLayer::Facade)) return "front";
+  return camera->IsLayerVisible(CameraLayer::Interior) ? "wide" : "close";
 }
 
 /// The words are an upgrade of the loaded hotel and its tier, counted from 1; 0 is one that was not received.

@@ -132,7 +132,7 @@ static engine::Routine ShowKitchen() {
   step.anchor = Anchor::BottomRight;
   step.direction = Direction::Left;
   co_await Play(step);
-  if (BoundedCamera* after = BoundedCamera::Instance()) after->AutoZoom(after->OuterSoftBoundsSampled(), 0.3f, true);
+  if (BoundedCamera* after = BoundedCamera::Instance()) after->AutoZoom(after->MenuBoundsSampled(), 0.3f, true);
 }
 
 /// Ends when the thing has been bought and delivered, or when the player cannot have it.

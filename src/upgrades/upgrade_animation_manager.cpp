@@ -201,7 +201,7 @@ engine::Routine UpgradeAnimationManager::Play() {
   multiKeyUpgraders.clear();
   if (inLevel) co_return;
   BoundedCamera& camera = *BoundedCamera::Instance();
-  camera.AutoZoom({camera.OuterBounds().center, camera.MinSoftZoomBoundsExtents()}, TimeZoom, true);
+  camera.AutoZoom(camera.MenuBoundsSampled(), TimeZoom, true);
 }
 
 }  // namespace Corvane

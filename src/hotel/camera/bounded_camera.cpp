@@ -19,8 +19,8 @@ void BoundedCamera::Describe(engine::Type<BoundedCamera>& type) {
 void BoundedCamera::Init() {
   inputManager = Get<CameraInputManager>();
   Validate();
-  wanted = {OuterBounds().center, MinSoftZoomBoundsExtents()};
-  SetBoundsInternal(wanted);
+  wanted = menuBoundsSampled;
+  SetBoundsInternal(Sample(wanted, OuterBounds(), 0));
 }
 
 void BoundedCamera::Validate() {
@@ -30,19 +30,27 @@ void BoundedCamera::Validate() {
   }
   if (!camera) camera = Object().GetOrAdd<engine::Camera>();
   aspect = camera->Aspect();
-  const bool level = wanted == hotelBoundsSampled, widest = wanted.extents == MinSoftZoomBoundsExtents();
+  const bool level = wanted == hotelBoundsSampled, menu = wanted == menuBoundsSampled;
   hotelBoundsSampled = GetEnvelopedSampledBounds(config->hotelBounds);
   // A level is never cut off at its sides, so upright windows also show what lies above and below the room.
   outerBounds = config->outerBounds;
   outerBounds.extents.y = std::max(outerBounds.extents.y, hotelBoundsSampled.extents.y + config->softBoundsOffset);
+  const bool ownMenu = config->menuBounds.extents != Vec3{};
+  if (ownMenu) {
+    // Nor does the menu come so far away there that the hotel's front hides its people.
+    menuBoundsSampled = GetEnvelopedSampledBounds(config->menuBounds);
+    const float front = config->layersZoomConfigs.GetMinSizeMultiplier(Layer::Facade).y;
+    if (front > 0) outerBounds.extents.y = std::max(outerBounds.extents.y, menuBoundsSampled.extents.y / front);
+  }
   outerBoundsSampled = Sample(OuterBounds(), OuterBounds(), 0);
+  if (!ownMenu) menuBoundsSampled = {OuterBounds().center, MinSoftZoomBoundsExtents()};
   Vec3 margin{config->softBoundsOffset, config->softBoundsOffset};
   outerSoftBounds = {OuterBounds().center, OuterBounds().extents - margin};
   outerSoftBoundsSampled = Sample(outerSoftBounds, outerSoftBounds, 0);
   if (level)
     wanted = hotelBoundsSampled;
-  else if (widest)
-    wanted.extents = MinSoftZoomBoundsExtents();
+  else if (menu)
+    wanted = menuBoundsSampled;
 }
 
 void BoundedCamera::SetZoomLimits(float minHard, float minSoft, float maxSoft, float maxHard) {
@@ -51,6 +59,11 @@ void BoundedCamera::SetZoomLimits(float minHard, float minSoft, float maxSoft, f
   config->minSoftZoom = std::max(least, minSoft);
   config->maxSoftZoom = std::max(least, maxSoft);
   config->maxHardZoom = std::max(least, maxHard);
+  Validate();
+}
+
+void BoundedCamera::SetLayerMaxZoom(Layer layer, float x, float y) {
+  config->layersZoomConfigs.SetMinSizeMultiplier(layer, x, y);
   Validate();
 }
 

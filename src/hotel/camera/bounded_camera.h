@@ -29,12 +29,15 @@ class BoundedCamera : public engine::SceneSingleton<BoundedCamera> {
   const Box& OuterSoftBounds() const { return outerSoftBounds; }
   const Box& OuterSoftBoundsSampled() const { return outerSoftBoundsSampled; }
   const Box& HotelBoundsSampled() const { return hotelBoundsSampled; }
+  const Box& MenuBoundsSampled() const { return menuBoundsSampled; }
   // Half the size of the widest and the closest view, where it springs back from and where it ends.
   Vec3 MinHardZoomExtents() const { return WidestView(config->minHardZoom); }
   Vec3 MinSoftZoomBoundsExtents() const { return WidestView(config->minSoftZoom); }
   Vec3 MaxSoftZoomBoundsExtents() const { return outerBoundsSampled.extents / config->maxSoftZoom; }
   Vec3 MaxHardZoomBoundsExtents() const { return outerBoundsSampled.extents / config->maxHardZoom; }
   void SetZoomLimits(float minHard, float minSoft, float maxSoft, float maxHard);
+  /// The layer begins at views larger than these parts of the outer bounds.
+  void SetLayerMaxZoom(Layer layer, float x, float y);
 
   /// What it shows now.
   Box CameraBounds() const;
@@ -86,7 +89,7 @@ class BoundedCamera : public engine::SceneSingleton<BoundedCamera> {
   engine::Tween movingSeq;
   bool unlocksAfterMove = false;
   Box wanted;  ///< The view last asked for, which a window of another shape shows anew.
-  Box outerBounds, outerBoundsSampled, outerSoftBounds, outerSoftBoundsSampled, hotelBoundsSampled;
+  Box outerBounds, outerBoundsSampled, outerSoftBounds, outerSoftBoundsSampled, hotelBoundsSampled, menuBoundsSampled;
   float aspect = 0;  ///< Of the window that all this was worked out for.
 };
 

@@ -34,6 +34,7 @@ void LayerSwitchConfigs::Describe(engine::Type<LayerSwitchConfigs>& type) {
 void CameraConfig::Describe(engine::Type<CameraConfig>& type) {
   type.Field("outerBounds", &CameraConfig::outerBounds)
       .Field("hotelBounds", &CameraConfig::hotelBounds)
+      .Field("menuBounds", &CameraConfig::menuBounds)
       .Field("minHardZoom", &CameraConfig::minHardZoom)
       .Field("minSoftZoom", &CameraConfig::minSoftZoom)
       .Field("maxSoftZoom", &CameraConfig::maxSoftZoom)

@@ -51,6 +51,7 @@ class CameraConfig : public engine::Asset, public IValueProvider<CameraConfig*> 
 
   engine::Box outerBounds{{}, {6, 3.5f, 0}};     ///< What the camera may ever show.
   engine::Box hotelBounds{{}, {0.5f, 0.5f, 0}};  ///< What a level shows.
+  engine::Box menuBounds;                        ///< What is seen between levels; without a size, as much as may be.
   float minHardZoom = 1, minSoftZoom = 1.05f;    ///< Zoomed out; from between the two the view springs back.
   float maxSoftZoom = 2, maxHardZoom = 2.5f;     ///< Zoomed in.
   LayerZoomConfigs layersZoomConfigs;

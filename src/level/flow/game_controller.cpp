@@ -121,8 +121,7 @@ void GameController::StartMenu() {
 
 void GameController::ShowMenu() {
   ObjectivesController::Reload();
-  if (BoundedCamera* camera = BoundedCamera::Instance())
-    camera->AutoZoom({camera->OuterBounds().center, camera->MinSoftZoomBoundsExtents()}, 0.5f, true);
+  if (BoundedCamera* camera = BoundedCamera::Instance()) camera->AutoZoom(camera->MenuBoundsSampled(), 0.5f, true);
   EventManager::Fire(Level_Out{});
   if (MainMenuController* menu = MainMenuController::Instance()) menu->Show(false);
   if (StageUI* display = StageUI::Instance()) display->Hide(false, false);

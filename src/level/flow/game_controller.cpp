@@ -109,6 +109,9 @@ engine::Routine GameController::LoadLocationScene(std::string location) {
   StartMenu();
   co_await NextFrame();
   co_await NextFrame();
+  BoundedCamera* camera = BoundedCamera::Instance();
+  engine::Animator* moves = camera && !levelStarted ? camera->Get<engine::Animator>() : nullptr;
+  if (moves) moves->SetTrigger("Arrive");
   if (LoadingScreen* screen = LoadingScreen::Instance()) screen->Hide();
 }
 

@@ -7,6 +7,7 @@
 #include "level/staff/servant_tasks.h"
 #include "level/staff/task_queue.h"
 #include "level/stations/fuel_tank.h"
+#include "level/stations/item_consumer.h"
 
 namespace Corvane {
 namespace {

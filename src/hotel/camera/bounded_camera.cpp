@@ -118,9 +118,21 @@ Box BoundedCamera::GetZoomedBounds(const Box& origin, float size, Vec2 pivot) co
   return {min + extents, extents};
 }
 
+/// A view shows either a part of the room or all of it with its front, never a wall from the side. The front begins
+/// where the view is as large as the room.
+static Box ByTheRoom(Box view, const CameraConfig& config) {
+  const Vec2 front = config.layersZoomConfigs.GetMinSizeMultiplier(CameraLayer::Facade);
+  if (front == Vec2{}) return view;
+  const Vec3 outer = config.outerBounds.extents, middle = config.outerBounds.center;
+  const float x = std::abs(view.extents.x - outer.x * front.x), y = std::abs(view.extents.y - outer.y * front.y);
+  view.center.x = std::clamp(view.center.x, middle.x - x, middle.x + x);
+  view.center.y = std::clamp(view.center.y, middle.y - y, middle.y + y);
+  return view;
+}
+
 void BoundedCamera::SetBounds(const Box& bounds) {
   wanted = bounds;
-  SetBoundsInternal(Sample(bounds, OuterBounds(), MaxHardZoomBoundsExtents().y));
+  SetBoundsInternal(ByTheRoom(Sample(bounds, OuterBounds(), MaxHardZoomBoundsExtents().y), *config));
 }
 
 void BoundedCamera::SetBoundsInternal(const Box& bounds) {
@@ -190,7 +202,7 @@ void BoundedCamera::TryToStopCameraMoving() {
 void BoundedCamera::AutoZoom(const Box& bounds, float time, bool allowControlAfterMove) {
   TryToStopCameraMoving();
   wanted = bounds;
-  Box target = Sample(bounds, outerSoftBounds, MaxSoftZoomBoundsExtents().y);
+  const Box target = ByTheRoom(Sample(bounds, outerSoftBounds, MaxSoftZoomBoundsExtents().y), *config);
   engine::Sequence move;
   move.Append(engine::Change(*camera, "orthographicSize", target.extents.y, time));
   move.Join(engine::MoveTo(Object(), target.center, time));

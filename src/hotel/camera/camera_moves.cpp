@@ -22,7 +22,8 @@ void CameraTo::OnUpdate(engine::Animator&, const engine::AnimatorState& state) {
   if (!camera) return;
   if (camera->IsCameraMoving()) return LetGo();
   const float t = curve.At(state.Played());
-  camera->SetBounds({start.center + (finish.center - start.center) * t, start.extents + (finish.extents - start.extents) * t});
+  camera->SetBounds(
+      {start.center + (finish.center - start.center) * t, start.extents + (finish.extents - start.extents) * t});
 }
 
 void CameraTo::OnExit(engine::Animator&, const engine::AnimatorState&) {

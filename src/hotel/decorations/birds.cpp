@@ -108,12 +108,8 @@ std::array<Vec3, 6> Bird::GetPath(const Vec3& source, const Vec3& target) const 
   middle.y += raise;
   if (dx != 0) middle.x -= raise * (dy == 0 ? 0.01f : dy / dx);
   const Vec3 rising = GetMedianIntersectionPoint(source, middle), sinking = GetMedianIntersectionPoint(middle, target);
-  return {middle,
-          Lerp(source, rising, c),
-          Lerp(middle, rising, c),
-          target,
-          Lerp(middle, sinking, c),
-          Lerp(target, sinking, c)};
+  return {middle, Lerp(source, rising, c),  Lerp(middle, rising, c),
+          target, Lerp(middle, sinking, c), Lerp(target, sinking, c)};
 }
 
 Vec3 Bird::GetMedianIntersectionPoint(const Vec3& a, const Vec3& b) {

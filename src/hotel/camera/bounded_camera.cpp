@@ -40,7 +40,7 @@ void BoundedCamera::Validate() {
     // Nor does the menu come so far away there that the hotel's front hides its people.
     menuBoundsSampled = GetEnvelopedSampledBounds(config->menuBounds);
     const float front = config->layersZoomConfigs.GetMinSizeMultiplier(Layer::Facade).y;
-    if (front > 0) outerBounds.extents.y = std::max(outerBounds.extents.y, menuBoundsSampled.extents.y / front);
+    if (front > 0) outerBounds.extents.y = std::max(outerBounds.extents.y, menuBoundsSampled.extents.y * 1.01f / front);
   }
   outerBoundsSampled = Sample(OuterBounds(), OuterBounds(), 0);
   if (!ownMenu) menuBoundsSampled = {OuterBounds().center, MinSoftZoomBoundsExtents()};

@@ -98,10 +98,7 @@ void CharacterCommentsController::ShowComment(CommentsPack& pack) {
     if (before >= 0 && speaker && before < spokenBefore) continue;
     const auto found = std::ranges::find_if(
         people, [&name](const Character* one) { return LowerName(*one).find(name) != std::string::npos; });
-    if (found == people.end()) {
-      engine::Log::Warning("Can't find speaker {}", name);
-      continue;
-    }
+    if (found == people.end()) continue;  // Lives in another hotel.
     const std::string line = pack.GetVariant(name);
     if (line.empty()) continue;
     speaker = *found, key = line, spokenBefore = before;

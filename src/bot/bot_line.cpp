@@ -53,6 +53,8 @@ constexpr Word Words[] = {
      [](Settings& settings, float value) {
        settings.JournalUpgradesMode = value > 0 ? JournalUpgradesMode::Hardcore : JournalUpgradesMode::Casual;
      }},
+    {"bare", "1 buys no upgrades at all",
+     [](Settings& settings, float value) { settings.WithoutUpgrades = value > 0; }},
     {"sessions", "a day, as players have them; the hours between them pass at once",
      [](Settings& settings, float value) {
        settings.SessionEmulationEnabled = value > 0;

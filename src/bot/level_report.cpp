@@ -31,7 +31,10 @@ LevelReport::LevelReport(int level) : level(level) {
 LevelReport::~LevelReport() { EventManager::Drop(this); }
 
 void LevelReport::OnPrepare(const Level_Prepare&) {
-  feel = {.number = ProgressController::Instance()->LevelId().level + 1,
+  const ProgressController& progress = *ProgressController::Instance();
+  const LocationInfo* hotel = progress.CurrentLocation();
+  feel = {.hotel = hotel ? hotel->name : "-",
+          .number = progress.LevelId().level + 1,
           .coins = BalanceController::Instance()->Coins(),
           .play = MouseClickEmulator::LastTime};
 }
@@ -56,10 +59,11 @@ void LevelReport::OnEnd(const Level_End& event) {
   const IScoreObjective& score = *ObjectivesController::ScoreObjective;
   const LevelStats* stats = LevelStats::Instance();
   fmt::print(
-      "level={} lost_for={} score={} goal={} expired={} left={} seconds={:.1f} after_goal={} first_wish={:.1f} "
+      "hotel={} level={} lost_for={} score={} goal={} expired={} left={} seconds={:.1f} after_goal={} "
+      "first_wish={:.1f} "
       "longest_idle={:.1f} idle={:.1f} coins={} upgrades={}\n",
-      feel.number, event.Win ? "-" : LevelStats::GetLoseReasonString(), score.CurrentScore(), score.CurrentGoal(),
-      stats ? stats->ExpiredOrdersCount() : 0, stats ? stats->LeavedGuestsCount() : 0,
+      feel.hotel, feel.number, event.Win ? "-" : LevelStats::GetLoseReasonString(), score.CurrentScore(),
+      score.CurrentGoal(), stats ? stats->ExpiredOrdersCount() : 0, stats ? stats->LeavedGuestsCount() : 0,
       ObjectivesController::TimeObjective->Time(), score.IsComplete() ? fmt::format("{:.1f}", feel.afterGoal) : "-",
       feel.firstWish, feel.longestIdle, feel.allIdle, feel.coins, upgrades);
   std::fflush(stdout);

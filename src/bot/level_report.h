@@ -33,6 +33,7 @@ class LevelReport {
   int upgrades = 0;  ///< That were bought so far.
 
   struct Feel {
+    std::string hotel;
     int number = 0, coins = 0;
     double play = 0;       ///< When "Play" was tapped, in real seconds.
     double firstWish = 0;  ///< Seconds after that.

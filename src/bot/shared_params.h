@@ -25,9 +25,10 @@ struct ConfigState {
   Corvane::JournalUpgradesMode JournalUpgradesMode = JournalUpgradesMode::Casual;
   bool AutoFinishEnabled = false;  ///< The bot ends with a level after which the player stands at `AutoFinishLevel`.
   int AutoFinishLevel = 0;
-  int LevelsLeft = -1;      ///< So many levels are played; below 0 there is no end.
-  float ReactionSpeed = 0;  ///< Seconds from a decision in a level to the first tap.
-  bool IsPerson = false;    ///< It has one hand, looks before each tap, and buys what the menu points out.
+  int LevelsLeft = -1;           ///< So many levels are played; below 0 there is no end.
+  float ReactionSpeed = 0;       ///< Seconds from a decision in a level to the first tap.
+  bool IsPerson = false;         ///< It has one hand, looks before each tap, and buys what the menu points out.
+  bool WithoutUpgrades = false;  ///< It buys none, not even after lost levels.
   bool SessionEmulationEnabled = false;
   int LossesForBooster = 0, LossesForForcedUpgrade = 2;  ///< In a row.
   Corvane::SessionsSchedule SessionsSchedule;

@@ -33,7 +33,7 @@ TEST_F(LevelReportTest, TellsHowTheLevelFelt) {
   testing::internal::CaptureStdout();
   EventManager::Fire(Level_End{true, false});
   const std::string line = testing::internal::GetCapturedStdout();
-  EXPECT_THAT(line, HasSubstr("level=1 lost_for=- score=60 goal=50 "));
+  EXPECT_THAT(line, HasSubstr(" level=1 lost_for=- score=60 goal=50 "));
   EXPECT_THAT(line, HasSubstr("after_goal=1."));
   EXPECT_THAT(line, HasSubstr("longest_idle=7.")) << "Nobody wanted anything once the guest had its suite.";
 }

@@ -184,6 +184,7 @@ class MainMenuHandler final : public MenuHandler {
 
  private:
   bool WantsJournal() const {
+    if (sharedParams.Config.WithoutUpgrades) return false;
     if (RecommendationController::Instance()->RecommendedUpgrade().empty()) {
       sharedParams.Forget(MenuAction::OpenJournal);
       sharedParams.Forget(MenuAction::DoUpgradeAtAnyCost);
@@ -299,6 +300,7 @@ class JournalWindowHandler final : public MenuHandler {
     return !sharedParams.JournalAdsUnavailable;
   }
   const JournalItem* Recommended(const JournalWindow& journal) const {
+    if (sharedParams.Config.WithoutUpgrades) return nullptr;
     const bool thrifty = sharedParams.Config.JournalUpgradesMode == JournalUpgradesMode::Hardcore;
     if (thrifty && sharedParams.LoseStreak == 0) return nullptr;
     const auto found = std::ranges::find_if(journal.Items(), [](const auto& item) { return item->IsRecommended(); });

@@ -8,9 +8,11 @@
 namespace Corvane {
 
 void RegisterBotTypes(engine::Types& types) {
+  types.Add<AlpsFrozenGuestsCountDecision>();
   types.Add<ClickChildColliderBotHint>();
   types.Add<ClickView>();
   types.Add<DecisionAnd>();
+  types.Add<DecisionFireplaceEnabled>();
   types.Add<DecisionInteractableCanStart>();
   types.Add<DecisionLevelTimeLeft>();
   types.Add<DecisionOr>();

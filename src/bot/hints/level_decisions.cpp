@@ -1,6 +1,8 @@
 #include "bot/hints/level_decisions.h"
 
 #include "bot/auto_bot.h"
+#include "engine/base/log.h"
+#include "hotel/people/alps_guest.h"
 #include "hotel/places/waypoint.h"
 #include "level/guests/guest.h"
 #include "level/interactables/timed_interactable.h"
@@ -8,6 +10,7 @@
 #include "level/objectives/objectives_controller.h"
 #include "level/orders/order_asset.h"
 #include "level/staff/servant.h"
+#include "level/stations/fireplace.h"
 #include "level/stations/fuel_tank.h"
 #include "player/progress/progress_controller.h"
 #include "upgrades/upgrades_controller.h"
@@ -27,6 +30,29 @@ bool DecisionAnd::Decide() {
 
 bool DecisionOr::Decide() {
   return std::ranges::any_of(decisions, [](const auto& one) { return one->IsTrue(); });
+}
+
+void AlpsFrozenGuestsCountDecision::Describe(engine::Type<AlpsFrozenGuestsCountDecision>& type) {
+  type.Base<DecisionComponent>()
+      .Field("op", &AlpsFrozenGuestsCountDecision::op)
+      .Field("count", &AlpsFrozenGuestsCountDecision::count);
+}
+
+bool AlpsFrozenGuestsCountDecision::Decide() {
+  return OperatorComparer::Compare(AlpsGuest::EnabledFrozenCount(), count, op);
+}
+
+void DecisionFireplaceEnabled::Describe(engine::Type<DecisionFireplaceEnabled>& type) {
+  type.Base<DecisionComponent>().Field("fireplaceWayPointTag", &DecisionFireplaceEnabled::fireplaceWayPointTag);
+}
+
+bool DecisionFireplaceEnabled::Decide() {
+  if (!target) {
+    const engine::SceneObject* place = Waypoint::TryGetEnabledFast(fireplaceWayPointTag);
+    if (!place) engine::Log::Warning("Target fireplace doesn't found! Tag: {}", fireplaceWayPointTag);
+    target = place ? place->Get<Fireplace>() : nullptr;
+  }
+  return target && target->Burns();
 }
 
 void DecisionInteractableCanStart::Describe(engine::Type<DecisionInteractableCanStart>& type) {

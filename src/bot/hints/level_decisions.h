@@ -11,6 +11,34 @@ namespace Corvane {
 
 class OrderAsset;
 
+class Fireplace;
+
+/// How many guests are still frozen.
+class AlpsFrozenGuestsCountDecision : public DecisionComponent {
+ public:
+  static void Describe(engine::Type<AlpsFrozenGuestsCountDecision>& type);
+
+ protected:
+  bool Decide() override;
+
+ private:
+  Operator op = Operator::Lesser;
+  int count = 0;
+};
+
+/// Whether the fire burns.
+class DecisionFireplaceEnabled : public DecisionComponent {
+ public:
+  static void Describe(engine::Type<DecisionFireplaceEnabled>& type);
+
+ protected:
+  bool Decide() override;
+
+ private:
+  std::string fireplaceWayPointTag;
+  engine::Ref<Fireplace> target;
+};
+
 class DecisionInteractableCanStart : public DecisionComponent {
  public:
   static void Describe(engine::Type<DecisionInteractableCanStart>& type);

@@ -1,3 +1,4 @@
+#include "bot/hints/decision.h"
 #include "hotel/people/alps_guest.h"
 #include "level/fair/koleso.h"
 #include "level/guests/mood.h"
@@ -61,6 +62,30 @@ TEST_F(Mountains, WarmthStaysWhenTheFireGoesOut) {
   ASSERT_TRUE(light());
   EventManager::Fire(Level_End{});
   EXPECT_FALSE(fire.Burns());
+}
+
+TEST_F(Mountains, WhoeverIsThawedInPartAsksForTheFireAgain) {
+  File("questions.xml", R"(<object name="Questions">
+    <object><AlpsFrozenGuestsCountDecision op="Equals" count="1"/></object>
+    <object><DecisionFireplaceEnabled fireplaceWayPointTag="fire"/></object>
+  </object>)");
+  const auto questions = engine->assets.Load<engine::Template>("questions")->Copy().AllInChildren<DecisionComponent>();
+  ASSERT_EQ(questions.size(), 2u);
+  DecisionComponent &oneIsFrozen = *questions[0], &burns = *questions[1];
+  EXPECT_FALSE(oneIsFrozen.IsTrue());
+
+  Guest& guest =
+      Arrive(R"(<Call operation="AlpsGuest.FreezeGuest"/><PerformOrder order="hotels/Alps/orders/warm-up"/>)");
+  ASSERT_TRUE(Until([&] { return guest.IsServable(); }, 20));
+  EXPECT_TRUE(oneIsFrozen.IsTrue());
+  EXPECT_FALSE(burns.IsTrue());
+  auto& fire = In<Fireplace>("Fire/Thing");
+  fire.EnableWarm();
+  Wait(1);
+  EXPECT_TRUE(burns.IsTrue());
+  EXPECT_FALSE(guest.IsServable()) << "Patience rests at the fire.";
+  fire.DisableWarm();
+  EXPECT_TRUE(Until([&] { return guest.IsServable(); }, 1));
 }
 
 TEST_F(Mountains, TheWheelWaitsForNobodyWhoIsGone) {

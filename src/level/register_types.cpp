@@ -37,6 +37,7 @@
 #include "level/items/item_heap.h"
 #include "level/items/item_keeper.h"
 #include "level/items/item_type.h"
+#include "level/light/day_night_cycler.h"
 #include "level/objectives/objectives_asset.h"
 #include "level/orders/bonus_order_reward_config.h"
 #include "level/orders/directed_orders.h"
@@ -91,6 +92,9 @@
 namespace Corvane {
 
 void RegisterLevelTypes(engine::Types& types) {
+  types.Add<DayNightCycler>();
+  types.Add<SpriteSwapperBlock>();
+
   types.Add<Firework>();
   types.Add<Koleso>();
 

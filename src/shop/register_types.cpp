@@ -6,6 +6,7 @@
 #include "shop/adverts/dummy_ad.h"
 #include "shop/adverts/televisor_widget_script.h"
 #include "shop/adverts/televisor_window.h"
+#include "shop/holidays/holidays_templates_selector.h"
 #include "shop/offers/bank_offer_badge.h"
 #include "shop/offers/offer_reject_window.h"
 #include "shop/offers/offer_window.h"
@@ -26,6 +27,7 @@ void RegisterShopTypes(engine::Types& types) {
   types.Add<AdvertisingButton>();
   types.Add<DummyAd>();
   types.Add<BankOfferBadge>();
+  types.Add<HolidaysTemplatesSelector>();
   types.Add<OfferRejectWindow>();
   types.Add<OffersConfig>();
   types.Add<OffersWidgetScript>();

@@ -4,6 +4,7 @@
 #include "player/lives/lives_widget.h"
 #include "player/money/balance_widget.h"
 #include "player/money/coins_resources.h"
+#include "player/money/regional_coin_image.h"
 
 namespace Corvane {
 
@@ -14,6 +15,7 @@ void RegisterPlayerTypes(engine::Types& types) {
   types.Add<BalanceCrystalWidget>();
   types.Add<CoinsResourcesAsset>();
   types.Add<ConfigurableCoinAssetProvider>();
+  types.Add<RegionalCoinImage>();
 }
 
 }  // namespace Corvane

@@ -5,6 +5,7 @@
 
 #include "engine/engine.h"
 #include "game_types.h"
+#include "level/light/day_night_cycler.h"
 #include "support/allocations.h"
 
 namespace Corvane {
@@ -43,5 +44,27 @@ static void LobbyPicture(benchmark::State& state) {
   state.counters["pieces"] = engine.renderer.Painter().Pieces();
 }
 BENCHMARK(LobbyPicture)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
+
+/// The same while evening falls within 20 seconds, over and over.
+static void EveningPicture(benchmark::State& state) {
+  const auto data = std::filesystem::temp_directory_path() / "lobby-bench";
+  engine::Engine engine({.content = HOTEL_CONTENT, .data = data.string(), .width = 1920, .height = 1080});
+  engine.log.quiet = true;
+  RegisterGameTypes(engine.types);
+  engine.scenes.LoadAlone("hotels/Seaside/main");
+  for (int i = 0; i < 600; ++i) engine.Frame(1.0 / 60);
+  engine.renderer.Shot();
+  int frames = 0;
+  const auto draw = [&] {
+    DayNightCycler::Instance()->SetDayNight(float(++frames % 1200) / 1200);
+    engine.Frame(1.0 / 60);
+    engine.Draw();
+    engine.renderer.Painter().Finish();
+  };
+  for (int i = 0; i < 600; ++i) draw();
+  for (auto _ : state) draw();
+  state.counters["pieces"] = engine.renderer.Painter().Pieces();
+}
+BENCHMARK(EveningPicture)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
 
 }  // namespace Corvane

@@ -42,13 +42,14 @@ class DayNightCycler : public engine::SceneSingleton<DayNightCycler> {
 
   /// Which part of a level's time is over when dusk begins, and when night is there.
   static constexpr float NightStart = 0.63f, NightEnd = 0.8f;
-  static constexpr int Steps = 32;
+  static constexpr int Steps = 24;
 
   static void Describe(engine::Type<DayNightCycler>& type);
 
   /// From 0, day, to 1, night.
   float DayNight() const { return dayNight; }
-  void SetDayNight(float value) { dayNight = value; }
+  /// At once.
+  void SetDayNight(float value) { dayNight = wanted = value; }
 
   void Join(SpriteSwapperBlock& block);
   void Leave(SpriteSwapperBlock& block);

@@ -14,6 +14,7 @@
 #include "hotel/decorations/birds.h"
 #include "hotel/decorations/level_scenery.h"
 #include "hotel/decorations/sprite_bar.h"
+#include "hotel/decorations/tinting_skeleton_slots.h"
 #include "hotel/hotel_config.h"
 #include "hotel/people/alps_guest.h"
 #include "hotel/people/character.h"
@@ -60,6 +61,7 @@ void RegisterHotelTypes(engine::Types& types) {
   types.Add<LevelScenery>();
   types.Add<ParrotScript>();
   types.Add<SpriteBar>();
+  types.Add<TintingSkeletonSlots>();
 
   types.Add<AlpsGuest>();
   types.Add<AngryMoodState>();

@@ -1,3 +1,4 @@
+#include "engine/scene/template.h"
 #include "hotel/decorations/tinting_skeleton_slots.h"
 #include "support/engine_test.h"
 

@@ -17,6 +17,7 @@
 #include "level/guests/guest_asset.h"
 #include "level/guests/guest_queue.h"
 #include "level/guests/guest_tasks.h"
+#include "level/guests/meet_the_character.h"
 #include "level/guests/mood.h"
 #include "level/guests/patience.h"
 #include "level/guests/spawn_guest.h"
@@ -118,6 +119,7 @@ void RegisterLevelTypes(engine::Types& types) {
   types.Add<GuestQueue>();
   types.Add<InstantMoveIn>();
   types.Add<InstantMoveOut>();
+  types.Add<MeetTheCharacter>();
   types.Add<Mood>();
   types.Add<Patience>();
   types.Add<RandomGuest>();

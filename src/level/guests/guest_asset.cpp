@@ -18,14 +18,13 @@ static bool IsHotelIsometric() {
   return config && config->Isometric;
 }
 
-/// "anyone" for the asset "guests/anyone".
-static std::string NameOf(const engine::Asset& asset) { return std::string(engine::Split(asset.Path(), '/').back()); }
-
 static SceneObject& PlaceCopy(const engine::Template& sample, const Vec3& position, SceneObject* parent = nullptr) {
   SceneObject& copy = sample.CopyInactive(parent);
   copy.SetPosition(position);
   return copy;
 }
+
+std::string GuestAssetBase::Name() const { return std::string(engine::Split(Path(), '/').back()); }
 
 GuestAssetBase* GuestAssetBase::DetermineBase() {
   GuestAssetBase* chosen = Determine(IsHotelIsometric());
@@ -45,7 +44,7 @@ SceneObject* GuestAsset::SpawnGuest(const Vec3& position, bool) {
   const HotelConfig* config = HotelConfig::Instance();
   if (!config || !config->guestBase) return engine::Log::Error("{}: the hotel has no guestBase", Path()), nullptr;
   SceneObject& object = PlaceCopy(*config->guestBase, position);
-  object.SetName(NameOf(*this) + "_" + std::to_string(counter++));
+  object.SetName(Name() + "_" + std::to_string(counter++));
   SceneObject& looks = guestVisual ? PlaceCopy(*guestVisual, position, &object) : object;
   if (&looks != &object) looks.SetActive(true);
   if (Guest* guest = object.Get<Guest>()) guest->luggage = luggage;
@@ -112,7 +111,7 @@ SceneObject* RandomGuest::SpawnGuest(const Vec3& position, bool isometric) {
 SceneObject* CustomGuestAsset::SpawnGuest(const Vec3& position, bool) {
   if (!guestTemplate) return nullptr;
   SceneObject& object = PlaceCopy(*guestTemplate, position);
-  object.SetName(NameOf(*this));
+  object.SetName(Name());
   object.SetActive(true);
   return &object;
 }

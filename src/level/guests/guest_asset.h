@@ -24,6 +24,8 @@ class GuestAssetBase : public engine::Asset {
   virtual GuestAssetBase* Determine(bool /*isometric*/) { return this; }
   /// Goes on until nothing is left to choose.
   GuestAssetBase* DetermineBase();
+  /// "anyone" for the asset "guests/anyone".
+  std::string Name() const;
 };
 
 /// Guests made from the hotel's template, with a look of their own. No look comes again before all have been seen.
@@ -31,6 +33,7 @@ class GuestAsset : public GuestAssetBase {
  public:
   static void Describe(engine::Type<GuestAsset>& type);
   engine::SceneObject* SpawnGuest(const engine::Vec3& position, bool isometric) override;
+  const engine::Template* Visual() const { return guestVisual; }
 
  private:
   void Dress(engine::SceneObject& guest, engine::SceneObject& looks);
@@ -52,6 +55,7 @@ class GuestDeck : public GuestAssetBase {
   static void Describe(engine::Type<GuestDeck>& type);
   engine::SceneObject* SpawnGuest(const engine::Vec3& position, bool isometric) override;
   GuestAssetBase* Determine(bool isometric) override;
+  const std::vector<GuestAssetBase*>& Options() const { return options; }
 
  private:
   void Shuffle();

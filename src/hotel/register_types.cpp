@@ -14,7 +14,9 @@
 #include "hotel/decorations/birds.h"
 #include "hotel/decorations/level_scenery.h"
 #include "hotel/decorations/sprite_bar.h"
+#include "hotel/decorations/sprite_rotator.h"
 #include "hotel/decorations/tinting_skeleton_slots.h"
+#include "hotel/floor/surface_2d_baker.h"
 #include "hotel/hotel_config.h"
 #include "hotel/people/alps_guest.h"
 #include "hotel/people/character.h"
@@ -61,7 +63,11 @@ void RegisterHotelTypes(engine::Types& types) {
   types.Add<LevelScenery>();
   types.Add<ParrotScript>();
   types.Add<SpriteBar>();
+  types.Add<SpriteRotator>();
   types.Add<TintingSkeletonSlots>();
+
+  types.Add<NavMeshSurface2DBaker::ObstacleMesh>();
+  types.Add<NavMeshSurface2DBaker::Surface2DBaker>();
 
   types.Add<AlpsGuest>();
   types.Add<AngryMoodState>();

@@ -16,6 +16,7 @@ void ConfirmConflictWindow::Describe(engine::Type<ConfirmConflictWindow>& type) 
 void ConfirmConflictWindow::Init() {
   WindowController::Init();
   input->changed.Add(this, &ConfirmConflictWindow::OnInput);
+  input->ended.Add(this, &ConfirmConflictWindow::OnWritingEnded);
   confirmBtn->click.Add(this, &ConfirmConflictWindow::Confirm);
 }
 
@@ -31,6 +32,11 @@ void ConfirmConflictWindow::Show(std::function<void()> action) {
 }
 
 void ConfirmConflictWindow::OnInput(std::string written) { confirmBtn->interactable = written == code; }
+
+void ConfirmConflictWindow::OnWritingEnded(std::string) {
+  // The second of two quick taps still comes while the window moves in.
+  if (State() == WindowState::Appear) input->BeginWriting();
+}
 
 void ConfirmConflictWindow::Confirm() {
   confirmBtn->interactable = false;

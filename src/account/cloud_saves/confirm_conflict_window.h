@@ -22,6 +22,7 @@ class ConfirmConflictWindow : public WindowController {
 
  private:
   void OnInput(std::string written);
+  void OnWritingEnded(std::string written);
   void Confirm();
 
   engine::Ref<engine::InputField> input;

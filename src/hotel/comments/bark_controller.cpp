@@ -7,7 +7,7 @@
 namespace Corvane {
 
 void BarkController::Describe(engine::Type<BarkController>& type) {
-  type.Field("tapString", &BarkController::tapString);
+  type.Field("room", &BarkController::room).Field("tapString", &BarkController::tapString);
 }
 
 void BarkController::Init() {
@@ -17,7 +17,7 @@ void BarkController::Init() {
 
 /// The window may change its size at any time.
 void BarkController::UpdateBounds() {
-  const engine::Rect bounds = Needed(Object().InterfaceRectangle()).WorldBounds();
+  const engine::Rect bounds = Needed((room ? *room : Object()).InterfaceRectangle()).WorldBounds();
   MinX = bounds.Min().x, MinY = bounds.Min().y;
   MaxX = bounds.Max().x, MaxY = bounds.Max().y;
 }

@@ -43,6 +43,7 @@ class BarkController : public engine::SceneSingleton<BarkController>, public eng
   void UpdateBounds();
   void UpdateQueue();
 
+  engine::Ref<engine::SceneObject> room;    ///< Where bubbles may be; the whole screen unless it is given.
   engine::Ref<engine::Animator> tapString;  ///< Invites to tap while a bubble waits for it.
   engine::Ref<engine::ObjectPool> pool;     ///< Of bubbles, on the same object,
   engine::Ref<engine::HitArea> blocker;     ///< like this, which takes all taps while a bubble waits.

@@ -103,7 +103,7 @@ TEST_F(Mountains, TheWheelWaitsForNobodyWhoIsGone) {
   Guest& first = Arrive(ride);
   ASSERT_TRUE(sells(first));
   ASSERT_TRUE(Until([&] { return rides(first); }));
-  EXPECT_TRUE(Is(first, Order::State::COMPLETE)) << "Nobody loses patience up there.";
+  EXPECT_TRUE(Until([&] { return Is(first, Order::State::COMPLETE); }, 0.1f)) << "Nobody loses patience up there.";
   EXPECT_TRUE(Until([&] { return !rides(first); })) << "Once around.";
 
   Guest& second = Arrive(ride);

@@ -65,6 +65,8 @@ void ObjectivesWindow::Show(std::function<void()> closed) {
 
   ShowRow(*scoreObj, score.IsActive());
   activedLimitsCount = 0;
+  // Not every objective has a type in levels without it.
+  for (const auto& [type, row] : limits) ShowRow(*row, false);
   for (const auto& objective : ObjectivesController::Objectives()) {
     const auto* row = limits.Find(objective->Type());
     if (!row) continue;

@@ -11,6 +11,13 @@ void Firework::Describe(engine::Type<Firework>& type) {
   type.Base<Interactable>().Field("happinessBonus", &Firework::happinessBonus).Field("animation", &Firework::animation);
 }
 
+/// The level may have ended while it was in the air.
+void Firework::Reset() {
+  if (!animation) return;
+  animation->Stop();
+  animation->Sample({}, 0);
+}
+
 void Firework::OnStart(Servant&) {
   if (animation) animation->Play();
 }

@@ -10,6 +10,7 @@ class Firework : public Interactable {
  public:
   static void Describe(engine::Type<Firework>& type);
 
+  void Reset() override;
   void OnStart(Servant& servant) override;
   engine::TaskStatus OnUpdate(Servant& servant) override;
   void OnEnd(Servant* servant, engine::TaskStatus status) override;

@@ -8,6 +8,7 @@
 #include <thread>
 
 #include "engine/base/md5.h"
+#include "platform/backend/spreadsheets.h"
 #include "platform/backend/store.h"
 
 namespace Corvane {
@@ -70,6 +71,7 @@ struct Backend::Rooms {
 
   Settings settings;
   BackendStore store{settings.data};
+  Spreadsheets spreadsheets{store};
   httplib::Server server;
   int port = 0;
 
@@ -159,6 +161,13 @@ struct Backend::Rooms {
 
   /// One call of the service. `handle` returns the answer's data or throws a refusal.
   auto Call(std::function<Json(const Request&)> handle) {
+    return Guarded([handle = std::move(handle)](const Request& request, Response& response) {
+      Answer(response, handle(request));
+    });
+  }
+
+  /// The same for whoever writes the whole answer.
+  Spreadsheets::Handler Guarded(Spreadsheets::Handler handle) {
     return [this, handle = std::move(handle)](const Request& request, Response& response) {
       {
         std::lock_guard guard(lock);
@@ -167,7 +176,7 @@ struct Backend::Rooms {
       }
       if (Misbehave(response)) return;
       std::lock_guard guard(lock);
-      Guard(response, [&] { Answer(response, handle(request)); });
+      Guard(response, [&] { handle(request, response); });
     };
   }
 
@@ -194,6 +203,7 @@ struct Backend::Rooms {
     server.Get("/savedata/getByUserId/(.+)",
                Call([this](const Request& request) { return Download(request, "user"); }));
     server.Post("/savedata/set", Call([this](const Request& request) { return Upload(request); }));
+    spreadsheets.Offer(server, [this](Spreadsheets::Handler handle) { return Guarded(std::move(handle)); });
     for (const auto& [path, page] : Pages)
       server.Get(path, [page = page](const Request&, Response& response) { response.set_content(page, "text/html"); });
     if (!settings.control) return;

@@ -1,7 +1,6 @@
 #include "bot/auto_bot.h"
 
 #include "engine/base/format.h"
-#include "engine/base/services.h"
 #include "engine/draw/window.h"
 #include "engine/time/clock.h"
 #include "events/event_manager.h"

@@ -5,6 +5,7 @@
 #include "bot/menu/menu_auto_bot.h"
 #include "bot/shared_params.h"
 #include "bot/tutor_auto_bot.h"
+#include "engine/base/services.h"
 #include "engine/scene/scene_singleton.h"
 
 namespace Corvane {
@@ -30,7 +31,7 @@ class AutoBot : public engine::SceneSingleton<AutoBot> {
   void AdjustTimeScale() const;
   void OnLevelEnd(const Level_End&);
 
-  SharedParams sharedParams;
+  SharedParams sharedParams{engine::Services::Get().Find<BotEventHandler>()};
   LevelAutoBot levelHandler;
   TutorAutoBot tutorHandler{sharedParams.Config};
   MenuAutoBot menuHandler{sharedParams};

@@ -14,6 +14,8 @@ namespace Corvane {
 using engine::Format;
 using enum CustomParameter;
 
+static constexpr engine::Color Green{0.6f, 1, 0.6f}, Red{1, 0.49f, 0.57f}, Yellow{1, 0.96f, 0.6f};
+
 GameEventsObserver::GameEventsObserver(SharedParams& sharedParams) : sharedParams(sharedParams) {
   EventManager::Subscribe(this, &GameEventsObserver::HandleGameEnd);
   EventManager::Subscribe(this, &GameEventsObserver::HandleCoinsCountChange);
@@ -37,7 +39,7 @@ void GameEventsObserver::HandleGameEnd(const Level_End& event) {
   const IScoreObjective& score = *ObjectivesController::ScoreObjective;
   const ITimeObjective& time = *ObjectivesController::TimeObjective;
 
-  BotEvent row = sharedParams.Journal.Create(event.Win ? "LevelWin" : "LevelLose");
+  BotEvent row = sharedParams.Journal.Create(event.Win ? "LevelWin" : "LevelLose", event.Win ? Green : Red);
   row.SetParameter(Details, Format("TryNum: {0}", sharedParams.LoseStreak + 1))
       .SetParameter(CoinsEarned, score.GoldScore())
       .SetParameter(LikesEarned, score.LikesScore())
@@ -79,8 +81,8 @@ void GameEventsObserver::HandleCrystCountChange(const Cryst_CountChange& event) 
 }
 
 void GameEventsObserver::TellOfMoney(const std::string& kind, const std::string& reason, int diff) {
-  sharedParams.Journal.Create(kind + "CountChange")
-      .SetParameter(Details, Format("{0}. Diff: {1}", reason, diff))
+  sharedParams.Journal.Create(kind + "CountChange", Yellow)
+      .SetParameter(Details, Format("{0}. Diff: {1}", reason, diff), diff > 0 ? Green : Red)
       .Send();
 }
 

@@ -13,7 +13,7 @@ std::string SessionsSchedule::ToString() const {
                 SessionsPerDay, WinsPerSession, HoursBetweenSessions, SleepHours);
 }
 
-SharedParams::SharedParams() : startDate(engine::LocalNow()) {}
+SharedParams::SharedParams(BotEventHandler& journal) : Journal(journal), startDate(engine::LocalNow()) {}
 
 void SharedParams::AddWin() {
   CountLevel();
@@ -59,6 +59,7 @@ void SharedParams::HandleDestroy() {
                  text(engine::LocalNow() - startDate + skippedTime), text(skippedTime), WinCount + LoseCount, WinCount,
                  LoseCount, engine::EnumName(Config.JournalUpgradesMode), Config.SessionEmulationEnabled))
       .Send();
+  Journal.Flush();
 }
 
 }  // namespace Corvane

@@ -40,7 +40,7 @@ enum class MenuAction { OpenJournal, DoUpgradeAtAnyCost, UseSuperStaffBooster, W
 /// What the parts of a running bot share.
 class SharedParams {
  public:
-  SharedParams();
+  explicit SharedParams(BotEventHandler& journal);
 
   void AddWin();
   void AddLose();
@@ -55,7 +55,7 @@ class SharedParams {
   void HandleDestroy();
 
   ConfigState Config;
-  BotEventHandler Journal{20};
+  BotEventHandler& Journal;
   int LoseCount = 0, LoseStreak = 0, WinCount = 0, WinStreak = 0;
   int SessionWins = 0, SessionLosses = 0;
   int SessionNum = 0;                  ///< Within the day.

@@ -5,6 +5,7 @@
 #include "account/login/social_facebook_controller.h"
 #include "boosters/boosters_controller.h"
 #include "boosters/buffs/buff_controller.h"
+#include "bot/journal/bot_event_handler.h"
 #include "configuration/application_config.h"
 #include "configuration/confs_controller.h"
 #include "configuration/data_sets.h"
@@ -127,6 +128,7 @@ void InstallBindings(Services& services) {
     return std::make_shared<AdsController>(services.Find<GameState>(), services.Share<AdsController::UpgradesConfigs>(),
                                            services.Share<AdsController::AdConfigs>());
   });
+  services.Bind<BotEventHandler>([] { return std::make_shared<BotEventHandler>(20); });
   services.Bind<RateUsController>(
       [&services] { return std::make_shared<RateUsController>(services.Find<HolidaysManager>()); });
   services.Bind<VoteUsController>(

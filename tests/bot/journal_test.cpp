@@ -78,7 +78,8 @@ TEST_F(BotJournal, IsATableWithOneLineARow) {
 
 TEST_F(BotJournal, LostLevelsAskForHelp) {
   {
-    SharedParams params;
+    BotEventHandler journal(20);
+    SharedParams params(journal);
     params.Journal.Start(std::make_unique<RecordingSaver>(record));
     params.Config.LossesForBooster = 2;
     const GameEventsObserver observer(params);
@@ -102,7 +103,8 @@ TEST_F(BotJournal, EveryThirdPauseIsANight) {
   };
   Win(1);
   Lives().DropLive();
-  SharedParams params;
+  BotEventHandler journal(20);
+  SharedParams params(journal);
   std::string sessions;
   for (int i = 0; i < 4; ++i) {
     EXPECT_TRUE(params.WaitNextSession());

@@ -9,7 +9,8 @@ namespace Corvane {
 
 static std::string TimeText() { return engine::DateText(engine::LocalNow()); }
 
-BotEvent::BotEvent(BotEventHandler& handler, std::string name) : handler(&handler), name(std::move(name)) {
+BotEvent::BotEvent(BotEventHandler& handler, std::string name, engine::Color background)
+    : handler(&handler), name(std::move(name)), background(background) {
   commonParameters[0] = TimeText();
   const BalanceController* balance = BalanceController::Instance();
   const ProgressController* progress = ProgressController::Instance();
@@ -18,8 +19,9 @@ BotEvent::BotEvent(BotEventHandler& handler, std::string name) : handler(&handle
                       std::to_string(progress->LevelId().location), std::to_string(progress->LevelId().level)};
 }
 
-BotEvent& BotEvent::SetParameter(CustomParameter parameter, std::string value) {
-  customParameters.emplace_back(parameter, std::move(value));
+BotEvent& BotEvent::SetParameter(CustomParameter parameter, std::string value,
+                                 std::optional<engine::Color> background) {
+  customParameters.emplace_back(parameter, FieldData{std::move(value), background});
   return *this;
 }
 

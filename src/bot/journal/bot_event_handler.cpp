@@ -1,51 +1,85 @@
 #include "bot/journal/bot_event_handler.h"
 
 #include "bot/journal/csv_events_saver.h"
+#include "bot/journal/google_spreadsheet_events_saver.h"
 #include "engine/base/log.h"
 #include "engine/system/application.h"
 
 namespace Corvane {
 
+static constexpr std::chrono::seconds LongestFarewell{3};
+
+static std::unique_ptr<EventsSaver> ChooseSaver() {
+  const std::filesystem::path folder = engine::Application::Get().DataFolder();
+  try {
+    if (auto settings = GoogleSpreadsheetEventsSaver::ReadSettings(folder))
+      return std::make_unique<GoogleSpreadsheetEventsSaver>(std::move(*settings), folder);
+  } catch (const std::exception& exception) {
+    engine::Log::Error("The bot's journal goes into a file, since spreadsheet.json is of no use: {}", exception.what());
+  }
+  return std::make_unique<CsvEventsSaver>(folder / "BotJournal.csv");
+}
+
 BotEventHandler::~BotEventHandler() {
+  if (!saver) return;
+  if (!Settle(LongestFarewell)) saver->BreakOff();
   if (worker.joinable()) worker.join();
-  if (!IsStopped() && !eventsList.empty()) SaveEvents(std::move(eventsList));
+  if (!isStopped) lostRows += eventsList.size();
+  if (lostRows > 0) engine::Log::Error("{} rows of the bot's journal were lost.", lostRows);
 }
 
 void BotEventHandler::Start(std::unique_ptr<EventsSaver> wanted) {
   isStopped = false;
-  if (saver) return;
-  saver = wanted ? std::move(wanted)
-                 : std::make_unique<CsvEventsSaver>(engine::Application::Get().DataFolder() / "BotJournal.csv");
+  if (!saver) saver = wanted ? std::move(wanted) : ChooseSaver();
 }
 
 void BotEventHandler::Handle(BotEvent event) {
+  constexpr size_t mostRows = 10'000;  // Of a saver that never succeeds.
   std::lock_guard guard(lock);
   eventsList.push_back(std::move(event));
   if (eventsList.size() < poolLength) return;
-  Events batch = std::exchange(eventsList, {});
-  if (IsStopped()) return;
-  // One batch after the other, however long each takes.
-  worker = std::jthread([this, before = std::move(worker), batch = std::move(batch)]() mutable {
-    if (before.joinable()) before.join();
-    SaveEvents(std::move(batch));
-  });
+  if (isStopped || !saver) return eventsList.clear();
+  BeginSave();
+  if (eventsList.size() < mostRows) return;
+  lostRows += eventsList.size();
+  eventsList.clear();
+}
+
+void BotEventHandler::Flush() {
+  std::lock_guard guard(lock);
+  BeginSave();
+}
+
+bool BotEventHandler::Settle(std::chrono::duration<double> longest) {
+  const auto end = std::chrono::steady_clock::now() + longest;
+  const auto isResting = [this] { return !isSaving; };
+  std::unique_lock guard(lock);
+  if (!rested.wait_until(guard, end, isResting)) return false;
+  BeginSave();
+  return rested.wait_until(guard, end, isResting) && eventsList.empty();
+}
+
+void BotEventHandler::BeginSave() {
+  if (isSaving || eventsList.empty() || IsStopped()) return;
+  isSaving = true;
+  worker = std::jthread([this, batch = std::exchange(eventsList, {})]() mutable { SaveEvents(std::move(batch)); });
 }
 
 void BotEventHandler::SaveEvents(Events batch) {
-  constexpr size_t mostRows = 10'000;  // Of a saver that never succeeds.
   std::string reason = "the file cannot be written";
+  bool isSaved = false;
   try {
-    if (saver->Save(batch)) return;
+    isSaved = saver->Save(batch);
   } catch (const std::exception& exception) {
     reason = exception.what();
   }
   {
     std::lock_guard guard(lock);
-    batch.insert(batch.end(), eventsList.begin(), eventsList.end());
-    if (batch.size() > mostRows) batch.clear();
-    eventsList = std::move(batch);
+    if (!isSaved) eventsList.insert(eventsList.begin(), batch.begin(), batch.end());
+    isSaving = false;
+    rested.notify_all();
   }
-  engine::Log::Error("The bot's journal could not be saved: {}", reason);
+  if (!isSaved) engine::Log::Error("The bot's journal could not be saved: {}", reason);
 }
 
 }  // namespace Corvane

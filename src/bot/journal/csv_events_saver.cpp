@@ -28,7 +28,7 @@ static std::string Line(const BotEvent& event) {
   for (const std::string& value : event.CommonParameters()) line += Field(value);
   std::array<std::string, BotEvent::CustomParametersCount> fields;
   fields.fill(";---");
-  for (const auto& [parameter, value] : event.CustomParameters()) fields[size_t(parameter)] = Field(value);
+  for (const auto& [parameter, field] : event.CustomParameters()) fields[size_t(parameter)] = Field(field.Value);
   for (const std::string& field : fields) line += field;
   return line + "\n";
 }

@@ -5,6 +5,8 @@
 #include <fstream>
 #include <vector>
 
+#include "bot/journal/bot_event_handler.h"
+#include "engine/base/services.h"
 #include "engine/base/text.h"
 #include "engine/system/application.h"
 #include "player/money/balance_controller.h"
@@ -13,6 +15,7 @@
 namespace Corvane {
 
 std::string CompareJournalWithState() {
+  engine::Services::Get().Find<BotEventHandler>().Settle(std::chrono::seconds(10));
   enum Column { Name, Time, Coins, Crystals, Location, Level, Details };
   std::ifstream file(engine::Application::Get().DataFolder() / "BotJournal.csv");
   std::string line;

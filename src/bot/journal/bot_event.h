@@ -42,6 +42,8 @@ class BotEvent {
  public:
   static constexpr size_t CommonParametersCount = std::size(engine::EnumNames<CommonParameter>::names);
   static constexpr size_t CustomParametersCount = std::size(engine::EnumNames<CustomParameter>::names);
+  /// Of a row, which begins with its name.
+  static constexpr size_t ColumnsCount = 1 + CommonParametersCount + CustomParametersCount;
 
   /// The name stands in bold letters on `background`.
   BotEvent(BotEventHandler& handler, std::string name, engine::Color background);

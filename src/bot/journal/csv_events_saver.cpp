@@ -7,8 +7,6 @@
 
 namespace Corvane {
 
-static constexpr size_t Columns = 1 + BotEvent::CommonParametersCount + BotEvent::CustomParametersCount;
-
 static std::string Header() {
   std::string line = "Event name";
   for (const auto& [name, value] : engine::EnumNames<CommonParameter>::names) line.append(";").append(name);
@@ -37,7 +35,7 @@ bool CsvEventsSaver::HasOtherColumns() const {
   std::string first;
   std::ifstream file(path);
   std::getline(file, first);
-  return size_t(std::ranges::count(first, ';')) + 1 != Columns;
+  return size_t(std::ranges::count(first, ';')) + 1 != BotEvent::ColumnsCount;
 }
 
 bool CsvEventsSaver::Save(const std::vector<BotEvent>& events) {

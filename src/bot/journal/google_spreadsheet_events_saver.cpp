@@ -12,8 +12,6 @@ using Json = GoogleAccount::Json;
 
 namespace {
 
-constexpr size_t Columns = 1 + BotEvent::CommonParametersCount + BotEvent::CustomParametersCount;
-
 Json Cell(const std::string& text) { return {{"userEnteredValue", {{"stringValue", text}}}}; }
 
 Json Cell(const std::string& text, const engine::Color& color, bool bold) {
@@ -24,7 +22,7 @@ Json Cell(const std::string& text, const engine::Color& color, bool bold) {
   return cell;
 }
 
-Json EmptyRow() { return Json::array_t(Columns, Json::object()); }
+Json EmptyRow() { return Json::array_t(BotEvent::ColumnsCount, Json::object()); }
 
 Json HeaderRow() {
   Json cells = Json::array({Cell("EventName", {}, true)});

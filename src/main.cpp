@@ -1,6 +1,7 @@
 #include "bot/bot_line.h"
 #include "bot/follow_line.h"
 #include "bot/journal/journal_check.h"
+#include "configuration/tester.h"
 #include "engine/engine.h"
 #include "engine/program/checks.h"
 #include "engine/program/program.h"
@@ -34,6 +35,7 @@ int main(int count, char** arguments) {
             Corvane::AddPlatformLines(engine::ScriptLines::Get());
             Corvane::AddPlatformChecks(engine::Checks::Get());
           },
+      .welcomeTester = &Corvane::CountAsTester,
   };
   return engine::RunProgram(game, count, arguments);
 }

@@ -4,14 +4,14 @@
 #include "bot/level_report.h"
 #include "bot/standstill.h"
 #include "bot/taps/click_helper.h"
+#include "configuration/general_configs.h"
+#include "configuration/tester.h"
 #include "engine/base/text.h"
 #include "engine/program/script_lines.h"
 #include "engine/scene/scenes.h"
-#include "engine/system/application.h"
 #include "menu/start_menu.h"
 #include "player/progress/progress_controller.h"
 #include "services/consent/agreement_window.h"
-#include "values/game_answers.h"
 
 namespace Corvane {
 
@@ -98,20 +98,10 @@ engine::Routine AcceptConsent() {
   }
 }
 
-/// From now on this device is a tester's, who may let hours pass.
-void CountAsTester() {
-  auto& terms = GameAnswers::Get().termsOfCategory;
-  terms = [others = terms](const std::string& category) {
-    auto all = others(category);
-    if (category == "Cheaters") all.push_back("Cheaters/" + engine::Application::Get().DeviceId());
-    return all;
-  };
-}
-
 engine::Routine Play(engine::ScriptLines::Words words) {
   const Settings settings = Read(words);
   co_await AcceptConsent();
-  CountAsTester();
+  if (!GeneralConfigs::IsCheater()) CountAsTester("Bot");  // It lets hours pass.
   InstanceProvider::SwitchOn(settings);
   if (settings.LevelsLeft < 0 && !settings.AutoFinishEnabled) co_return;
   LevelReport report(settings.level);

@@ -66,6 +66,8 @@ constexpr Choice Choices[] = {
     {"--seed", "N", "what chance is drawn from; headless runs with the same one are the same", ReadSeed},
     {"--size", "1024x600", "the window's size in pixels", ReadSize},
     {"--now", "2026-12-24T12:00", "the date and time at which a headless run begins", ReadNow},
+    {"--tester", "NAME", "opens the tools for testers, and greets this one",
+     [](Options& options, std::string_view text) { options.tester = text; }},
     {"--script", "FILE",
      "plays the lines of a file: wait, reach, tap, twice, drag, wheel, key, type, away, sleep, shot, call, expect, die",
      [](Options& options, std::string_view text) { options.script = text; }},

@@ -11,7 +11,7 @@ namespace engine {
 struct Options {
   bool help = false;
   bool headless = false;
-  std::string data, cloud, scene, script;
+  std::string data, cloud, scene, script, tester;
   std::optional<uint64_t> seed;
   int width = 1920, height = 1080;
   std::optional<Clock::Wall> now;

@@ -143,6 +143,7 @@ int Run(const Game& game, const Options& options) {
   using namespace std::chrono_literals;
   if (options.headless) engine.clock.Simulate(options.now.value_or(std::chrono::sys_days(2026y / 6 / 1) + 12h));
   if (game.begin) game.begin(engine);
+  if (game.welcomeTester && !options.tester.empty()) game.welcomeTester(options.tester);
 
   const auto first = engine.scenes.LoadAlone(options.scene.empty() ? game.firstScene : options.scene);
   if (script) script->Start();

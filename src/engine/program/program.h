@@ -17,6 +17,8 @@ struct Game {
   std::string title{};  ///< The term by which the window is named; without one it has the identity's name.
   /// Called once, before the first scene loads: the game registers its types, services and checks.
   std::function<void(Engine& engine)> begin;
+  /// Called after that when the command line names a tester.
+  std::function<void(const std::string& name)> welcomeTester{};
 };
 
 /// Runs the game by its command line, from the first frame to the last. Returns the program's exit code.

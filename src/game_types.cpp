@@ -4,6 +4,7 @@
 #include "boosters/register_types.h"
 #include "bot/register_types.h"
 #include "configuration/register_types.h"
+#include "debug/register_types.h"
 #include "hotel/register_types.h"
 #include "level/register_types.h"
 #include "menu/register_types.h"
@@ -39,6 +40,7 @@ void RegisterGameTypes(engine::Types& types) {
   RegisterMenuTypes(types);
   RegisterServicesTypes(types);
   RegisterStartTypes(types);
+  RegisterDebugTypes(types);
   RegisterBotTypes(types);
 }
 

@@ -1,5 +1,6 @@
 #include "bot/auto_bot.h"
 
+#include "debug/debug_screen.h"
 #include "engine/base/format.h"
 #include "engine/draw/window.h"
 #include "engine/time/clock.h"
@@ -76,6 +77,7 @@ IAutoBotHandler& AutoBot::ChooseHandler() {
 }
 
 void AutoBot::OnFrame() {
+  if (DebugScreen::IsOpen()) return;
   IAutoBotHandler* next = &ChooseHandler();
   if (std::exchange(currentHandler, next) != next) next->Reset();
   currentHandler->Update();

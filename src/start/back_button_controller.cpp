@@ -1,5 +1,6 @@
 #include "start/back_button_controller.h"
 
+#include "debug/debug_screen.h"
 #include "engine/input/input.h"
 #include "engine/scene/scenes.h"
 #include "engine/ui/input_field.h"
@@ -34,6 +35,10 @@ static BackCommand LoadingHandler() {
   return screen && screen->IsShown() ? [] {} : BackCommand();
 }
 
+static BackCommand DebugHandler() {
+  return DebugScreen::IsOpen() ? [] { DebugScreen::Instance()->HidePanels(); } : BackCommand();
+}
+
 /// A tutorial keeps the key to itself, also between its steps.
 static BackCommand TutorHandler() {
   TutorScreen* tutor = TutorScreen::Instance();
@@ -62,8 +67,8 @@ static BackCommand EmptyMenuHandler() {
   return [menu] { menu->ShowQuitWindowActivityGenerator().Require(false); };
 }
 
-static constexpr BackCommand (*handlers[])() = {&OutsideHandler, &WritingHandler, &LoadingHandler,  &TutorHandler,
-                                                &WindowsHandler, &GameHandler,    &EmptyMenuHandler};
+static constexpr BackCommand (*handlers[])() = {&OutsideHandler, &WritingHandler, &LoadingHandler, &DebugHandler,
+                                                &TutorHandler,   &WindowsHandler, &GameHandler,    &EmptyMenuHandler};
 
 void BackButtonController::Update() {
   if (!engine::Input::Get().Released(engine::Key::Escape)) return;

@@ -1,0 +1,17 @@
+#include "debug/register_types.h"
+
+#include "debug/debug_screen.h"
+#include "debug/debug_stage.h"
+#include "debug/general_panel.h"
+#include "engine/describe/assets.h"
+
+namespace Corvane {
+
+void RegisterDebugTypes(engine::Types& types) {
+  types.Add<DebugScreen>();
+  types.Add<DebugScreenLoader>();
+  types.Add<DebugStage>();
+  types.Add<GeneralPanel>();
+}
+
+}  // namespace Corvane

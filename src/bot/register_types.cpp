@@ -1,6 +1,7 @@
 #include "bot/register_types.h"
 
 #include "bot/auto_bot.h"
+#include "bot/bot_panel.h"
 #include "bot/hints/bot_hint.h"
 #include "bot/hints/level_decisions.h"
 #include "bot/taps/click_view.h"
@@ -9,6 +10,7 @@ namespace Corvane {
 
 void RegisterBotTypes(engine::Types& types) {
   types.Add<AlpsFrozenGuestsCountDecision>();
+  types.Add<AutoBotPanel>();
   types.Add<ClickChildColliderBotHint>();
   types.Add<ClickView>();
   types.Add<DecisionAnd>();

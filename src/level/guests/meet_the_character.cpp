@@ -25,6 +25,7 @@ void MeetTheCharacter::Describe(engine::Type<MeetTheCharacter>& type) {
 }
 
 void MeetTheCharacter::OnStart() {
+  if (!deck) return;
   if (skinsDropdown) skinsDropdown->changed.Add(this, &MeetTheCharacter::SetSkin);
   if (animationsDropdown) animationsDropdown->changed.Add(this, &MeetTheCharacter::SetAnimation);
   if (charactersDropdown) {

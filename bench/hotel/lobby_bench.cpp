@@ -24,46 +24,49 @@ static void LobbyFrame(benchmark::State& state) {
 }
 BENCHMARK(LobbyFrame)->Unit(benchmark::kMicrosecond);
 
-/// The same with drawing it; HOTEL_PICTURE names a file that is to show it.
-static void LobbyPicture(benchmark::State& state) {
-  const auto data = std::filesystem::temp_directory_path() / "lobby-bench";
-  engine::Engine engine({.content = HOTEL_CONTENT, .data = data.string(), .width = 1920, .height = 1080});
-  engine.log.quiet = true;
-  RegisterGameTypes(engine.types);
-  engine.scenes.LoadAlone("hotels/Seaside/main");
-  for (int i = 0; i < 600; ++i) engine.Frame(1.0 / 60);
-  engine::Picture picture = engine.renderer.Shot();
-  if (const char* file = std::getenv("HOTEL_PICTURE")) picture.Save(file);
-  const auto draw = [&] {
+/// The lobby as it is seen after ten seconds.
+struct SeenLobby {
+  SeenLobby() {
+    engine.log.quiet = true;
+    RegisterGameTypes(engine.types);
+    engine.scenes.LoadAlone("hotels/Seaside/main");
+    for (int i = 0; i < 600; ++i) engine.Frame(1.0 / 60);
+  }
+  void Draw() {
     engine.Frame(1.0 / 60);
     engine.Draw();
     engine.renderer.Painter().Finish();
-  };
-  for (int i = 0; i < 20; ++i) draw();
-  for (auto _ : state) draw();
-  state.counters["pieces"] = engine.renderer.Painter().Pieces();
+  }
+
+  engine::Engine engine{{.content = HOTEL_CONTENT,
+                         .data = (std::filesystem::temp_directory_path() / "lobby-bench").string(),
+                         .width = 1920,
+                         .height = 1080}};
+};
+
+/// The same with drawing it; HOTEL_PICTURE names a file that is to show it.
+static void LobbyPicture(benchmark::State& state) {
+  SeenLobby lobby;
+  engine::Picture picture = lobby.engine.renderer.Shot();
+  if (const char* file = std::getenv("HOTEL_PICTURE")) picture.Save(file);
+  for (int i = 0; i < 20; ++i) lobby.Draw();
+  for (auto _ : state) lobby.Draw();
+  state.counters["pieces"] = lobby.engine.renderer.Painter().Pieces();
 }
 BENCHMARK(LobbyPicture)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
 
 /// The same while evening falls within 20 seconds, over and over.
 static void EveningPicture(benchmark::State& state) {
-  const auto data = std::filesystem::temp_directory_path() / "lobby-bench";
-  engine::Engine engine({.content = HOTEL_CONTENT, .data = data.string(), .width = 1920, .height = 1080});
-  engine.log.quiet = true;
-  RegisterGameTypes(engine.types);
-  engine.scenes.LoadAlone("hotels/Seaside/main");
-  for (int i = 0; i < 600; ++i) engine.Frame(1.0 / 60);
-  engine.renderer.Shot();
+  SeenLobby lobby;
+  lobby.engine.renderer.Shot();
   int frames = 0;
   const auto draw = [&] {
     DayNightCycler::Instance()->SetDayNight(float(++frames % 1200) / 1200);
-    engine.Frame(1.0 / 60);
-    engine.Draw();
-    engine.renderer.Painter().Finish();
+    lobby.Draw();
   };
   for (int i = 0; i < 600; ++i) draw();
   for (auto _ : state) draw();
-  state.counters["pieces"] = engine.renderer.Painter().Pieces();
+  state.counters["pieces"] = lobby.engine.renderer.Painter().Pieces();
 }
 BENCHMARK(EveningPicture)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
 

@@ -33,14 +33,13 @@ void Koleso::OnStart() {
 }
 
 void Koleso::OnFrame() {
-  t += isMoving ? engine::Clock::Get().Delta() : 0;
-  if (isMoving) {
-    const float part = std::clamp(rotationCurve.At(t / segmentTime), 0.0f, 1.0f);
-    Object().SetLocalRotation(startRotation + (endRotation - startRotation) * part);
-    for (const Thing& cabin : cabins)
-      if (cabin) cabin->SetRotation(0);
-  }
-  if (isMoving && t >= segmentTime) Step();
+  if (!isMoving) return;
+  t += engine::Clock::Get().Delta();
+  const float part = std::clamp(rotationCurve.At(t / segmentTime), 0.0f, 1.0f);
+  Object().SetLocalRotation(startRotation + (endRotation - startRotation) * part);
+  for (const Thing& cabin : cabins)
+    if (cabin) cabin->SetRotation(0);
+  if (t >= segmentTime) Step();
 }
 
 void Koleso::Step() {

@@ -1,6 +1,7 @@
 #include "level/flow/game_controller.h"
 
 #include "configuration/confs_controller.h"
+#include "engine/animation/animator.h"
 #include "engine/system/application.h"
 #include "engine/time/clock.h"
 #include "events/event_manager.h"

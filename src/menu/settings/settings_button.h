@@ -1,26 +1,16 @@
 #pragma once
 
-#include "engine/ui/button.h"
+#include "account/login/login_notice_button.h"
 
 namespace Corvane {
 
-struct Social_ConflictResolved;
-
-/// Opens the settings. Its dot tells of the reward for the first login, which waits there.
-class SettingsButton : public engine::Component {
+/// Opens the settings, where the login waits.
+class SettingsButton : public LoginNoticeButton {
  public:
-  static void Describe(engine::Type<SettingsButton>& type);
-
-  void OnActivate() override;
-  void OnDeactivate() override;
+  static void Describe(engine::Type<SettingsButton>& type) { type.Base<LoginNoticeButton>(); }
 
  private:
-  void OnClick();
-  void OnConflictResolved(const Social_ConflictResolved&) { ShowNotice(); }
-  void ShowNotice();
-
-  engine::Ref<engine::SceneObject> notif;
-  engine::Ref<engine::Button> btn;
+  void OnClick() override;
 };
 
 }  // namespace Corvane

@@ -6,14 +6,17 @@
 #include "account/cloud_saves/success_sync_window.h"
 #include "account/login/connection_window.h"
 #include "account/login/save_progress_window.h"
+#include "account/login/social_apple_controller.h"
 #include "account/login/social_facebook_controller.h"
 #include "engine/base/md5.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
+#include "events/system_events.h"
 #include "platform/local_backend.h"
 #include "platform/login/local_accounts.h"
 #include "player/money/balance_controller.h"
 #include "save/game_state.h"
+#include "services/orvis/authentication/orvis_authentication_networks.h"
 #include "support/keep_picture.h"
 #include "support/real_game_test.h"
 #include "support/texts_fit.h"
@@ -166,6 +169,112 @@ TEST_F(CloudSaves, HaveWindowsThatEverybodyCanRead) {
                       .Time = 1780315200};
   WindowManager::ShowWindow<ConflictWindow>([&](ConflictWindow& window) { window.Show(info, info); });
   look("ConflictWindow");
+}
+
+/// The login of Apple's devices, as a player there would have it.
+class AppleLogin : public CloudSaves {
+ protected:
+  struct Service : Orvis::OrvisAuthenticationSignInWithApple {
+    bool isLoggedIn() override { return !account.empty(); }
+    void loginWithCompletionHandler(const CredentialCompletion& completion) override { asked = completion; }
+    void logout() override { account.clear(); }
+
+    std::string account;
+    CredentialCompletion asked;
+  };
+
+  AppleLogin() {
+    engine->services.Bind<Orvis::OrvisAuthenticationSignInWithApple>(service);
+    EventManager::Subscribe(this, &AppleLogin::Hear<Social_LoginStart>);
+    EventManager::Subscribe(this, &AppleLogin::Hear<Social_LoginEnded>);
+    EventManager::Subscribe(this, &AppleLogin::Hear<Social_AppleLogin>);
+    EventManager::Subscribe(this, &AppleLogin::Hear<Social_AppleLogout>);
+    EventManager::Subscribe(this, &AppleLogin::Hear<Social_FacebookLogin>);
+    EventManager::Subscribe(this, &AppleLogin::Hear<Social_FacebookLogout>);
+    apple.Init();
+  }
+  ~AppleLogin() override { EventManager::Drop(this); }
+
+  template <class Event>
+  void Hear(const Event&) {
+    heard += engine::ClassName(typeid(Event)).substr(7) + " ";
+  }
+  std::string Heard() { return std::exchange(heard, {}); }
+
+  /// Without an account the service refuses.
+  void Enter(const std::string& account) {
+    apple.TryLogin({});
+    service->account = account;
+    std::jthread([&] {
+      if (account.empty()) return service->asked({}, Orvis::AuthenticationRefusal("cancelled"));
+      Orvis::OrvisAuthenticationCredential credential;
+      credential.UserIdentifier = account;
+      service->asked(credential, {});
+    }).join();
+    Frames(120);
+  }
+  void EndFromElsewhere() {
+    service->account.clear();
+    service->Delegate()->onAuthenticationProviderDidLogoutUser(service.get());
+    Frames(2);
+  }
+
+  const std::shared_ptr<Service> service = std::make_shared<Service>();
+  SocialAppleController apple{*GameState::Instance()};
+  std::string heard;
+};
+
+TEST_F(AppleLogin, NeverPutsOneHotelInPlaceOfAnother) {
+  Enter("");
+  EXPECT_EQ(Heard(), "LoginStart LoginEnded ");
+  EXPECT_FALSE(Saves().IsLoggedState());
+  EXPECT_FALSE(InterfaceBlocker::Instance()->Get<engine::Graphic>()->takesTouches);
+
+  const std::string other = "player/cloud/apple-" + engine::MD5::Md5Sum("001.other") + ".json";
+  const std::string kept = Json{{"data", Better}}.dump();
+  const struct {
+    const char* how;
+    std::function<void()> logout;
+    const char* heard;
+  } cases[] = {
+      {"by the player", [&] { apple.TryLogout(); }, "AppleLogout "},
+      {"by a login elsewhere", [&] { LogIn(); }, "LoginStart LoginEnded FacebookLogin AppleLogout "},
+      {"by the service", [&] { EndFromElsewhere(); }, "AppleLogout "},
+      {"while the game was closed", [&] { service->account.clear(); }, ""},
+  };
+  for (const auto& [how, logout, events] : cases) {
+    SCOPED_TRACE(how);
+    Enter("001.own");
+    EXPECT_EQ(Heard(), "LoginStart LoginEnded AppleLogin ");
+    apple.TryLogin({});
+    EXPECT_EQ(Heard(), "");
+    if (Saves().HasConflict()) Saves().ResolveConflictOurs();
+    EXPECT_TRUE(Saves().IsLoggedState());
+    logout();
+    EXPECT_EQ(Heard(), events);
+
+    temporary.Write(other, kept);
+    Enter("001.other");
+    Heard();
+    EXPECT_TRUE(Saves().HasConflict());
+    Opened("ConflictWindow");
+    Earn(5);
+    GameState::Instance()->OnQuit();
+    EXPECT_EQ(temporary.Read(other), kept);
+    EndFromElsewhere();
+    EXPECT_FALSE(Saves().HasConflict());
+    EXPECT_FALSE(engine->scenes.FindObject("ConflictWindow"));
+    Heard();
+  }
+}
+
+TEST_F(AppleLogin, BringsTheHotelAlong) {
+  temporary.Write("player/cloud/apple-" + engine::MD5::Md5Sum("001.own") + ".json", Json{{"data", Better}}.dump());
+  Enter("001.own");
+  Saves().ResolveConflictTheirs();
+  WaitFor("SuccessSyncWindow");
+  EXPECT_EQ(Crystals(), 73);
+  EXPECT_EQ(apple.CurrentUser().AppleId, "001.own");
 }
 
 }  // namespace

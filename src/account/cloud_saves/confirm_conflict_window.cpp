@@ -1,6 +1,8 @@
 #include "account/cloud_saves/confirm_conflict_window.h"
 
 #include "engine/base/random.h"
+#include "events/event_manager.h"
+#include "events/system_events.h"
 #include "values/locale_utils.h"
 
 namespace Corvane {
@@ -11,6 +13,7 @@ void ConfirmConflictWindow::Describe(engine::Type<ConfirmConflictWindow>& type) 
       .Field("confirmBtn", &ConfirmConflictWindow::confirmBtn)
       .Field("title", &ConfirmConflictWindow::title)
       .Field("text", &ConfirmConflictWindow::text);
+  Hears(type, &ConfirmConflictWindow::OnLogout);
 }
 
 void ConfirmConflictWindow::Init() {

@@ -9,6 +9,8 @@
 
 namespace Corvane {
 
+struct Social_AppleLogout;
+
 /// A save is only given up by somebody who has written down a number first.
 class ConfirmConflictWindow : public WindowController {
  public:
@@ -21,6 +23,7 @@ class ConfirmConflictWindow : public WindowController {
   void HandleWindowShown() override { input->BeginWriting(); }
 
  private:
+  void OnLogout(const Social_AppleLogout&) { Hide(true); }
   void OnInput(std::string written);
   void OnWritingEnded(std::string written);
   void Confirm();

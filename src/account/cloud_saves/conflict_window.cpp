@@ -3,6 +3,8 @@
 #include "account/cloud_saves/confirm_conflict_window.h"
 #include "account/cloud_saves/download_controller.h"
 #include "account/cloud_saves/success_sync_window.h"
+#include "events/event_manager.h"
+#include "events/system_events.h"
 #include "windows/window_manager.h"
 
 namespace Corvane {
@@ -11,6 +13,7 @@ void ConflictWindow::Describe(engine::Type<ConflictWindow>& type) {
   type.Base<WindowController>()
       .Field("localView", &ConflictWindow::localView)
       .Field("serverView", &ConflictWindow::serverView);
+  Hears(type, &ConflictWindow::OnLogout);
 }
 
 bool ConflictWindow::IsDue() { return DownloadController::Instance() && DownloadController::Instance()->HasConflict(); }

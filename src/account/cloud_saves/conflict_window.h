@@ -6,7 +6,10 @@
 
 namespace Corvane {
 
-/// Lets the player choose between the save on this device and the one in the cloud. It stays until that is done.
+struct Social_AppleLogout;
+
+/// Lets the player choose between the save on this device and the one in the cloud. It stays until that is done, or
+/// until the service ends the login.
 class ConflictWindow : public WindowController {
  public:
   static void Describe(engine::Type<ConflictWindow>& type);
@@ -21,6 +24,7 @@ class ConflictWindow : public WindowController {
   void Init() override;
 
  private:
+  void OnLogout(const Social_AppleLogout&) { Hide(true); }
   void KeepLocal();
   void TakeServer();
 

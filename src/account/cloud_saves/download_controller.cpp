@@ -2,6 +2,7 @@
 
 #include "account/cloud_saves/saves_client.h"
 #include "account/cloud_saves/success_sync_window.h"
+#include "account/login/social_apple_controller.h"
 #include "account/login/social_facebook_controller.h"
 #include "configuration/general_configs.h"
 #include "engine/base/log.h"
@@ -79,17 +80,35 @@ void DownloadController::ForgetLogin() {
   Owner.Save();
 }
 
+/// Empty for somebody who is not logged in there.
+static std::string IdAt(ISocialController* social) { return social && social->IsLogged() ? social->AccountId() : ""; }
+
+/// Where the player is logged in, if anywhere.
+static ISocialController* Login() {
+  for (ISocialController* social : std::initializer_list<ISocialController*>{SocialFacebookController::Instance(),
+                                                                             SocialAppleController::Instance()})
+    if (social && social->IsLogged()) return social;
+  return nullptr;
+}
+
 // Download
 
 void DownloadController::SaveDownloadByFbId() {
-  SocialFacebookController* social = SocialFacebookController::Instance();
-  if (!social || !social->IsLogged()) return;
+  SaveDownload(SocialFacebookController::Instance(), &SavesClient::GetByFbId);
+}
+void DownloadController::SaveDownloadByAppleId() {
+  SaveDownload(SocialAppleController::Instance(), &SavesClient::GetByAppleId);
+}
+
+void DownloadController::SaveDownload(ISocialController* social, Request request) {
+  const std::string id = IdAt(social);
+  if (id.empty()) return;
   download = std::make_shared<char>();
-  engine::Services::Get().Find<SavesClient>().GetByFbId(
-      social->CurrentUser().FacebookId, [this, asked = std::weak_ptr(download)](const engine::HttpReply& reply) {
+  (engine::Services::Get().Find<SavesClient>().*request)(
+      id, [this, social, asked = std::weak_ptr(download)](const engine::HttpReply& reply) {
         if (asked.expired()) return;
         OnSaveDownloaded(reply);
-        if (SocialFacebookController::Instance()) SocialFacebookController::Instance()->EndWaiting();
+        social->EndWaiting();
       });
 }
 
@@ -153,11 +172,12 @@ void DownloadController::ResolveConflictOurs() {
 void DownloadController::ResolveConflictTheirs() {
   if (!conflicted) return;
   // The save may be from before its first login.
-  const std::string account = SocialFacebookController::Instance()->CurrentUser().FacebookId;
+  const std::string account = IdAt(Login());
   if (!Owner.TakeState(conflicted)) return Log::Error("The save of the cloud cannot be written.");
   conflicted = nullptr;
-  SocialFacebookController::Instance()->CurrentUser().FacebookId = account;
+  if (ISocialController* social = Login()) social->AccountId() = account;
   DownloadController& next = *Instance();
+  next.download = nullptr;
   next.state.IsLoggedState = true;
   next.InitialSyncCompleted = true;
   next.TryClaimLoginReward();
@@ -182,17 +202,16 @@ bool DownloadController::MayUpload() const {
 
 bool DownloadController::SaveUpload() {
   const NetworkController* network = NetworkController::Instance();
-  SocialFacebookController* social = SocialFacebookController::Instance();
   if (HasConflict() || !network || !network->NetworkReachable) return false;
   RequestSaveDataDto save{.stateVersion = GeneralConfigs::StateVersion,
                           .appVersion = engine::Application::Get().Version(),
                           .deviceId = ThisDevice(),
                           .idfa = AdvertisingInfo::Id(),
                           .time = SecondsNow(),
-                          .fbId = social && social->IsLogged() ? social->CurrentUser().FacebookId : "",
-                          .appleId = "",
+                          .fbId = IdAt(SocialFacebookController::Instance()),
+                          .appleId = IdAt(SocialAppleController::Instance()),
                           .data = ""};
-  if (save.fbId.empty() && !GDPR::IsUserIdValid()) return false;
+  if (save.fbId.empty() && save.appleId.empty() && !GDPR::IsUserIdValid()) return false;
   try {
     save.data = engine::ReadFile(XmlUtils::XmlDocumentPathFromName(GameState::GetStateName()));
   } catch (const std::exception& exception) {

@@ -12,6 +12,8 @@
 
 namespace Corvane {
 
+class ISocialController;
+class SavesClient;
 struct Level_End;
 struct Level_Prepare;
 
@@ -40,6 +42,7 @@ class DownloadController : public StateController<DownloadController> {
   void ForgetLogin();
 
   void SaveDownloadByFbId();
+  void SaveDownloadByAppleId();
   void OnSaveDownloaded(const engine::HttpReply& reply);
   /// Whether the player has to choose between this save and the one with that root.
   bool CheckConflict(pugi::xml_node root) const;
@@ -66,6 +69,8 @@ class DownloadController : public StateController<DownloadController> {
  private:
   void OnLevelPrepare(const Level_Prepare&) { levelRuns = true; }
   void OnLevelEnd(const Level_End&);
+  using Request = void (SavesClient::*)(const std::string& id, engine::Http::Completion completion) const;
+  void SaveDownload(ISocialController* social, Request request);
   void TakeSave(const engine::HttpReply& reply);
 
   struct {

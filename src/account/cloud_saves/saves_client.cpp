@@ -34,7 +34,14 @@ SavesClient::SavesClient() : URL(GDPR::URL() + "/savedata"), KEY(GDPR::TOKEN_KEY
 std::string SavesClient::Token(const std::string& identified) const { return engine::MD5::Md5Sum(identified + KEY); }
 
 void SavesClient::GetByFbId(const std::string& id, engine::Http::Completion completion) const {
-  NetworkController::GetRequest(URL + "/getByFbId/" + id, Token(id), std::move(completion));
+  Get("/getByFbId/", id, std::move(completion));
+}
+void SavesClient::GetByAppleId(const std::string& id, engine::Http::Completion completion) const {
+  Get("/getByAppleId/", id, std::move(completion));
+}
+
+void SavesClient::Get(const char* path, const std::string& id, engine::Http::Completion completion) const {
+  NetworkController::GetRequest(URL + path + engine::PercentEncoded(id), Token(id), std::move(completion));
 }
 
 void SavesClient::Set(const RequestSaveDataDto& save, engine::Http::Completion completion) const {

@@ -25,12 +25,14 @@ class SavesClient {
   SavesClient();
 
   void GetByFbId(const std::string& id, engine::Http::Completion completion) const;
+  void GetByAppleId(const std::string& id, engine::Http::Completion completion) const;
   void Set(const RequestSaveDataDto& save, engine::Http::Completion completion) const;
 
   /// The save in the reply to a download. Throws when that is no such reply.
   static std::string SaveIn(const engine::HttpReply& reply);
 
  private:
+  void Get(const char* path, const std::string& id, engine::Http::Completion completion) const;
   std::string Token(const std::string& identified) const;
 
   const std::string URL, KEY;

@@ -1,8 +1,6 @@
 #pragma once
 
-#include <functional>
-#include <string>
-
+#include "account/login/social_controller.h"
 #include "platform/login/social_network.h"
 #include "save/state_controller.h"
 
@@ -10,48 +8,22 @@ namespace Corvane {
 
 struct Social_AppleLogin;
 
-namespace Social {
-
-struct UserInfo {
-  std::string FacebookId, AppleId, DisplayName;
-};
-
-}  // namespace Social
-
-/// Somewhere to log in.
-class ISocialController {
- public:
-  virtual ~ISocialController() = default;
-  virtual bool IsLogged() = 0;
-  virtual void TryLogin(std::function<void()> completed) = 0;
-  virtual void TryLogout() = 0;
-  virtual bool TryShowAccountInfo() = 0;
-  virtual void TryUpdateCurrentUser() = 0;
-  virtual Social::UserInfo& CurrentUser() = 0;
-};
-
-/// Logs the player in, so that the cloud knows whose save it has. Each login, and each start of the game by somebody
-/// who is logged in, asks the cloud for that save.
+/// Also each start of the game by somebody who is logged in asks the cloud for a save.
 class SocialFacebookController : public StateController<SocialFacebookController>, public ISocialController {
  public:
-  using StateController::StateController;
+  explicit SocialFacebookController(GameState& owner) : StateController(owner), ISocialController("Facebook") {}
 
   bool IsLogged() override { return SocialNetwork::Get().IsLoggedIn(); }
-  /// `completed` is never called; the events tell.
-  void TryLogin(std::function<void()> completed) override;
-  void TryLogout() override;
-  bool TryShowAccountInfo() override { return IsLogged(); }
-  void TryUpdateCurrentUser() override {}
-  Social::UserInfo& CurrentUser() override { return currentUser; }
-  void SetPlayerName(const std::string& name);
-
-  /// The player has the game back. It comes to that also when nobody answers.
-  void EndWaiting();
+  std::string& AccountId() override { return currentUser.FacebookId; }
 
   void Init() override;
-  void Load(pugi::xml_node node) override;
-  void Save(pugi::xml_node element) override;
-  void Update() override;
+  void Load(pugi::xml_node node) override { currentUser.Load(node); }
+  void Save(pugi::xml_node element) override { currentUser.Save(element); }
+  void Update() override { WatchPatience(); }
+
+ protected:
+  void LogIn() override;
+  void LogOut() override;
 
  private:
   void OnInitialized();
@@ -59,10 +31,6 @@ class SocialFacebookController : public StateController<SocialFacebookController
   void OnAppleLogin(const Social_AppleLogin&) { TryLogout(); }
   void AskProfile();
   void TakeProfile(const SocialNetwork::Profile& profile);
-
-  Social::UserInfo currentUser;
-  bool loggingIn = false;
-  double patienceEnds = 0;  ///< By the real time; 0 while the player waits for nothing.
 };
 
 }  // namespace Corvane

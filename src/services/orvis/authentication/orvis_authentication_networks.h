@@ -69,7 +69,7 @@ class OrvisAuthenticationAppleGameCenter final
   }
 };
 
-class OrvisAuthenticationSignInWithApple final
+class OrvisAuthenticationSignInWithApple
     : public OrvisNetworkFacade<OrvisAuthenticationSignInWithApple, OrvisAuthenticationNetwork::SignInWithApple> {
  public:
   static bool isFeatureAvailableNative() { return false; }

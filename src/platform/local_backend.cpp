@@ -33,7 +33,8 @@ std::filesystem::path BesideThisProgram() {
 
 LocalBackend::LocalBackend(const Settings& settings) {
   const std::string program = (settings.program.empty() ? BesideThisProgram() : settings.program).string();
-  std::vector<std::string> words = {program, "--data", settings.data.string(), "--key", settings.key, "--attached"};
+  std::vector<std::string> words = {program,      "--data", settings.data.string(),       "--key", settings.key,
+                                    "--attached", "--port", std::to_string(settings.port)};
   if (settings.control) words.push_back("--control");
   std::vector<char*> arguments;
   for (std::string& word : words) arguments.push_back(word.data());

@@ -15,6 +15,7 @@ class LocalBackend {
   struct Settings {
     std::filesystem::path data;
     std::string key;
+    int port = 0;                     ///< 0 lets the system choose.
     bool control = false;             ///< See `Backend::Settings`.
     std::filesystem::path program{};  ///< Where none is given, the one beside the running program.
   };

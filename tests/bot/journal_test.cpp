@@ -13,13 +13,15 @@ using enum CustomParameter;
 /// What was saved, one batch a line; it can be told to fail.
 struct Record {
   std::string batches;
-  bool fails = false;
+  std::atomic<bool> fails = false;
+  std::atomic<int> tries = 0;
 };
 
 class RecordingSaver final : public EventsSaver {
  public:
   explicit RecordingSaver(Record& record) : record(record) {}
   bool Save(const std::vector<BotEvent>& events) override {
+    ++record.tries;
     if (record.fails) return false;
     for (const BotEvent& event : events) record.batches += event.Name() + " ";
     record.batches += "\n";
@@ -51,14 +53,18 @@ TEST_F(BotJournal, SavesBatchesAndLosesNoneThatFailed) {
     record.fails = true;
     send("def");
     while (TakeComplaints().empty()) Frames(1);
+    send("ghijk");
+    EXPECT_EQ(record.tries, 1) << "the next one has to wait a second";
+    while (record.tries == 1) journal.Flush();
     record.fails = false;
-    send("ghi");
+    EXPECT_TRUE(journal.Settle(std::chrono::seconds(5)));
+    EXPECT_EQ(std::exchange(record.batches, ""), "d e f g h i j k \n");
     journal.Stop();
-    send("jkl");
+    send("lmno");
     journal.Start();
-    send("m");
+    send("p");
   }
-  EXPECT_EQ(record.batches, "d e f g \nk l m \n");
+  EXPECT_EQ(record.batches, "o p \n");
 }
 
 TEST_F(BotJournal, IsATableWithOneLineARow) {

@@ -79,14 +79,46 @@ TEST_F(SpreadsheetJournal, KeepsAllRowsFromRunToRun) {
   }
   EXPECT_EQ(Content(), "1 68");
   EXPECT_EQ(engine::Application::Get().OpenedAddress(), asked) << "he is asked once";
+}
 
-  for (const char* how : {"bin", "delete"}) {
-    Remove(how);
-    BotEventHandler journal(20);
-    journal.Start();
-    Send(journal, 2);
-    EXPECT_TRUE(journal.Settle(std::chrono::seconds(20)));
-    EXPECT_EQ(Content(), "1 2") << how;
+TEST_F(SpreadsheetJournal, LosesNoRowWhateverHappensOnTheWay) {
+  const struct {
+    const char* what;
+    std::function<void(BotEventHandler&)> happens;
+    const char* content;  ///< Of the sheet that the journal ends in.
+    int complaints;
+  } cases[] = {
+      {"nothing", [](auto&) {}, "1 45", 0},
+      {"the sheet goes into the bin", [&](auto&) { Remove("bin"); }, "1 30", 0},
+      {"the sheet is deleted", [&](auto&) { Remove("delete"); }, "1 30", 0},
+      {"the backend ends, and comes back",
+       [&](BotEventHandler& journal) {
+         backend.Restart([&] {
+           Send(journal, 20);
+           EXPECT_FALSE(journal.Settle(std::chrono::seconds(20)));
+         });
+       },
+       "1 65", 1},
+  };
+  for (const auto& [what, happens, content, complaints] : cases) {
+    SCOPED_TRACE(what);
+    std::filesystem::remove_all(folder + "/player/AutoBotJournalV2");
+    {
+      BotEventHandler journal(20);
+      journal.Start();
+      if (journal.IsStopped()) Allow();
+      while (journal.IsStopped()) Frames(1);
+      for (int scene = 0; scene < 3; ++scene) {
+        Send(journal, 15);
+        journal.Flush();  // As each bot does, which goes with its scene.
+        if (scene > 0) continue;
+        EXPECT_TRUE(journal.Settle(std::chrono::seconds(20)));
+        happens(journal);
+      }
+    }
+    Frames(1);
+    EXPECT_EQ(Content(), content);
+    EXPECT_EQ(std::ranges::count(TakeComplaints(), '\n'), complaints);
   }
 }
 

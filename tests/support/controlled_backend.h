@@ -2,6 +2,7 @@
 
 #include <httplib.h>
 
+#include <functional>
 #include <nlohmann/json.hpp>
 #include <optional>
 #include <string>
@@ -22,9 +23,13 @@ class ControlledBackend {
   const TemporaryFolder folder;  ///< Where it keeps everything.
 
   const std::string& Address() { return backend->Address(); }
-  void Restart() {
+  /// At the same address, where nobody answers meanwhile.
+  void Restart(const std::function<void()>& meanwhile = [] {}) {
+    settings.port = std::stoi(Address().substr(Address().rfind(':') + 1));
     backend.reset();
+    meanwhile();
     backend.emplace(settings);
+    Address();  // Now it listens.
     told = 0;
   }
   /// Lets the game's build settings name this backend.

@@ -9,6 +9,11 @@ namespace Corvane {
 
 static constexpr std::chrono::seconds LongestFarewell{3};
 
+/// A second, then two, up to a minute or so.
+static std::chrono::seconds PauseAfter(int failures) {
+  return std::chrono::seconds(failures == 0 ? 0 : 1 << std::min(failures - 1, 6));
+}
+
 static std::unique_ptr<EventsSaver> ChooseSaver() {
   const std::filesystem::path folder = engine::Application::Get().DataFolder();
   try {
@@ -39,7 +44,7 @@ void BotEventHandler::Handle(BotEvent event) {
   eventsList.push_back(std::move(event));
   if (eventsList.size() < poolLength) return;
   if (isStopped || !saver) return eventsList.clear();
-  BeginSave();
+  BeginSaveIfTime();
   if (eventsList.size() < mostRows) return;
   lostRows += eventsList.size();
   eventsList.clear();
@@ -47,7 +52,7 @@ void BotEventHandler::Handle(BotEvent event) {
 
 void BotEventHandler::Flush() {
   std::lock_guard guard(lock);
-  BeginSave();
+  BeginSaveIfTime();
 }
 
 bool BotEventHandler::Settle(std::chrono::duration<double> longest) {
@@ -59,6 +64,10 @@ bool BotEventHandler::Settle(std::chrono::duration<double> longest) {
   return rested.wait_until(guard, end, isResting) && eventsList.empty();
 }
 
+void BotEventHandler::BeginSaveIfTime() {
+  if (std::chrono::steady_clock::now() >= nextTry) BeginSave();
+}
+
 void BotEventHandler::BeginSave() {
   if (isSaving || eventsList.empty() || IsStopped()) return;
   isSaving = true;
@@ -67,7 +76,7 @@ void BotEventHandler::BeginSave() {
 
 void BotEventHandler::SaveEvents(Events batch) {
   std::string reason = "the file cannot be written";
-  bool isSaved = false;
+  bool isSaved = false, isFirstFailure = false;
   try {
     isSaved = saver->Save(batch);
   } catch (const std::exception& exception) {
@@ -76,10 +85,13 @@ void BotEventHandler::SaveEvents(Events batch) {
   {
     std::lock_guard guard(lock);
     if (!isSaved) eventsList.insert(eventsList.begin(), batch.begin(), batch.end());
+    failures = isSaved ? 0 : failures + 1;
+    nextTry = std::chrono::steady_clock::now() + PauseAfter(failures);
+    isFirstFailure = failures == 1;
     isSaving = false;
     rested.notify_all();
   }
-  if (!isSaved) engine::Log::Error("The bot's journal could not be saved: {}", reason);
+  if (isFirstFailure) engine::Log::Error("The bot's journal waits, since it could not be saved: {}", reason);
 }
 
 }  // namespace Corvane

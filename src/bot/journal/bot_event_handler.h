@@ -33,9 +33,9 @@ class BotEventHandler {
 
   BotEvent Create(std::string name, engine::Color background = {}) { return {*this, std::move(name), background}; }
   void Handle(BotEvent event);
-  /// Has all written that waits, however little it is.
+  /// Has all written that waits, however little it is, unless that has just failed.
   void Flush();
-  /// The same, and waits for it. False when that takes longer or fails.
+  /// Tries it in any case, and waits for it. False when that takes longer or fails.
   bool Settle(std::chrono::duration<double> longest);
 
   /// Without a saver it writes the tester's spreadsheet if the player's folder has the settings for it, else the file
@@ -48,17 +48,20 @@ class BotEventHandler {
   using Events = std::vector<BotEvent>;
   /// Hands all that waits to the worker, unless that is still busy. The lock is held.
   void BeginSave();
+  void BeginSaveIfTime();
   /// Rows that cannot be written wait for the next batch, at the front.
   void SaveEvents(Events batch);
 
   const size_t poolLength;
   std::unique_ptr<EventsSaver> saver;
   bool isStopped = false;
-  std::mutex lock;  ///< Of the list, to which the worker gives back what it could not write, and of `isSaving`.
+  std::mutex lock;  ///< Of all below but the worker, which gives back to the list what it could not write.
   std::condition_variable rested;
   Events eventsList;
   size_t lostRows = 0;
   bool isSaving = false;
+  int failures = 0;                               ///< In a row. Only the first one is logged.
+  std::chrono::steady_clock::time_point nextTry;  ///< The more failures there were, the later.
   std::jthread worker;
 };
 

@@ -46,5 +46,8 @@ int64_t GetTimeStampSec(Time date) {
   return GetTimeStampMs(date) / 1000;
 }
 
+/// Since 1970, by the device's clock.
+inline int64_t SecondsNow() { return GetTimeStampSec(engine::UtcNow()); }
+
 }  // namespace TimeUtils
 }  // namespace Corvane

@@ -32,7 +32,6 @@ using engine::Log;
 /// Nobody who quits waits longer for the cloud.
 static constexpr std::chrono::seconds longestFarewell{2};
 
-static int64_t SecondsNow() { return TimeUtils::GetTimeStampSec(engine::UtcNow()); }
 static const std::string& ThisDevice() { return engine::Application::Get().DeviceId(); }
 
 DownloadController::DownloadController(GameState& owner) : StateController(owner) { state.LastDevice = ThisDevice(); }
@@ -64,12 +63,12 @@ void DownloadController::Save(pugi::xml_node element) {
 
 void DownloadController::OnLevelEnd(const Level_End&) {
   levelRuns = false;
-  lastPlayed = SecondsNow();
+  lastPlayed = TimeUtils::SecondsNow();
 }
 
 SaveInfo DownloadController::GetSaveInfoFromState() const {
   const int64_t saved = TimeController::Instance()->SavedTimestamp();
-  return SaveInfo::OfGame(lastPlayed ? lastPlayed : saved ? saved : SecondsNow());
+  return SaveInfo::OfGame(lastPlayed ? lastPlayed : saved ? saved : TimeUtils::SecondsNow());
 }
 
 void DownloadController::ForgetLogin() {
@@ -84,7 +83,7 @@ void DownloadController::ForgetLogin() {
 static std::string IdAt(ISocialController* social) { return social && social->IsLogged() ? social->AccountId() : ""; }
 
 /// Where the player is logged in, if anywhere.
-static ISocialController* Login() {
+static ISocialController* CurrentLogin() {
   for (ISocialController* social : std::initializer_list<ISocialController*>{SocialFacebookController::Instance(),
                                                                              SocialAppleController::Instance()})
     if (social && social->IsLogged()) return social;
@@ -172,10 +171,10 @@ void DownloadController::ResolveConflictOurs() {
 void DownloadController::ResolveConflictTheirs() {
   if (!conflicted) return;
   // The save may be from before its first login.
-  const std::string account = IdAt(Login());
+  const std::string account = IdAt(CurrentLogin());
   if (!Owner.TakeState(conflicted)) return Log::Error("The save of the cloud cannot be written.");
   conflicted = nullptr;
-  if (ISocialController* social = Login()) social->AccountId() = account;
+  if (ISocialController* social = CurrentLogin()) social->AccountId() = account;
   DownloadController& next = *Instance();
   next.download = nullptr;
   next.state.IsLoggedState = true;
@@ -207,7 +206,7 @@ bool DownloadController::SaveUpload() {
                           .appVersion = engine::Application::Get().Version(),
                           .deviceId = ThisDevice(),
                           .idfa = AdvertisingInfo::Id(),
-                          .time = SecondsNow(),
+                          .time = TimeUtils::SecondsNow(),
                           .fbId = IdAt(SocialFacebookController::Instance()),
                           .appleId = IdAt(SocialAppleController::Instance()),
                           .data = ""};

@@ -111,18 +111,17 @@ class ReturnToGameTracker final : public ProgressTracker {
   IProgressTracker& Load(pugi::xml_node node) override {
     lastSeen = 0;
     ProgressTracker::Load(node);
-    if (!isCompleted) isCompleted = lastSeen != 0 && double(Now() - lastSeen) / 3600 >= double(targetTimeHours);
+    if (!isCompleted)
+      isCompleted = lastSeen != 0 && double(TimeUtils::SecondsNow() - lastSeen) / 3600 >= double(targetTimeHours);
     if (isCompleted) TellChange();
     return *this;
   }
   void Save(pugi::xml_node element) override {
-    lastSeen = Now();
+    lastSeen = TimeUtils::SecondsNow();
     ProgressTracker::Save(element);
   }
 
  private:
-  static int64_t Now() { return TimeUtils::GetTimeStampSec(engine::UtcNow()); }
-
   void Describe(ProgressTrackerState& state) override {
     state.Config("target_time_hours", targetTimeHours);
     state.Progress("last_seen", lastSeen);

@@ -2,7 +2,6 @@
 
 #include <string>
 
-#include "configuration/level_id.h"
 #include "platform/analytics.h"
 #include "save/state_controller.h"
 

@@ -30,8 +30,6 @@ namespace {
 constexpr int Platform = 2;
 constexpr float UpdateRetry = 5, CheckRetry = 60;  ///< Seconds, which also pass while the game is paused.
 
-int64_t SecondsNow() { return TimeUtils::GetTimeStampSec(engine::UtcNow()); }
-
 /// Nothing, and a line in the log, when the reply is not understood.
 std::optional<ResponseUserDto> ReadUser(const HttpReply& reply, std::string_view request) {
   try {
@@ -92,7 +90,7 @@ void GDPR::TakeUserId(int64_t id) {
 }
 
 void GDPR::UpdatePolicyState(PolicyStateType state) {
-  SetUpdateTimestamp(SecondsNow());
+  SetUpdateTimestamp(TimeUtils::SecondsNow());
   SetPolicyState(state);
   SetBackendUpToDate(false);
   Preferences::Get().Save();
@@ -180,7 +178,7 @@ void GDPR::RequestPolicyStatus(const AdvertisingId& advertising) {
 
 Routine GDPR::AskPolicyStatus(AdvertisingId advertising) {
   while (true) {
-    const std::string device = Application::Get().DeviceId(), now = std::to_string(SecondsNow());
+    const std::string device = Application::Get().DeviceId(), now = std::to_string(TimeUtils::SecondsNow());
     const HttpReply reply = co_await engine::HttpAnswer(
         {.address = engine::Format("{0}/policy/status?deviceId={1}&idfa={2}&time={3}", URL(),
                                    engine::PercentEncoded(device), engine::PercentEncoded(advertising.id), now),

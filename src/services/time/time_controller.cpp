@@ -37,7 +37,7 @@ void TimeController::SetTimeCheatOffsetInSeconds(int seconds) {
 void TimeController::Load(pugi::xml_node node) { timestamp = XmlUtils::GetAttrValue(node, "timestamp", int64_t(0)); }
 
 void TimeController::Save(pugi::xml_node element) {
-  XmlUtils::AddAttrValue(element, "timestamp", TimeUtils::GetTimeStampSec(engine::UtcNow()));
+  XmlUtils::AddAttrValue(element, "timestamp", TimeUtils::SecondsNow());
 }
 
 }  // namespace Corvane

@@ -49,9 +49,7 @@ void HotelConfig::Describe(engine::Type<HotelConfig>& type) {
 
 HotelConfig* HotelConfig::Instance() {
   const HotelConfigHolder* holder = HotelConfigHolder::Instance();
-  HotelConfig* config = holder ? holder->config : nullptr;
-  if (config && !std::exchange(config->wasInitiated, true)) config->MergeUpgradeShopConfigs();
-  return config;
+  return holder ? holder->config : nullptr;
 }
 
 void HotelConfig::MergeUpgradeShopConfigs() {
@@ -69,6 +67,7 @@ void HotelConfigHolder::Describe(engine::Type<HotelConfigHolder>& type) {
 
 void HotelConfigHolder::OnCreate() {
   SceneSingleton::OnCreate();
+  if (config) config->MergeUpgradeShopConfigs();
   if (NotificationController* notifications = NotificationController::Instance())
     notifications->CheckPermissionRequired();
   const HotelConfig* hotel = HotelConfig::Instance();

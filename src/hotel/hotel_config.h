@@ -69,10 +69,8 @@ class HotelConfig : public engine::Asset {
   std::shared_ptr<engine::Material> availableSelectionMaterial, unavailableSelectionMaterial;
   bool Isometric = true;
 
- private:
+  /// Gives the upgrade shop the prices that are in force; they may be others whenever the hotel is loaded.
   void MergeUpgradeShopConfigs();
-
-  bool wasInitiated = false;  ///< The upgrade shop has its newest prices.
 };
 
 /// Holds the configuration in the hotel's scene.

@@ -15,6 +15,7 @@
 #include "events/system_events.h"
 #include "hotel/hotel_config.h"
 #include "menu/settings/settings_controller.h"
+#include "platform/advertisements/rewarded_videos.h"
 #include "player/lives/lives_controller.h"
 #include "player/money/balance_controller.h"
 #include "player/progress/progress_controller.h"
@@ -70,6 +71,7 @@ void GeneralPanel::Describe(engine::Type<GeneralPanel>& type) {
       .Call("SetHalloween", &GeneralPanel::SetHalloween)
       .Call("SetLogs", &GeneralPanel::SetLogs)
       .Call("SetFullLogs", &GeneralPanel::SetFullLogs)
+      .Call("CheckAdverts", &GeneralPanel::CheckAdverts)
       .Call("ReadTexts", &GeneralPanel::ReadTexts)
       .Call("Restart", &GeneralPanel::Restart)
       .Inject(&GeneralPanel::Init);
@@ -231,6 +233,8 @@ void GeneralPanel::SetLogs(bool on) {
 void GeneralPanel::SetFullLogs(bool on) {
   if (LogsController* logs = LogsController::Instance()) logs->Platform().ShowStackTrace = on;
 }
+
+void GeneralPanel::CheckAdverts() { RewardedVideos::Get().ValidateIntegration(); }
 
 void GeneralPanel::ReadTexts() { engine::Localization::Get().Load(); }
 void GeneralPanel::Restart() { EventManager::Fire(System_Reload{}); }

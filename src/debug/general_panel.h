@@ -54,6 +54,7 @@ class GeneralPanel : public engine::Component {
   void SetHalloween(bool on);
   void SetLogs(bool on);
   void SetFullLogs(bool on);
+  void CheckAdverts();
   void ReadTexts();
   void Restart();
 

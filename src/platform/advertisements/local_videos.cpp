@@ -1,5 +1,7 @@
 #include "platform/advertisements/local_videos.h"
 
+#include "engine/base/log.h"
+#include "engine/scene/template.h"
 #include "engine/system/application.h"
 #include "platform/advertisements/television.h"
 
@@ -10,6 +12,13 @@ static constexpr float thanksSeconds = 1;
 
 bool LocalVideos::IsAvailable() const {
   return initialized && !playing && engine::Application::Get().Reachability() != engine::Reachability::None;
+}
+
+void LocalVideos::ValidateIntegration() {
+  const bool connected = engine::Application::Get().Reachability() != engine::Reachability::None;
+  const auto* television = engine::Assets::Get().Load<engine::Template>("outside/television");
+  engine::Log::Info("Advertisements: app key {}, network {}, television {}.", initialized ? "given" : "missing",
+                    connected ? "reached" : "out of reach", television ? "found" : "missing");
 }
 
 void LocalVideos::Occupy(bool value) {

@@ -13,6 +13,7 @@ class LocalVideos final : public RewardedVideos, public ControlledService {
   bool IsAvailable() const override;
   void Show() override;
   void OnApplicationPause(bool) override {}
+  void ValidateIntegration() override;
 
  private:
   engine::Routine Play();

@@ -23,6 +23,8 @@ class RewardedVideos {
   /// Nothing happens while none is available.
   virtual void Show() = 0;
   virtual void OnApplicationPause(bool paused) = 0;
+  /// For testers: writes to the log whether everything that videos need is in place.
+  virtual void ValidateIntegration() = 0;
 
   // In this order, where a video is watched to its end. Without `Ended` and `Rewarded`, the player has closed it before
   engine::Listeners<bool> AvailabilityChanged;

@@ -3,6 +3,7 @@
 #include "debug/debug_screen.h"
 #include "debug/debug_stage.h"
 #include "debug/general_panel.h"
+#include "debug/remote_configs_panel.h"
 #include "engine/describe/assets.h"
 
 namespace Corvane {
@@ -12,6 +13,8 @@ void RegisterDebugTypes(engine::Types& types) {
   types.Add<DebugScreenLoader>();
   types.Add<DebugStage>();
   types.Add<GeneralPanel>();
+  types.Add<RemoteConfigViewItem>();
+  types.Add<RemoteConfigsPanel>();
 }
 
 }  // namespace Corvane

@@ -48,6 +48,14 @@ static std::string Upgrade(const engine::Checks::Words& words) {
   return tier == words[1] ? "" : "its tier is " + tier;
 }
 
+/// The words are an upgrade of the loaded hotel and how many coins its next tier costs.
+static std::string Price(const engine::Checks::Words& words) {
+  UpgradeShop::Item* item = words.size() == 2 ? UpgradeShop::FindItem(words[0]) : nullptr;
+  if (!item) return "there is no such upgrade";
+  const std::string price = std::to_string(item->Next().PriceCoins);
+  return price == words[1] ? "" : "it costs " + price;
+}
+
 /// The words are a booster's name and how many of it the player has.
 static std::string Booster(const engine::Checks::Words& words) {
   BoosterName name{};
@@ -95,6 +103,7 @@ void AddGameChecks(engine::Checks& checks) {
   checks.AddValue("streak", [] { return engine::EnumName(WinStreakController::Instance()->CurrentState()); });
   checks.Add("booster", &Booster);
   checks.Add("upgrade", &Upgrade);
+  checks.Add("price", &Price);
 }
 
 }  // namespace Corvane

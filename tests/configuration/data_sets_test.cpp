@@ -126,6 +126,15 @@ TEST_F(DataSetsTest, TheGamesDataSetsAreSound) {
     ASSERT_TRUE(found) << city;
     for (const UpgradeItemData& item : found->upgradesList) EXPECT_FALSE(item.tiers.empty()) << item.itemId;
   }
+  for (const SpreadsheetInfo& version : RemoteConfigsSettings::Load()->UpgradesSettings.SpreadsheetInfos) {
+    SetRemote(R"({"upgrades_config": ")" + version.ResourcesPath + "\"}");
+    ApplicationConfig<UpgradesDataSet> other(json);
+    for (const UpgradesCityData& city : upgrades.DataSet()->citiesList)
+      for (const UpgradeItemData& item : city.upgradesList) {
+        const UpgradeItemData* found = other.DataSet()->Find(city.cityId)->Find(item.itemId);
+        EXPECT_TRUE(found && found->tiers.size() == item.tiers.size()) << item.itemId << ", " << version.ResourcesPath;
+      }
+  }
   ApplicationConfig<AdInfoDataSet> ads(json);
   for (const auto& [name, type] : engine::EnumNames<AdTypes>::names)
     EXPECT_EQ(ads.DataSet()->GetAdInfo(type).type, name);

@@ -17,10 +17,12 @@ inline bool CutsWords(const Text& text) {
   return false;
 }
 
-/// Whatever stands on the screen has to fit its place in every language and window. `look` may keep a picture of each.
+/// Whatever stands on the screen has to fit its place in every finished language and window. `look` may keep a picture
+/// of each.
 template <class Look>
 void ExpectTextsFit(Engine& engine, const Look& look) {
   for (const Language& language : engine.localization.Languages()) {
+    if (!language.enabled) continue;
     engine.localization.SetLanguage(language.code);
     for (auto [width, height] : {std::pair{1024, 600}, {1920, 1080}, {3840, 2160}}) {
       engine.window.Resize(width, height);

@@ -14,7 +14,7 @@ struct Level_End;
 struct Level_Prepare;
 struct Level_Started;
 
-/// Puts the testers' screen into the scene, and nothing where somebody else plays.
+/// Puts something that is for testers into the scene, and nothing where somebody else plays.
 class DebugScreenLoader : public engine::Component {
  public:
   static void Describe(engine::Type<DebugScreenLoader>& type);

@@ -4,6 +4,7 @@
 #include "debug/debug_stage.h"
 #include "debug/general_panel.h"
 #include "debug/remote_configs_panel.h"
+#include "debug/scene_variant_debug_panel.h"
 #include "engine/describe/assets.h"
 
 namespace Corvane {
@@ -15,6 +16,8 @@ void RegisterDebugTypes(engine::Types& types) {
   types.Add<GeneralPanel>();
   types.Add<RemoteConfigViewItem>();
   types.Add<RemoteConfigsPanel>();
+  types.Add<SceneVariantButton>();
+  types.Add<SceneVariantDebugPanel>();
 }
 
 }  // namespace Corvane

@@ -24,7 +24,6 @@ class Adverts : public RealGameTest {
  protected:
   Adverts() {
     ProgressController::Instance()->DebugSetLevel({0, 0, 9});
-    TakeComplaints();  // It tells of that.
     LivesController::Instance()->DropLive();
     LivesController::Instance()->DropLive();
   }

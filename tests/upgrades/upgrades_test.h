@@ -32,10 +32,7 @@ class UpgradesTest : public PlayerTest {
     hotel.SetActive(true);
   }
 
-  void GoToLevel(int level) {
-    Progress().DebugSetLevel({0, 0, level});
-    TakeComplaints();
-  }
+  void GoToLevel(int level) { Progress().DebugSetLevel({0, 0, level}); }
   static UpgradeShop& Shop() { return *HotelConfig::Instance()->upgradeShop; }
   static UpgradeShop::Item& Item(const std::string& key) { return *Shop().GetItem(key); }
   static UpgradesController& Upgrades() { return *Progress().Upgrades(); }

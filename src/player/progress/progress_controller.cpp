@@ -203,7 +203,7 @@ void ProgressController::AddCoinsTo(int coins, const BalanceFlowMessage& message
 }
 
 void ProgressController::DebugSetLevel(const Corvane::LevelId& level) {
-  engine::Log::Warning("ProgressController.DebugSetLevel: {}", level.String());
+  engine::Log::Info("ProgressController.DebugSetLevel: {}", level.String());
   // All before the level is open, and nothing behind it.
   if (level.region < int(state.regions.size())) state.regions.resize(size_t(level.region) + 1);
   for (const RegionInfo& region : ConfsController::Instance()->regions)

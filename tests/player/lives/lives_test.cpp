@@ -63,7 +63,6 @@ TEST_F(LivesTest, CostNothingForImmortalsAndBeforeTheMenuOpens) {
   Win(1);
   EXPECT_EQ(Lives().Lives(), 5);
   Progress().DebugSetLevel({});
-  TakeComplaints();
   Lives().DropLive();
   EXPECT_EQ(Lives().Lives(), 5);
 }

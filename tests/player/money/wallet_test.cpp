@@ -45,7 +45,6 @@ TEST_F(Wallet, EachRegionHasItsOwnCoins) {
 
   const FlowMessage win{"win"};
   Progress().DebugSetLevel({1, 0, 0});
-  TakeComplaints();
   Balance().AddCoins(5, win);
   Balance().AddCoins(5, win, "Coast");
   Balance().AddCoins(5, win, "Moon");

@@ -66,7 +66,6 @@ TEST_F(ProgressTest, OpensWhatALevelUnlocksWhenTheNextOneStarts) {
 TEST_F(ProgressTest, EachHotelEarnsForItsOwnRegion) {
   int coins = 0;
   Progress().DebugSetLevel({1, 0, 0});
-  EXPECT_EQ(TakeComplaints(), "ProgressController.DebugSetLevel: 1-0-000\n");
   EXPECT_EQ(Progress().OpenHotelsCount(), 3);
   EXPECT_FALSE(Progress().Incomes().IsNotificationOn()) << "only the furthest region counts";
   EXPECT_TRUE(Progress().Incomes().TryGetIncome(0, 0, coins));

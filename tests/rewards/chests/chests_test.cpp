@@ -89,7 +89,6 @@ TEST_F(Chests, AreTakenOnceWhenTheHotelIsFinished) {
   ProgressController& progress = *ProgressController::Instance();
   const LevelId end = progress.CurrentLocation()->lastProgressLevel;
   progress.DebugSetLevel({end.region, end.location, end.level - 1});
-  TakeComplaints();
   progress.CompleteLevel();
   WindowManager::ShowWindow<LocSwitchWindow>([](LocSwitchWindow& window) { window.Show(); });
   Until([&] { return engine->scenes.First<LocSwitchWindow>(); });
@@ -108,7 +107,6 @@ TEST_F(Chests, AreTakenOnceWhenTheHotelIsFinished) {
 TEST_F(Chests, WelcomePlayersWhoWereAway) {
   PlayerReturnController& returned = *PlayerReturnController::Instance();
   ProgressController::Instance()->DebugSetLevel({0, 0, 30});
-  TakeComplaints();
   // Somebody in a hurry presses each button twice.
   const auto answer = [&](const char* name) {
     Until([&] { return engine->scenes.FindObject(name); });

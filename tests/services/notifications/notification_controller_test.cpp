@@ -37,10 +37,7 @@ class NotificationsTest : public engine::EngineTest {
     GameState::TryCreate();
   }
 
-  void GoTo(int level) {
-    ProgressController::Instance()->DebugSetLevel({0, 0, level});
-    TakeComplaints();  // Only testers jump.
-  }
+  void GoTo(int level) { ProgressController::Instance()->DebugSetLevel({0, 0, level}); }
   static NotificationController& Notifications() { return *NotificationController::Instance(); }
   void Update(int count) {
     for (; count > 0; --count) {

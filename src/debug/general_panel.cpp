@@ -22,6 +22,7 @@
 #include "rewards/chests/chapter_chest_controller.h"
 #include "rewards/chests/chest_window.h"
 #include "save/game_state.h"
+#include "services/consent/gdpr.h"
 #include "services/logs/logs_controller.h"
 #include "shop/holidays/holidays_manager.h"
 #include "streak/win_streak_controller.h"
@@ -50,6 +51,8 @@ void GeneralPanel::Describe(engine::Type<GeneralPanel>& type) {
       .Field("plusDaysInput", &GeneralPanel::plusDaysInput)
       .Field("plusHoursInput", &GeneralPanel::plusHoursInput)
       .Field("setItemsPanel", &GeneralPanel::setItemsPanel)
+      .Field("showDebugTimers", &GeneralPanel::showDebugTimers)
+      .Field("showAllLangs", &GeneralPanel::showAllLangs)
       .Field("enableLogsToggle", &GeneralPanel::enableLogsToggle)
       .Field("fullLogsToggle", &GeneralPanel::fullLogsToggle)
       .Field("chest", &GeneralPanel::chest)
@@ -69,10 +72,13 @@ void GeneralPanel::Describe(engine::Type<GeneralPanel>& type) {
       .Call("DeliverAll", &GeneralPanel::DeliverAll)
       .Call("SkipWinStreak", &GeneralPanel::SkipWinStreak)
       .Call("SetHalloween", &GeneralPanel::SetHalloween)
+      .Call("SetDebugTimers", &GeneralPanel::SetDebugTimers)
+      .Call("SetAllLangs", &GeneralPanel::SetAllLangs)
       .Call("SetLogs", &GeneralPanel::SetLogs)
       .Call("SetFullLogs", &GeneralPanel::SetFullLogs)
       .Call("CheckAdverts", &GeneralPanel::CheckAdverts)
       .Call("ReadTexts", &GeneralPanel::ReadTexts)
+      .Call("Reset", &GeneralPanel::Reset)
       .Call("Restart", &GeneralPanel::Restart)
       .Inject(&GeneralPanel::Init);
 }
@@ -92,6 +98,8 @@ void GeneralPanel::OnActivate() {
   SocialFacebookController& social = *SocialFacebookController::Instance();
   account->SetText(social.IsLogged() ? "FacebookId: " + social.CurrentUser().FacebookId : "");
   deviceIdField->SetValue(engine::Application::Get().DeviceId(), Notify::No);
+  showDebugTimers->SetOn(TesterView::ShowDebugTimers, Notify::No);
+  showAllLangs->SetOn(TesterView::ShowAllLangs, Notify::No);
   if (LogsController* logs = LogsController::Instance()) {
     enableLogsToggle->SetOn(logs->IsLogsEnabled(), Notify::No);
     fullLogsToggle->SetOn(logs->Platform().ShowStackTrace, Notify::No);
@@ -226,6 +234,9 @@ void GeneralPanel::SkipWinStreak() {
 
 void GeneralPanel::SetHalloween(bool on) { holidaysManager->SetDebug(on); }
 
+void GeneralPanel::SetDebugTimers(bool on) { TesterView::ShowDebugTimers = on; }
+void GeneralPanel::SetAllLangs(bool on) { TesterView::ShowAllLangs = on; }
+
 void GeneralPanel::SetLogs(bool on) {
   if (LogsController* logs = LogsController::Instance()) logs->SetIsLogsEnabled(on);
 }
@@ -238,6 +249,14 @@ void GeneralPanel::CheckAdverts() { RewardedVideos::Get().ValidateIntegration();
 
 void GeneralPanel::ReadTexts() { engine::Localization::Get().Load(); }
 void GeneralPanel::Restart() { EventManager::Fire(System_Reload{}); }
+
+/// The next start is that of a new player, who has agreed to the terms before.
+void GeneralPanel::Reset() {
+  GameState::Instance()->Delete();  // First, since the logout would be saved.
+  SocialFacebookController::Instance()->TryLogout();
+  engine::Preferences::Get().DeleteAllBut(GDPR::PREFS_PREFIX);
+  engine::Application::Get().Quit();
+}
 
 void GeneralPanel::CloseScreen() {
   if (auto* screen = InParents<DebugScreen>()) screen->HidePanels();

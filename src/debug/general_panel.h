@@ -52,11 +52,14 @@ class GeneralPanel : public engine::Component {
   // The game itself
 
   void SetHalloween(bool on);
+  void SetDebugTimers(bool on);
+  void SetAllLangs(bool on);
   void SetLogs(bool on);
   void SetFullLogs(bool on);
   void CheckAdverts();
   void ReadTexts();
   void Restart();
+  void Reset();
 
   void CloseScreen();
 
@@ -67,7 +70,7 @@ class GeneralPanel : public engine::Component {
   engine::Ref<engine::Dropdown> regsDropdown, locsDropdown, lvlsDropdown, itemsDropdown;
   engine::Ref<engine::InputField> itemsInputField, plusDaysInput, plusHoursInput;
   engine::Ref<engine::SceneObject> setItemsPanel;
-  engine::Ref<engine::Toggle> enableLogsToggle, fullLogsToggle;
+  engine::Ref<engine::Toggle> showDebugTimers, showAllLangs, enableLogsToggle, fullLogsToggle;
   const engine::Template* chest = nullptr;
   LevelId level;  ///< The one that the lists show.
 };

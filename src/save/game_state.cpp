@@ -182,6 +182,13 @@ bool GameState::SaveInstant() {
   return !save;
 }
 
+void GameState::Delete() {
+  FinishWriting();
+  loaded = false;
+  cloud = {};
+  XmlUtils::DeleteSave(GetStateName());
+}
+
 XmlDocument GameState::GenerateStateXmlDoc() {
   auto document = std::make_unique<pugi::xml_document>();
   pugi::xml_node root = document->append_child("root");

@@ -55,6 +55,8 @@ class GameState {
   void Save() { save = true; }
   /// Waits until everything is on the disk; false when it cannot be written.
   bool SaveInstant();
+  /// Deletes what was saved, and from then on writes nothing: the next run has a new player.
+  void Delete();
   XmlDocument GenerateStateXmlDoc();
   /// Begins to write what changed, unless a write is still under way or has just failed.
   void SaveStateIfTime();

@@ -121,6 +121,12 @@ bool HasSave(const std::string& fileName) {
   return fs::exists(XmlDocumentPathFromName(fileName)) || fs::exists(XmlDocumentPathFromName(fileName + BackupExt));
 }
 
+void DeleteSave(const std::string& fileName) {
+  // The backup goes first: without the file it would take its place again.
+  for (const std::string& name : {fileName + BackupExt, fileName, fileName + ".tmp"})
+    engine::Guarded([&] { engine::FileCalls::Get().Remove(XmlDocumentPathFromName(name)); }, [&] { return name; });
+}
+
 XmlDocument LoadXmlDocumentFromSave(const std::string& fileName, bool tryToDecode) {
   Reading found;
   std::exception_ptr unreadable;

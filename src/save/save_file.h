@@ -30,6 +30,8 @@ bool SaveXmlDocument(const XmlDocument& document, const std::string& fileName, b
 
 /// Whether anything was ever saved, readable or not.
 bool HasSave(const std::string& fileName);
+/// Also the backup. What fails is logged.
+void DeleteSave(const std::string& fileName);
 /// Falls back to the backup, which then takes the file's place again. Null when there is no state. Throws when there is
 /// one, but this machine does not let it be read.
 XmlDocument LoadXmlDocumentFromSave(const std::string& fileName, bool tryToDecode);

@@ -50,6 +50,10 @@ void Preferences::Delete(std::string_view key) {
   changed = true;
 }
 
+void Preferences::DeleteAllBut(std::string_view prefix) {
+  if (std::erase_if(values, [&](const auto& entry) { return !entry.first.starts_with(prefix); })) changed = true;
+}
+
 bool Preferences::Save() {
   if (!changed) return true;
   Json content = Json::object();

@@ -27,6 +27,8 @@ class Preferences : public Single<Preferences> {
   void SetFloat(std::string_view key, float value) { Set(key, value); }
   void SetText(std::string_view key, std::string value) { Set(key, std::move(value)); }
   void Delete(std::string_view key);
+  /// Forgets all whose key does not begin so.
+  void DeleteAllBut(std::string_view prefix);
 
   /// False, and the log says why, when the file could not be written; the next call tries again.
   bool Save();

@@ -41,6 +41,9 @@ class CameraInputManager : public engine::Component {
   bool IsLocked() const { return !lockers.empty(); }
   CameraInputAction InputAction() const { return inputAction; }
 
+  float zoomSpeedTouch = 0.01f;  ///< For each layout pixel that the fingers move apart.
+  float inertiaResistance = 3;   ///< How soon a glide ends.
+
   void OnCreate() override;
   void OnActivate() override;
   void OnDeactivate() override;
@@ -77,10 +80,8 @@ class CameraInputManager : public engine::Component {
   void HandleDoubleClick();
 
   LayerSwitchConfigs layerSwitchConfigs;
-  float zoomSpeedTouch = 0.01f;  ///< For each layout pixel that the fingers move apart.
-  float zoomSpeedMouse = 1;      ///< For each notch of the wheel.
+  float zoomSpeedMouse = 1;  ///< For each notch of the wheel.
   bool inertiaAllowed = true;
-  float inertiaResistance = 3;
 
   DoubleClickTrigger doubleClickTrigger;
   engine::Ref<BoundedCamera> boundedCamera;

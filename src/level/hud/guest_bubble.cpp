@@ -130,6 +130,7 @@ void GuestBubble::Hide() { Get<engine::Animator>()->SetTrigger("Complete"); }
 
 void GuestBubble::OnDeactivate() {
   smile = nullptr;
+  debugLabel.Hide();
   if (!order) return;
   if (order->guest) {
     order->guest->OnOrderUpdate.Remove(this, &GuestBubble::OnOrderUpdate);
@@ -150,6 +151,7 @@ void GuestBubble::OnOrderDecay(const std::shared_ptr<Order>& changed) {
   const Speed speed = changed->GetSpeed();
   const bool endless = std::isnan(changed->GetRemainingTime());
   SetSpriteSet(endless || speed == Speed::FAST ? green : speed == Speed::MEDIUM ? yellow : red);
+  debugLabel.Show(Object(), changed->config.GetTime(speed));
   engine::Animator& guest = *changed->guest->animator;
   guest.SetInt("Impatience", endless ? 0 : int(speed));
   if (speed != Speed::FAST) guest.SetBool("SuppressEmote", true);

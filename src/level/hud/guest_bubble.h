@@ -9,6 +9,7 @@
 #include "engine/input/pointer.h"
 #include "engine/scene/component.h"
 #include "engine/ui/image.h"
+#include "level/hud/seconds_label.h"
 #include "level/orders/order.h"
 
 namespace Corvane {
@@ -87,6 +88,7 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   std::shared_ptr<Order> order;
   engine::Ref<Interactable> hintedAt;
   engine::Ref<engine::SceneObject> smile;
+  SecondsLabel debugLabel;  ///< Of the present stage of patience.
   bool isComplete = false;
 };
 

@@ -29,6 +29,7 @@ void Timer::Show(Timer& timer, engine::SceneObject& point, float seconds) {
   if (timer.diCog) timer.diCog->SetActive(boosters && boosters->IsBoosterActive(BoosterName::SuperStation));
   timer.Object().SetActive(true);
   if (timer.hourglass) timer.hourglass->Begin();
+  timer.debugLabel.Show(timer.Object(), seconds);
 }
 
 void Timer::SetDuration(float seconds) {

@@ -5,6 +5,7 @@
 #include "engine/ui/text.h"
 #include "level/hud/canvas_pin.h"
 #include "level/hud/hourglass.h"
+#include "level/hud/seconds_label.h"
 
 namespace Corvane {
 
@@ -32,6 +33,7 @@ class Timer : public engine::Component {
   engine::Ref<engine::Image> bar;
   engine::Ref<engine::SceneObject> diCog;  ///< Turns while the stations are sped up.
   engine::Ref<Hourglass> hourglass;
+  SecondsLabel debugLabel;
 };
 
 /// A bar over a point of the hotel whose progress is set from outside.

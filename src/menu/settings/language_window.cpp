@@ -1,5 +1,6 @@
 #include "menu/settings/language_window.h"
 
+#include "configuration/tester.h"
 #include "engine/ui/language_switch.h"
 #include "events/event_manager.h"
 #include "events/system_events.h"
@@ -16,16 +17,15 @@ void LanguageWindow::Describe(engine::Type<LanguageWindow>& type) {
 
 std::vector<engine::Language> LanguageWindow::Languages() {
   std::vector<engine::Language> languages = Localization::Get().Languages();
-  std::erase_if(languages, [](const engine::Language& language) { return !language.enabled; });
+  if (!TesterView::ShowAllLangs) std::erase_if(languages, [](const auto& language) { return !language.enabled; });
   return languages;
 }
 
-void LanguageWindow::OnStart() {
+void LanguageWindow::OnActivate() {
+  for (const auto& button : std::exchange(btns, {})) button->Object().Destroy();
   for (const engine::Language& language : Languages()) MakeButton(language);
   MarkCurrent();
 }
-
-void LanguageWindow::OnActivate() { MarkCurrent(); }
 
 void LanguageWindow::MakeButton(const engine::Language& language) {
   engine::SceneObject& button = LangBtnSample->Copy(content.Get());

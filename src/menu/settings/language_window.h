@@ -14,10 +14,9 @@ class LanguageWindow : public engine::Component {
  public:
   static void Describe(engine::Type<LanguageWindow>& type);
 
-  /// Those that the player may choose.
+  /// Those that the player may choose, which are more for testers who want that.
   static std::vector<engine::Language> Languages();
 
-  void OnStart() override;
   void OnActivate() override;
 
  private:

@@ -25,13 +25,13 @@ void SettingsWindow::Describe(engine::Type<SettingsWindow>& type) {
 }
 
 void SettingsWindow::OnActivate() {
+  langBtn->Object().SetActive(LanguageWindow::Languages().size() > 1);
   ShowLanguage();
   ShowUserId();
 }
 
 void SettingsWindow::OnStart() {
   const bool tester = GeneralConfigs::IsCheater();
-  langBtn->Object().SetActive(LanguageWindow::Languages().size() > 1);
   cheatEnabler->Object().Parent()->SetActive(tester);
   cheatEnabler->changed.Add(this, &SettingsWindow::CheatsToggle);
   if (!tester) settingsController->SetCheats(false);

@@ -21,6 +21,7 @@ enum class PolicyStateType {
 /// the routines and outlives all scene loads.
 class GDPR : public engine::Component {
  public:
+  static constexpr const char* PREFS_PREFIX = "com.nimbrel.gdpr.";  ///< All that is kept of the player's consent.
   static constexpr const char* PRIVACY_STATE_PREFS_KEY = "com.nimbrel.gdpr.state";
   static constexpr const char* BACKEND_UP_TO_DATE_PREFS_KEY = "com.nimbrel.gdpr.backend_up_to_date";
   static constexpr const char* PRIVACY_UPDATE_TIMESTAMP_PREFS_KEY = "com.nimbrel.gdpr.update_time";

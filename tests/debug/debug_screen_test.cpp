@@ -236,6 +236,9 @@ const std::vector<Control> InMenu{
     {"Day/Sleep", [] { return Bot().SessionsSchedule.SleepHours == 7; }, "7"},
     {"Play/Enable", [] { return !InstanceProvider::IsOn(); }},
 
+    {"RemoteValues/Mode", Chosen("RemoteValues/Mode")},
+    {"Player/Adverts", Reported("Advertisements: app key")},
+
     {"Player/Boosters/Tokens", Is("ChestWindow")},
     {"Frame/XButton", [] { return !DebugScreen::IsOpen(); }},
 };

@@ -52,6 +52,17 @@ TEST_F(OfferWindows, SellNothingAfterTheirTime) {
   }
 }
 
+TEST_F(OfferWindows, GiveWayToAWordWhenTheStoreLacksTheGoods) {
+  Offer unknown = *OffersConfig::GetById("rescue_pack");
+  unknown.id = "sold_out";
+  const engine::RoutineHandle shown = engine->routines.Start(
+      WindowManager::ShowWindowRoutine<OfferWindow>([&](OfferWindow& window) { window.Show(unknown); }));
+  Opened("NoInternetWindow");
+  EXPECT_FALSE(shown.Running());
+  EXPECT_FALSE(engine->scenes.FindObject("OfferWindow"));
+  EXPECT_NE(TakeComplaints().find("sold_out"), std::string::npos);
+}
+
 TEST_F(OfferWindows, AskBeforeAnOfferGoesForGood) {
   Offer& offer = *OffersConfig::GetById("rescue_pack");
   offer.existingTime = 0;

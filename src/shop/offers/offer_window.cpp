@@ -3,6 +3,7 @@
 #include "events/event_manager.h"
 #include "events/meta_events.h"
 #include "shop/offers/offer_reject_window.h"
+#include "windows/notices/no_internet_window.h"
 #include "windows/window_manager.h"
 
 namespace Corvane {
@@ -13,12 +14,23 @@ void OfferWindow::Describe(engine::Type<OfferWindow>& type) {
 }
 
 void OfferWindow::Show(const Offer& offer) {
+  try {
+    Fill(offer);
+  } catch (const std::exception&) {
+    // The store doesn't know it now.
+    Kill();
+    WindowManager::ShowWindow<NoInternetWindow>();
+    throw;
+  }
+  WindowController::Show();
+}
+
+void OfferWindow::Fill(const Offer& offer) {
   view = Needed(offer.view->Copy(&Object()).Get<OfferView>());
   view->Init(offer);
   HideButton = view->CancelBtn();
   HideButton->click.Add(this, &OfferWindow::OnHideClick);
   BackgroundHide = view->HasCountdown();
-  WindowController::Show();
 }
 
 /// One that waits beside the menu may be looked at again; any other is gone.

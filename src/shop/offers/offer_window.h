@@ -18,6 +18,7 @@ class OfferWindow : public WindowController {
   void OnHideClick() override;
 
  private:
+  void Fill(const Offer& offer);
   void OnPurchase(const Purchase_Complete&) { HideWhenShown(); }
 
   engine::Ref<OfferView> view;

@@ -66,7 +66,7 @@ TEST_F(Chests, CountTokensIntoBoostersAndPayOnce) {
   });
   ASSERT_EQ(window.Placeholders().size(), 3u) << "no tokens are no reward";
   EXPECT_EQ(Read(window, 0, "Fly/Token/Bar/Text"), "7/10");
-  EXPECT_EQ(Read(window, 1, "Fly/Icon/Count"), "26 h");
+  EXPECT_EQ(Read(window, 1, "Fly/Icon/Count"), "1 d 2 h");
   Until([&] { return window.GetBtnEnabled(); });
   Frames(60);
   EXPECT_EQ(Read(window, 0, "Fly/Token/Bar/Text"), "2/10") << "two boosters, and two tokens are left";

@@ -201,17 +201,19 @@ void AdsController::GiveReward(const Ads_RewardedEvent& event) {
   Analytics::Parameters gained{{Parameter::AdType, engine::LowerCase(NameOf(event.Type))}};
   Analytics::Parameters showed{{"type", NameOf(event.Type)},
                                {"level", ProgressController::Instance()->LevelId().String()}};
+  Analytics::Parameters hastened;
   if (event.Type == AdTypes::DeliveryBoost) {
     const auto upgrade = given.At("CurItem").As<std::string>();
     const int tier = ProgressController::Instance()->Upgrades()->GetUpgradeData(upgrade)->Tier();
-    const Analytics::Parameters hastened{{Parameter::AdUpgradeItem, upgrade}, {Parameter::AdUpgradeTier, tier}};
+    hastened = {{Parameter::AdUpgradeItem, upgrade}, {Parameter::AdUpgradeTier, tier}};
     for (const auto& [name, value] : hastened) gained[name] = value;
     showed["upg"] = upgrade;
     showed["tier"] = tier;
-    upgradesConfigs->IsDefaultConfig() ? AnalyticsController::UpgradeAdSpeedup(hastened)
-                                       : AnalyticsController::UpgradeAdSpeedupB(hastened);
   }
   AnalyticsController::AdGainReward(gained);
+  if (!hastened.Empty())
+    upgradesConfigs->IsDefaultConfig() ? AnalyticsController::UpgradeAdSpeedup(hastened)
+                                       : AnalyticsController::UpgradeAdSpeedupB(hastened);
   AnalyticsControllerOld::CustomEvent("AdShowed", showed);
 }
 

@@ -1,5 +1,6 @@
 #include "level/windows/enter_name_window.h"
 
+#include "account/login/social_apple_controller.h"
 #include "account/login/social_facebook_controller.h"
 #include "engine/base/text.h"
 #include "engine/base/unicode.h"
@@ -40,6 +41,7 @@ void EnterNameWindow::OnWritingEnded(std::string) {
 void EnterNameWindow::SaveName() {
   if (!IsName(input->Value())) return;
   SocialFacebookController::Instance()->SetPlayerName(input->Value());
+  if (auto* apple = SocialAppleController::Instance()) apple->SetPlayerName(input->Value());
   OnHideClick();
 }
 

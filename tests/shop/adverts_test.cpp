@@ -1,6 +1,7 @@
 #include "engine/engine.h"
 #include "events/event_manager.h"
 #include "events/meta_events.h"
+#include "platform/store/store.h"
 #include "player/lives/lives_controller.h"
 #include "player/money/balance_controller.h"
 #include "player/progress/progress_controller.h"
@@ -10,6 +11,7 @@
 #include "shop/adverts/ads_controller.h"
 #include "shop/adverts/dummy_ad.h"
 #include "shop/adverts/televisor_window.h"
+#include "shop/purchases/purchases_controller.h"
 #include "support/keep_picture.h"
 #include "support/real_game_test.h"
 #include "support/texts_fit.h"
@@ -115,6 +117,14 @@ TEST_F(Adverts, ADummyPaysOnceAfterItsCountdown) {
   Frames(180);
   EXPECT_EQ(LivesController::Instance()->Lives(), lives + 1);
   EXPECT_FALSE(WindowManager::Instance().HasWindows());
+}
+
+TEST_F(Adverts, LeaveWhoHasPaidInPeace) {
+  EnterHotel();
+  const engine::SceneObject& television = WaitFor("Televisor");
+  EXPECT_TRUE(television.Active());
+  PurchasesController::Instance()->PurchaseComplete(*Store::Get().Find("crystals_small"));
+  EXPECT_FALSE(television.Active());
 }
 
 TEST_F(Adverts, AreOfferedInEveryLanguageAndWindow) {

@@ -26,6 +26,7 @@ void TelevisorWidgetScript::OnCreate() {
   EventManager::Subscribe(this, &TelevisorWidgetScript::OnAvailability);
   EventManager::Subscribe(this, &TelevisorWidgetScript::OnConnection);
   EventManager::Subscribe(this, &TelevisorWidgetScript::OnMenu);
+  EventManager::Subscribe(this, &TelevisorWidgetScript::OnPurchase);
   Update();
 }
 

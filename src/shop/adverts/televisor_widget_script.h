@@ -10,6 +10,7 @@ struct Ads_AvailabilityChanged;
 struct Ads_TVTimerChange;
 struct Level_Out;
 struct Network_ConnectionStatusChanged;
+struct Purchase_Complete;
 
 /// The television in the menu, for those who have never paid. While all films have been seen, a tap tells when there
 /// are new ones.
@@ -29,6 +30,7 @@ class TelevisorWidgetScript : public engine::Component {
   void OnAvailability(const Ads_AvailabilityChanged& event);
   void OnConnection(const Network_ConnectionStatusChanged&) { Update(); }
   void OnMenu(const Level_Out&) { Update(); }
+  void OnPurchase(const Purchase_Complete&) { Update(); }
 
   AdsController* adsController = nullptr;
   engine::Ref<engine::Button> btn;

@@ -4,7 +4,7 @@
 #include "account/cloud_saves/conflict_window.h"
 #include "account/cloud_saves/success_sync_window.h"
 #include "account/login/connection_window.h"
-#include "account/login/facebook_button.h"
+#include "account/login/login_buttons.h"
 #include "account/login/save_progress_button.h"
 #include "account/login/save_progress_window.h"
 #include "engine/describe/assets.h"
@@ -17,6 +17,7 @@ void RegisterAccountTypes(engine::Types& types) {
   types.Add<SaveInfoView>();
   types.Add<SuccessSyncWindow>();
 
+  types.Add<AppleButton>();
   types.Add<ConnectionWindow>();
   types.Add<FacebookButton>();
   types.Add<SaveProgressButton>();

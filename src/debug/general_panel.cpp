@@ -95,8 +95,9 @@ void GeneralPanel::OnCreate() {
 void GeneralPanel::OnActivate() {
   level = ProgressController::Instance()->LevelId();
   ShowLevels();
-  SocialFacebookController& social = *SocialFacebookController::Instance();
-  account->SetText(social.IsLogged() ? "FacebookId: " + social.CurrentUser().FacebookId : "");
+  account->SetText("");
+  for (ISocialController* login : ISocialController::All())
+    if (login->IsLogged()) account->SetText(login->network + "Id: " + login->AccountId());
   deviceIdField->SetValue(engine::Application::Get().DeviceId(), Notify::No);
   showDebugTimers->SetOn(TesterView::ShowDebugTimers, Notify::No);
   showAllLangs->SetOn(TesterView::ShowAllLangs, Notify::No);
@@ -253,7 +254,7 @@ void GeneralPanel::Restart() { EventManager::Fire(System_Reload{}); }
 /// The next start is that of a new player, who has agreed to the terms before.
 void GeneralPanel::Reset() {
   GameState::Instance()->Delete();  // First, since the logout would be saved.
-  SocialFacebookController::Instance()->TryLogout();
+  for (ISocialController* login : ISocialController::All()) login->TryLogout();
   engine::Preferences::Get().DeleteAllBut(GDPR::PREFS_PREFIX);
   engine::Application::Get().Quit();
 }

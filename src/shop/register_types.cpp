@@ -37,7 +37,7 @@ void RegisterShopTypes(engine::Types& types) {
   types.Add<ShopScript>();
   types.Add<TelevisorWidgetScript>();
   types.Add<TelevisorWindow>();
-  types.Add<PurchaseButton>();
+  types.Add<PurchaseBlockerButton>();
   types.Add<PurchaseFailedWindow>();
   types.Add<PurchaseSuccessWindow>();
   types.Add<ShopButtonProvider>();

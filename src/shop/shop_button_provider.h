@@ -8,7 +8,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "shop/offers/offers_config.h"
-#include "shop/purchases/purchase_button.h"
+#include "shop/purchases/purchase_blocker_button.h"
 #include "windows/elements/pretty_timer_with_letters.h"
 
 namespace Corvane {
@@ -33,7 +33,7 @@ class ShopButtonProvider : public engine::Component {
  private:
   void ShowStickers(const Offer& offer);
 
-  engine::Ref<PurchaseButton> iapButton;
+  engine::Ref<PurchaseBlockerButton> iapButton;
   engine::Ref<engine::Text> price, amount, title;
   engine::Ref<engine::Image> lotImage;
   engine::Ref<engine::Text> bestFlag, saleFlag;

@@ -178,6 +178,7 @@ class AppleLogin : public CloudSaves {
     bool isLoggedIn() override { return !account.empty(); }
     void loginWithCompletionHandler(const CredentialCompletion& completion) override { asked = completion; }
     void logout() override { account.clear(); }
+    bool isFeatureAvailable() const override { return true; }
 
     std::string account;
     CredentialCompletion asked;
@@ -266,6 +267,22 @@ TEST_F(AppleLogin, NeverPutsOneHotelInPlaceOfAnother) {
     EXPECT_FALSE(engine->scenes.FindObject("ConflictWindow"));
     Heard();
   }
+}
+
+TEST_F(AppleLogin, HasAButtonOnlyWhereItExists) {
+  WindowManager::ShowWindow<SaveProgressWindow>();
+  Frames(90);
+  engine::SceneObject& button = *engine->scenes.FindObject("SaveProgressWindow/Content/Apple");
+  EXPECT_EQ(button.Find("Label")->Get<engine::Text>()->Shown(), "Sign in with Apple");
+  Enter("001.own");
+  WindowManager::ShowWindow<SaveProgressWindow>();
+  Frames(90);
+  EXPECT_EQ(button.Find("Label")->Get<engine::Text>()->Shown(), "Sign out of Apple");
+  WindowManager::Instance().CurrentWindow()->Hide(true);
+  engine->services.Bind(std::make_shared<Orvis::OrvisAuthenticationSignInWithApple>());
+  WindowManager::ShowWindow<SaveProgressWindow>();
+  Frames(90);
+  EXPECT_FALSE(button.Active());
 }
 
 TEST_F(AppleLogin, BringsTheHotelAlong) {

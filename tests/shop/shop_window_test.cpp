@@ -3,7 +3,7 @@
 #include "events/event_manager.h"
 #include "events/meta_events.h"
 #include "platform/store/store.h"
-#include "shop/purchases/purchase_button.h"
+#include "shop/purchases/purchase_blocker_button.h"
 #include "support/keep_picture.h"
 #include "support/real_game_test.h"
 #include "support/texts_fit.h"
@@ -23,7 +23,7 @@ class InShop : public RealGameTest {
   /// By their names, without the button that leads to more.
   std::string Goods() {
     std::string names;
-    for (const auto* button : engine->scenes.All<PurchaseButton>()) names += button->productId + " ";
+    for (const auto* button : engine->scenes.All<PurchaseBlockerButton>()) names += button->productId + " ";
     return names;
   }
 };

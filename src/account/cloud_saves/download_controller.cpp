@@ -84,9 +84,8 @@ static std::string IdAt(ISocialController* social) { return social && social->Is
 
 /// Where the player is logged in, if anywhere.
 static ISocialController* CurrentLogin() {
-  for (ISocialController* social : std::initializer_list<ISocialController*>{SocialFacebookController::Instance(),
-                                                                             SocialAppleController::Instance()})
-    if (social && social->IsLogged()) return social;
+  for (ISocialController* social : ISocialController::All())
+    if (social->IsLogged()) return social;
   return nullptr;
 }
 

@@ -1,6 +1,8 @@
 #include "account/login/social_controller.h"
 
 #include "account/cloud_saves/download_controller.h"
+#include "account/login/social_apple_controller.h"
+#include "account/login/social_facebook_controller.h"
 #include "engine/base/log.h"
 #include "engine/time/clock.h"
 #include "events/event_manager.h"
@@ -29,6 +31,13 @@ void Social::UserInfo::Save(pugi::xml_node element) const {
   XmlUtils::AddAttrValue(element, "facebookid", FacebookId);
   XmlUtils::AddAttrValue(element, "appleid", AppleId);
   XmlUtils::AddAttrValue(element, "displayname", DisplayName);
+}
+
+std::vector<ISocialController*> ISocialController::All() {
+  std::vector<ISocialController*> all;
+  if (auto* facebook = SocialFacebookController::Instance()) all.push_back(facebook);
+  if (auto* apple = SocialAppleController::Instance()) all.push_back(apple);
+  return all;
 }
 
 void ISocialController::SetPlayerName(const std::string& name) {

@@ -3,6 +3,7 @@
 #include <functional>
 #include <pugixml.hpp>
 #include <string>
+#include <vector>
 
 namespace Corvane {
 
@@ -20,9 +21,13 @@ struct UserInfo {
 /// Somewhere to log in, so that the cloud knows whose save it has. Each login asks the cloud for that save.
 class ISocialController {
  public:
-  /// `network` is what the analytics call it.
   explicit ISocialController(const char* network) : network(network) {}
   virtual ~ISocialController() = default;
+  /// Wherever one can log in on this device.
+  static std::vector<ISocialController*> All();
+
+  /// What analytics and terms call it.
+  const std::string network;
 
   virtual bool IsLogged() = 0;
   /// `completed` is never called; the events tell.
@@ -53,7 +58,6 @@ class ISocialController {
   Social::UserInfo currentUser;
 
  private:
-  const std::string network;
   bool loggingIn = false;
   double patienceEnds = 0;  ///< By the real time; 0 while the player waits for nothing.
 };

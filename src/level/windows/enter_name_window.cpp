@@ -1,7 +1,6 @@
 #include "level/windows/enter_name_window.h"
 
-#include "account/login/social_apple_controller.h"
-#include "account/login/social_facebook_controller.h"
+#include "account/login/social_controller.h"
 #include "engine/base/text.h"
 #include "engine/base/unicode.h"
 #include "engine/input/input.h"
@@ -40,8 +39,7 @@ void EnterNameWindow::OnWritingEnded(std::string) {
 
 void EnterNameWindow::SaveName() {
   if (!IsName(input->Value())) return;
-  SocialFacebookController::Instance()->SetPlayerName(input->Value());
-  if (auto* apple = SocialAppleController::Instance()) apple->SetPlayerName(input->Value());
+  for (ISocialController* login : ISocialController::All()) login->SetPlayerName(input->Value());
   OnHideClick();
 }
 

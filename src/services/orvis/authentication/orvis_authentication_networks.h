@@ -73,7 +73,7 @@ class OrvisAuthenticationSignInWithApple
     : public OrvisNetworkFacade<OrvisAuthenticationSignInWithApple, OrvisAuthenticationNetwork::SignInWithApple> {
  public:
   static bool isFeatureAvailableNative() { return false; }
-  bool isFeatureAvailable() const { return isFeatureAvailableNative(); }
+  virtual bool isFeatureAvailable() const { return isFeatureAvailableNative(); }
 };
 
 class OrvisAuthenticationAmazon final

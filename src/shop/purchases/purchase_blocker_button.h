@@ -10,9 +10,9 @@ struct Purchase_Done;
 struct Purchase_Started;
 
 /// Buys its product. From the press until that has ended, no button of this kind can be pressed.
-class PurchaseButton : public engine::Component {
+class PurchaseBlockerButton : public engine::Component {
  public:
-  static void Describe(engine::Type<PurchaseButton>& type);
+  static void Describe(engine::Type<PurchaseBlockerButton>& type);
 
   std::string productId;
 

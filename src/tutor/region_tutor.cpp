@@ -6,6 +6,7 @@
 #include "rewards/chests/chapter_chest_widget.h"
 #include "tutor/hold.h"
 #include "tutor/tutors.h"
+#include "windows/elements/glint_animation.h"
 #include "windows/window_manager.h"
 
 /// The tutorial that leads from a region's last hotel to the next region.
@@ -20,12 +21,20 @@ static HotelChooserWindow* OpenChooser() {
   return WindowManager::TryGetCurrentController(chooser, window) && window->IsVisible() ? chooser : nullptr;
 }
 
+/// The way to the next region opens before the player's eyes.
+static void OpenTheWay(SwitchRegionButton& arrow) {
+  arrow.SetAvailable(true);
+  if (auto* glint = arrow.InChildren<GlintAnimation>()) glint->RunOnce();
+}
+
 /// Ends early when the chooser is closed.
 static engine::Routine ShowTheWay() {
   const Hold hold;
   const int here = ProgressController::Instance()->LevelId().region;
+  if (OpenChooser()) OpenChooser()->NextButton().SetAvailable(false);
   co_await engine::RealSeconds(0.5f);
   if (!OpenChooser()) co_return;
+  OpenTheWay(OpenChooser()->NextButton());
   co_await Play({.targets = {{OpenChooser()->NextButton().Object()}},
                  .term = "Tutorials/SwitchRegion/1",
                  .anchor = Anchor::TopLeft});

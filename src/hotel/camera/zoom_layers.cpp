@@ -91,8 +91,12 @@ void RigZoomLayer::HandleVisibilityChanged(bool visible) {
     if (!Picture().Enabled()) Picture().color.a = 0;
     InitVisibility(true);
   }
+  // Fading in ends nothing: a pause may have stopped the figure meanwhile.
   seq = FadeTo(Picture(), visible ? 1 : 0, time)
-            .OnComplete(this, [visible](auto* self) { self->InitVisibility(visible); })
+            .OnComplete(this,
+                        [visible](auto* self) {
+                          if (!visible) self->InitVisibility(false);
+                        })
             .Play();
 }
 

@@ -11,6 +11,15 @@ namespace Corvane {
 using engine::Random;
 using engine::Sequence;
 using engine::Vec2;
+using engine::Vec3;
+
+/// How far it goes along or about each axis. The one that leads into the picture is not seen, but takes its time, too.
+static Vec3 AnyWay() {
+  Random& random = Random::Get();
+  return {random.Range(-1.0f, 1.0f), random.Range(-1.0f, 1.0f), random.Range(-1.0f, 1.0f)};
+}
+
+static float Longest(const Vec3& way) { return std::max({std::abs(way.x), std::abs(way.y), std::abs(way.z)}); }
 
 void Balloon::Scalotator::Describe(engine::Type<Scalotator>& type) {
   type.Field("target", &Scalotator::target)
@@ -28,18 +37,18 @@ void Balloon::Scalotator::Begin() {
 }
 
 void Balloon::Scalotator::Scale() {
-  const Vec2 r{Random::Get().Range(-1.0f, 1.0f), Random::Get().Range(-1.0f, 1.0f)};
+  const Vec3 r = AnyWay();
   const Vec2 goal{centerScale.x + scaleDelta.x * r.x, centerScale.y + scaleDelta.y * r.y};
   scaleSeq = Sequence();
-  scaleSeq.Append(ScaleTo(*target, goal, std::max(std::abs(r.x), std::abs(r.y)) * speed));
+  scaleSeq.Append(ScaleTo(*target, goal, Longest(r) * speed));
   scaleSeq.AppendCallback(target.Get(), [this] { Scale(); });
   scaleSeq.Play();
 }
 
 void Balloon::Scalotator::Turn() {
-  const float r = Random::Get().Range(-1.0f, 1.0f);
+  const Vec3 r = AnyWay();
   rotSeq = Sequence();
-  rotSeq.Append(TurnTo(*target, centerRot + rotDelta * r, std::abs(r) * speed));
+  rotSeq.Append(TurnTo(*target, centerRot + rotDelta * r.z, Longest(r) * speed));
   rotSeq.AppendCallback(target.Get(), [this] { Turn(); });
   rotSeq.Play();
 }

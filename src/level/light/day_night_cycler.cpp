@@ -65,6 +65,7 @@ void DayNightCycler::OnStart() {
     for (float& offset : group.randomator) offset = offsets(chance);
   }
   if (mode == ControlMode::ManualGlobal) dayNight = std::exchange(prevDelta, -1.0f);
+  wanted = dayNight;
 }
 
 void DayNightCycler::FollowClock() {

@@ -245,6 +245,7 @@ void RegisterLevelTypes(engine::Types& types) {
   types.Add<AdvancedWait>();
   types.Add<AnalyticCustomEventAction>();
   types.Add<CheckTokenTutorAction>();
+  types.Add<DirectedBark>();
   types.Add<DirectedEmote>();
   types.Add<DirectedGoTo>();
   types.Add<Face>();

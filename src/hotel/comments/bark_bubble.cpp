@@ -34,6 +34,7 @@ void BarkBubble::Play(engine::SceneObject& at, const std::string& words, bool pa
   tooltipTextController->SetText(term, false, nullptr);
   if (tapToContinue) tapToContinue->SetActive(pause);
   Object().SetActive(true);
+  aside = 0;
 }
 
 void BarkBubble::Hide() {
@@ -68,18 +69,33 @@ void BarkBubble::OnFrame() {
   if (Clock::Get().Time() >= autoHideTime) Hide();
 }
 
-/// The frame rests at its place when it fits there, else it is pushed just inside; left and bottom edges win.
+/// Where the frame is in the world when it is so far beside its resting place. It is pushed just inside the room for
+/// words; left and bottom edges win.
+engine::Rect BarkBubble::PlaceAt(float beside, const BarkController& bounds) const {
+  const engine::Vec2 size = speechFrame->InterfaceRectangle()->Size();
+  const engine::Vec3 corner = speechFrameLocal + engine::Vec3(beside - size.x / 2, 0);
+  engine::Rect frame =
+      engine::Rect::Between(Object().ToWorld(corner).Flat(), Object().ToWorld(corner + engine::Vec3(size)).Flat());
+  frame.x = std::max(std::min(frame.x, bounds.MaxX - frame.width), bounds.MinX);
+  frame.y = std::max(std::min(frame.y, bounds.MaxY - frame.height), bounds.MinY);
+  return frame;
+}
+
+/// The words stand over the head, or begin or end there while something else hangs in the middle.
 void BarkBubble::OnLateFrame() {
   const BarkController* bounds = BarkController::Instance();
   if (allowOffscreen || !bounds) return;
-  speechFrame->SetLocalPosition(speechFrameLocal);
-  const engine::Rect frame = speechFrame->InterfaceRectangle()->WorldBounds();
-  const auto push = [](float low, float high, float min, float max) {
-    return low < min ? min - low : high > max ? std::max(max - high, min - low) : 0;
-  };
-  const engine::Vec3 by{push(frame.Min().x, frame.Max().x, bounds->MinX, bounds->MaxX),
-                        push(frame.Min().y, frame.Max().y, bounds->MinY, bounds->MaxY)};
-  if (by != engine::Vec3()) speechFrame->SetPosition(speechFrame->Position() + by);
+  constexpr float tip = 60, glide = 8;
+  const float reach = speechFrame->InterfaceRectangle()->Size().x / 2 - tip;
+  float target = 0;
+  for (float by : {0.0f, reach, -reach}) {
+    if (!bounds->IsFree(PlaceAt(by, *bounds))) continue;
+    target = by;
+    break;
+  }
+  aside += (target - aside) * std::min(1.0f, glide * Clock::Get().RealDelta());
+  const engine::Rect frame = PlaceAt(aside, *bounds);
+  speechFrame->SetLocalPosition(Object().ToLocal({frame.Center().x, frame.y}));
 }
 
 }  // namespace Corvane

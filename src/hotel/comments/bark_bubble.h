@@ -11,6 +11,7 @@
 
 namespace Corvane {
 
+class BarkController;
 struct Settings_LanguageChange;
 
 /// What somebody in the hotel says, over their head but never beyond the edge of the screen.
@@ -36,14 +37,18 @@ class BarkBubble : public engine::Component, public engine::PointerDownHandler {
   void OnLateFrame() override;
 
  private:
-  void OnLanguageChange(const Settings_LanguageChange&) { Play(*point, term, pause, autoHideTime); }
+  engine::Rect PlaceAt(float beside, const BarkController& bounds) const;
+  void OnLanguageChange(const Settings_LanguageChange&) {
+    if (point) Play(*point, term, pause, autoHideTime);
+  }
 
   engine::Ref<engine::Text> text;
   engine::Ref<engine::SceneObject> speechFrame;    ///< The part that stays on the screen.
   engine::Ref<engine::SceneObject> tapToContinue;  ///< Shown while the game is paused by it.
   engine::Ref<engine::Animator> animator;
   engine::Ref<engine::Graphic> clickRaycastReceiver;
-  engine::Vec3 speechFrameLocal;  ///< Where the frame rests.
+  engine::Vec3 speechFrameLocal;  ///< Where the frame rests,
+  float aside = 0;                ///< and how far beside that it is now.
   std::optional<TooltipTextController> tooltipTextController;
   bool hideOnTap = false;
 

@@ -2,12 +2,17 @@
 
 #include <algorithm>
 
+#include "engine/ui/canvas.h"
 #include "hotel/comments/bark_bubble.h"
 
 namespace Corvane {
 
 void BarkController::Describe(engine::Type<BarkController>& type) {
-  type.Field("room", &BarkController::room).Field("tapString", &BarkController::tapString);
+  type.Field("room", &BarkController::room)
+      .Field("menu", &BarkController::menu)
+      .Field("besideMenu", &BarkController::besideMenu)
+      .Field("clearOf", &BarkController::clearOf)
+      .Field("tapString", &BarkController::tapString);
 }
 
 void BarkController::Init() {
@@ -17,9 +22,18 @@ void BarkController::Init() {
 
 /// The window may change its size at any time.
 void BarkController::UpdateBounds() {
-  const engine::Rect bounds = Needed((room ? *room : Object()).InterfaceRectangle()).WorldBounds();
+  const engine::SceneObject& within = menu && menu->Active() && besideMenu ? *besideMenu : room ? *room : Object();
+  const engine::Rect bounds = Needed(within.InterfaceRectangle()).WorldBounds();
   MinX = bounds.Min().x, MinY = bounds.Min().y;
   MaxX = bounds.Max().x, MaxY = bounds.Max().y;
+}
+
+bool BarkController::IsFree(const engine::Rect& place) const {
+  return std::ranges::none_of(clearOf, [&](const engine::Ref<engine::SceneObject>& holder) {
+    return holder && std::ranges::any_of(holder->Children(), [&](const auto& one) {
+             return one->Active() && one->InterfaceRectangle()->WorldBounds().Overlaps(place);
+           });
+  });
 }
 
 BarkBubble& BarkController::Play(engine::SceneObject& point, const std::string& term, bool pause, HideAction hideAction,
@@ -47,6 +61,8 @@ void BarkController::Dismiss(BarkBubble& bubble) {
 void BarkController::UpdateQueue() {
   const int waiting = int(tapQueue.size());
   blocker->SetEnabled(waiting > 0);
+  // Orders and buttons of the level lie over mere talk.
+  Get<engine::Canvas>()->sortingOrder = waiting > 0 ? 1 : -1;
   if (waiting > 0) {
     tapString->Object().SetActive(true);
     tapString->ResetTrigger("Hide");

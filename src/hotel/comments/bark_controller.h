@@ -27,6 +27,8 @@ class BarkController : public engine::SceneSingleton<BarkController>, public eng
                    bool allowOffScreen, float autoHideTime);
   /// A tap anywhere: the bubble that has waited longest closes.
   void OnMouseDown();
+  /// Whether words there, in the world of their canvas, would hide nothing that the player needs.
+  bool IsFree(const engine::Rect& place) const;
   /// The bubble no longer waits for a tap.
   void Dismiss(BarkBubble& bubble);
 
@@ -43,10 +45,13 @@ class BarkController : public engine::SceneSingleton<BarkController>, public eng
   void UpdateBounds();
   void UpdateQueue();
 
-  engine::Ref<engine::SceneObject> room;    ///< Where bubbles may be; the whole screen unless it is given.
-  engine::Ref<engine::Animator> tapString;  ///< Invites to tap while a bubble waits for it.
-  engine::Ref<engine::ObjectPool> pool;     ///< Of bubbles, on the same object,
-  engine::Ref<engine::HitArea> blocker;     ///< like this, which takes all taps while a bubble waits.
+  engine::Ref<engine::SceneObject> room;        ///< Where bubbles may be; the whole screen unless it is given.
+  engine::Ref<engine::SceneObject> menu;        ///< While this is there,
+  engine::Ref<engine::SceneObject> besideMenu;  ///< they stay in here instead.
+  std::vector<engine::Ref<engine::SceneObject>> clearOf;  ///< Words make room for what these hold.
+  engine::Ref<engine::Animator> tapString;                ///< Invites to tap while a bubble waits for it.
+  engine::Ref<engine::ObjectPool> pool;                   ///< Of bubbles, on the same object,
+  engine::Ref<engine::HitArea> blocker;                   ///< like this, which takes all taps while a bubble waits.
   std::vector<engine::Ref<BarkBubble>> tapQueue;
 };
 

@@ -1,11 +1,12 @@
 #pragma once
 
+#include "hotel/comments/bark.h"
 #include "hotel/people/base_walker.h"
 #include "hotel/people/emote_tasks.h"
 #include "hotel/places/scene_position.h"
 #include "level/tree/directed.h"
 
-/// What behaviours do to let people walk and turn.
+/// What behaviours do to let people walk, turn and talk.
 namespace Corvane {
 
 /// Walks there. It fails when there is no way, or when somebody else sends the person elsewhere.
@@ -29,6 +30,8 @@ class GoTo : public engine::Task, public BaseWalker::IMovementSource {
 class DirectedGoTo final : public Directed<GoTo> {};
 
 class DirectedEmote final : public Directed<PlayEmote> {};
+
+class DirectedBark final : public Directed<Bark> {};
 
 /// Puts the person there at once; its own unless another one is named.
 class TeleportTo : public engine::Task {

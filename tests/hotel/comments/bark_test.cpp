@@ -99,6 +99,46 @@ TEST_F(Barks, StaysOnTheScreen) {
   engine::KeepPicture(engine->renderer.Shot(), "bark");
 }
 
+TEST_F(Barks, MakesRoomForWhatHangsOverOthers) {
+  barks->Object().DestroyNow();
+  File("orders.xml", R"(<object template="barks/barks"><BarkController clearOf="Orders"/>
+    <object name="Orders" rect="fill"><object name="Order" rect="center 150 100 148 174"/></object></object>)");
+  barks = engine->assets.Load<engine::Template>("orders")->Copy().Get<BarkController>();
+  SceneObject& order = *barks->Object().Find("Orders/Order");
+  SceneObject& bubble = Say(HideAction::None).Object();
+  const SceneObject& frame = *bubble.Find("Speech/Frame");
+  const auto covered = [&] {
+    Frames(90);
+    return frame.InterfaceRectangle()->WorldBounds().Overlaps(order.InterfaceRectangle()->WorldBounds());
+  };
+  EXPECT_FALSE(covered());
+  order.InterfaceRectangle()->SetAnchoredPosition({-150, 100});
+  EXPECT_FALSE(covered()) << "It came to the other side.";
+  order.SetActive(false);
+  Frames(90);
+  EXPECT_NEAR(frame.Position().x, bubble.Position().x, 1);
+}
+
+TEST_F(Barks, ABehaviourLetsSomebodyElseSpeak) {
+  File("person.xml", R"(<object><Character bubblePin="Mouth"/><BehaviorTree name="Logic" runsByItself="false"/>
+    <object name="Mouth" position="300 200"/></object>)");
+  File("asks.xml", R"(<tree><variable name="other" type="object"/>
+    <DirectedBark character="$other" locale="Tutorials/TapToContinue" pause="false" time="1"/></tree>)");
+  SceneObject& other = engine->assets.Load<engine::Template>("person")->Copy();
+  auto& tree = speaker.Add<engine::BehaviorTree>();
+  tree.SetTree(engine->assets.Load<engine::TreeAsset>("asks"));
+  tree.Variables().Set("other", other);
+  tree.Run();
+  Frames(30);
+  const auto* said = barks->Object().InChildren<BarkBubble>();
+  ASSERT_TRUE(said);
+  EXPECT_EQ(said->Object().Position(), engine::Camera::Main()->WorldToScreen(other.Find("Mouth")->Position()));
+  // Somebody who leaves takes nobody's time.
+  other.Destroy();
+  Frames(60);
+  EXPECT_EQ(tree.Status(), engine::TaskStatus::Success);
+}
+
 TEST_F(Barks, ABehaviourWaitsForItsBarkToEnd) {
   File("speech.xml", R"(<tree><variable name="said" type="int"/>
     <Bark locale="Tutorials/TapToContinue" time="1"/> <Set variable="$said" to="1"/>

@@ -20,11 +20,12 @@ constexpr Effect Effects[] = {
 
     {"gradient", {{{"_Color", {}}, {"_Color2", {}}}}, "c *= mix(_Color2, _Color, place.y);"},
 
-    // A slanting band of light; it is outside the picture at -1 and at 1.5.
+    // A slanting band of light, in which dark outlines stay dark; it is outside the picture at -1 and at 1.5.
     {"shine",
      {{{"_ShineLocation", {-1, 0, 0, 0}}, {"_ShineColor", {1, 1, 1, 0.55f}}, {"_ShineWidth", {0.16f, 0, 0, 0}}}},
      "float away = abs(place.x + 0.35 * (place.y - 0.5) - _ShineLocation.x) / _ShineWidth.x;"
-     "c.rgb = mix(c.rgb, _ShineColor.rgb * c.a, _ShineColor.a * (1.0 - smoothstep(0.5, 1.0, away)));"},
+     "float light = smoothstep(0.3, 0.6, max(c.r, max(c.g, c.b)));"
+     "c.rgb = mix(c.rgb, _ShineColor.rgb * c.a, _ShineColor.a * light * (1.0 - smoothstep(0.5, 1.0, away)));"},
 
     // The second picture takes the place of the first by the offset's fourth number.
     {"cross-fade",

@@ -1,5 +1,7 @@
 #include "rewards/chests/chapter_chest_widget.h"
 
+#include <algorithm>
+
 #include "configuration/confs_controller.h"
 #include "engine/animation/clip_player.h"
 #include "engine/scene/rectangle.h"
@@ -99,6 +101,10 @@ void ChapterChestWidget::AddChest(const ChapterInfo& chapter, size_t index, cons
   const bool last = index + 1 == chapter.rewards.size();
   SceneObject& made = (last ? bigChest : chest)->CopyInactive(&bar->Object());
   PlaceAlong(made, float(at) / float(chapter.levels.size()));
+  // Where there are many, the small ones leave room between them.
+  constexpr float roomy = 145;
+  const float room = bar->Object().InterfaceRectangle()->Size().x / float(chapter.rewards.size());
+  if (!last) made.SetLocalScale(std::min(1.0f, room / roomy));
   if (auto* tooltip = made.InChildren<TooltipSummoner>(Inactive::Include)) {
     auto& parameters = made.GetOrAdd<engine::TermParameters>();
     parameters.Set("LEVEL", at + level.level - reached);

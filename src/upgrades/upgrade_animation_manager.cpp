@@ -16,6 +16,7 @@
 #include "upgrades/upgrade_baker.h"
 #include "upgrades/upgradeable_objects.h"
 #include "upgrades/upgrades_controller.h"
+#include "windows/window_manager.h"
 
 namespace Corvane {
 
@@ -150,6 +151,14 @@ void UpgradeAnimationManager::Prepare() {
 static const engine::Vec3 RevealView{750, 420, 0};
 
 engine::Routine UpgradeAnimationManager::Visit(engine::Vec3 place, float after) {
+  const auto hidden = [] { return WindowManager::Exists() && WindowManager::Instance().HasWindows(); };
+  do {
+    while (hidden()) co_await NextFrame();
+    co_await MoveCamera(place, after);
+  } while (hidden());
+}
+
+engine::Routine UpgradeAnimationManager::MoveCamera(engine::Vec3 place, float after) {
   if (inLevel) co_return;
   // Low enough for the room above the buttons, and never up to the ceiling.
   constexpr float above = 120, highest = 90;

@@ -61,8 +61,10 @@ class UpgradeAnimationManager : public engine::SceneSingleton<UpgradeAnimationMa
   void OnLevelPrepare(const Level_Prepare&) { inLevel = true; }
   void OnLevelOut(const Level_Out&) { inLevel = false; }
   void Prepare();
-  /// Brings the place into view. If it is not yet, the camera stays for so many seconds where it is.
+  /// Brings the place into view as soon as no window hides the hotel, be it in the menu or in the level that follows.
   engine::Routine Visit(engine::Vec3 place, float after);
+  /// If the place is not in view yet, the camera stays for so many seconds where it is, and goes there.
+  engine::Routine MoveCamera(engine::Vec3 place, float after);
   engine::Routine Reveal();
   engine::Routine Play();
   engine::Routine MainMenuActivity();

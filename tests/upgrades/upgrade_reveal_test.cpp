@@ -9,6 +9,7 @@
 #include "upgrades/upgrade_baker.h"
 #include "upgrades/upgradeable_objects.h"
 #include "upgrades/upgrades_test.h"
+#include "windows/window_manager.h"
 
 namespace Corvane {
 namespace {
@@ -110,6 +111,23 @@ TEST_F(UpgradeReveal, ShowsOneAfterTheOtherWhatIsNew) {
     for (const auto& child : Find(pool).Children())
       EXPECT_FALSE(child->Get<engine::ObjectPool::PooledObject>() && child->ActiveSelf())
           << "bakers go back to their pool";
+}
+
+TEST_F(UpgradeReveal, WaitsUntilNoWindowHidesTheHotel) {
+  File("windows/LastLevelWindow.xml", R"(<object rect="center 0 0 400 300">
+    <LastLevelWindow type="LastLevelWindow"/></object>)");
+  File("windows/BlackScreen.xml", R"(<object rect="fill"><WindowBackground/></object>)");
+  SceneObject::Make("UICanvas").Add<engine::Rectangle>();
+  GoToLevel(3);
+  Record("desk").SetTier(1);
+  Enter();
+  engine->routines.Start(Manager().PlayUpgradeAnimation());
+  WindowManager::ShowWindow(WindowType::LastLevelWindow);  // The camera is still on its way.
+  Play(3);
+  EXPECT_EQ(Looks("Desk"), "a");
+  WindowManager::Instance().CurrentWindow()->Hide();
+  Play(1.5f);
+  EXPECT_EQ(Looks("Desk"), "b");
 }
 
 TEST_F(UpgradeReveal, HasNothingToShowWhenAllWasSeen) {

@@ -24,7 +24,7 @@ class ObjectiveIcon : public engine::Component {
   void ShowTrail();
 
   void OnCreate() override;
-  void OnStart() override { UpdateSprite(); }
+  void OnActivate() override { UpdateSprite(); }
 
  private:
   ObjectiveType type = ObjectiveType::None;

@@ -62,6 +62,7 @@
 #include "level/staff/servant_tasks.h"
 #include "level/staff/task_queue.h"
 #include "level/stations/auto_producer.h"
+#include "level/stations/company.h"
 #include "level/stations/exchange_station.h"
 #include "level/stations/fireplace.h"
 #include "level/stations/fuel_tank.h"
@@ -218,6 +219,7 @@ void RegisterLevelTypes(engine::Types& types) {
   types.Add<WaitForTask>();
 
   types.Add<AutoProducer>();
+  types.Add<Company>();
   types.Add<ExchangeStation>();
   types.Add<Fireplace>();
   types.Add<FuelTank>();

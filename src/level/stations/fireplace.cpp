@@ -7,6 +7,7 @@
 #include "hotel/people/character.h"
 #include "level/hud/canvas_pin.h"
 #include "level/hud/timer.h"
+#include "level/stations/company.h"
 
 namespace Corvane {
 
@@ -42,6 +43,7 @@ void Fireplace::EnableWarm() {
   if (Animator) Animator->SetBool("Fire", true);
   timer.Enabled(true);
   timer.FillAmount(1);
+  if (auto* company = Get<Company>()) company->Begin();
 }
 
 void Fireplace::DisableWarm() {

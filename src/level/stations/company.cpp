@@ -1,0 +1,54 @@
+#include "level/stations/company.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "engine/time/clock.h"
+#include "level/guests/guest.h"
+#include "level/interactables/interactable.h"
+
+namespace Corvane {
+
+void Company::Describe(engine::Type<Company>& type) {
+  type.Field("bonuses", &Company::bonuses)
+      .Field("apart", &Company::apart)
+      .Field("sign", &Company::sign)
+      .Field("sum", &Company::sum)
+      .Call("Begin", &Company::Begin)
+      .Call("Serve", &Company::Serve);
+}
+
+int Company::Bonus(size_t before) const { return bonuses.empty() ? 0 : bonuses[std::min(before, bonuses.size() - 1)]; }
+
+bool Company::Serve(engine::Ref<engine::SceneObject> guest) {
+  const double now = engine::Clock::Get().Time();
+  if (served > 0 && now < last + apart) return false;
+  last = now;
+  const int bonus = Bonus(served++);
+  const auto* one = guest ? guest->Get<Guest>() : nullptr;
+  if (one && one->order) one->order->rewardConfig = one->order->rewardConfig + Order::RewardConfig{bonus, bonus, bonus};
+  return true;
+}
+
+int Company::Worth() const {
+  int all = 0;
+  size_t before = 0;
+  for (const Guest* guest : engine::AtWork<Guest>::All()) {
+    if (!guest->IsServable()) continue;
+    const Interactable* station = guest->order->Interactable();
+    if (station && station->InParents<Company>() == this)
+      all += int(guest->order->GetReward().Gold.Calculate()) + Bonus(before++);
+  }
+  return all;
+}
+
+void Company::OnFrame() {
+  const int now = Worth();
+  if (!sign || std::exchange(worth, now) == now) return;
+  sign->Object().SetActive(now > 0);
+  if (now == 0) return;
+  if (sum) sum->SetText(std::to_string(now));
+  sign->Play();
+}
+
+}  // namespace Corvane

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/animation/clip_player.h"
+#include "engine/ui/text.h"
+
+namespace Corvane {
+
+/// Lets those whom one deed serves pay more, the more they are. Its sign tells what the deed would bring just now, so
+/// that one may wait for somebody else.
+class Company : public engine::Component {
+ public:
+  static void Describe(engine::Type<Company>& type);
+
+  /// The deed is done anew.
+  void Begin() { served = 0; }
+  /// The guest is the next one to pay for it. They pay one after another, so it may have to wait a moment.
+  bool Serve(engine::Ref<engine::SceneObject> guest);
+
+  void OnFrame() override;
+
+ private:
+  /// What so many before it add to a guest's pay.
+  int Bonus(size_t before) const;
+  /// Of all who are waiting for the deed.
+  int Worth() const;
+
+  std::vector<int> bonuses;  ///< For the first one, the second one, and so on; the last goes for all others.
+  float apart = 0.25f;       ///< Seconds between two who pay.
+  engine::Ref<engine::ClipPlayer> sign;
+  engine::Ref<engine::Text> sum;
+  size_t served = 0;
+  double last = -1;
+  int worth = 0;  ///< What the sign shows.
+};
+
+}  // namespace Corvane

@@ -99,7 +99,7 @@ void LevelAutoBot::ServeGuests() {
 }
 
 void LevelAutoBot::Consider(Guest& guest, std::array<float, roles>& orderTimeLeft) {
-  if (!guest.IsServable()) return;
+  if (!guest.IsServable() || CompanyBotHint::AdvisesToWait(*guest.order)) return;
   Interactable* station = guest.order->Interactable();
   HandlerPtr handler = station ? creator.Create(*station) : HandlerPtr();
   if (!handler) return;

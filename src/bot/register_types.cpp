@@ -13,6 +13,7 @@ void RegisterBotTypes(engine::Types& types) {
   types.Add<AutoBotPanel>();
   types.Add<ClickChildColliderBotHint>();
   types.Add<ClickView>();
+  types.Add<CompanyBotHint>();
   types.Add<DecisionAnd>();
   types.Add<DecisionFireplaceEnabled>();
   types.Add<DecisionInteractableCanStart>();

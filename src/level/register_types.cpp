@@ -220,6 +220,7 @@ void RegisterLevelTypes(engine::Types& types) {
 
   types.Add<AutoProducer>();
   types.Add<Company>();
+  types.Add<WorthSign>();
   types.Add<ExchangeStation>();
   types.Add<Fireplace>();
   types.Add<FuelTank>();

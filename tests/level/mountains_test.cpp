@@ -1,4 +1,5 @@
 #include "bot/hints/decision.h"
+#include "engine/ui/text.h"
 #include "hotel/people/alps_guest.h"
 #include "level/fair/koleso.h"
 #include "level/guests/mood.h"
@@ -86,6 +87,32 @@ TEST_F(Mountains, WhoeverIsThawedInPartAsksForTheFireAgain) {
   EXPECT_FALSE(guest.IsServable()) << "Patience rests at the fire.";
   fire.DisableWarm();
   EXPECT_TRUE(Until([&] { return guest.IsServable(); }, 1));
+}
+
+TEST_F(Mountains, WhoeverThawsInCompanyPaysMore) {
+  const auto cold = [&] {
+    Guest& guest = Arrive(R"(<PerformOrder order="hotels/Alps/orders/warm-up"/><WaitForEvent eventName="x"/>)");
+    EXPECT_TRUE(Until([&] { return guest.IsServable(); }, 20));
+    return guest.order;
+  };
+  auto& fire = In<Fireplace>("Fire/Thing");
+  const auto& number = In<engine::Text>("Fire/Thing/Worth/Board/Number");
+  const auto pays = [&](const std::shared_ptr<Order>& order) {
+    EXPECT_TRUE(Until([&] { return order->GetState() == Order::State::COMPLETE; }, 5));
+    return order->Reward.Gold.Calculate();
+  };
+  const auto first = cold();
+  Wait(0.1f);
+  EXPECT_EQ(number.Shown(), "12");
+  const auto second = cold();
+  Wait(0.1f);
+  EXPECT_EQ(number.Shown(), "36") << "What a fire would bring now.";
+  fire.EnableWarm();
+  EXPECT_EQ(pays(first) + pays(second), 36);
+
+  const auto alone = cold();
+  fire.EnableWarm();
+  EXPECT_EQ(pays(alone), 12);
 }
 
 TEST_F(Mountains, TheWheelWaitsForNobodyWhoIsGone) {

@@ -1,5 +1,7 @@
 #include "level/fair/firework.h"
 
+#include <algorithm>
+
 #include "engine/scene/scenes.h"
 #include "level/guests/mood.h"
 
@@ -8,7 +10,10 @@ namespace Corvane {
 using engine::TaskStatus;
 
 void Firework::Describe(engine::Type<Firework>& type) {
-  type.Base<Interactable>().Field("happinessBonus", &Firework::happinessBonus).Field("animation", &Firework::animation);
+  type.Base<Interactable>()
+      .Field("happinessBonus", &Firework::happinessBonus)
+      .Field("animation", &Firework::animation)
+      .Field("sign", &Firework::sign);
 }
 
 /// The level may have ended while it was in the air.
@@ -31,6 +36,12 @@ void Firework::OnEnd(Servant* servant, TaskStatus status) {
   if (status != TaskStatus::Success) return;
   for (Mood* mood : engine::Scenes::Get().All<Mood>()) mood->SetHappiness(mood->Happiness() + happinessBonus);
   Object().SetActive(false);
+}
+
+void Firework::OnFrame() {
+  if (!sign) return;
+  const auto moods = engine::Scenes::Get().All<Mood>();
+  sign->Show(int(std::ranges::count_if(moods, [this](const Mood* mood) { return mood->LacksOnly(happinessBonus); })));
 }
 
 }  // namespace Corvane

@@ -2,6 +2,7 @@
 
 #include "engine/animation/clip_player.h"
 #include "level/interactables/interactable.h"
+#include "level/stations/company.h"
 
 namespace Corvane {
 
@@ -15,12 +16,14 @@ class Firework : public Interactable {
   engine::TaskStatus OnUpdate(Servant& servant) override;
   void OnEnd(Servant* servant, engine::TaskStatus status) override;
   bool IsInstant() const override { return false; }
+  void OnFrame() override;
 
   using Interactable::OnStart;
 
  private:
   float happinessBonus = 0;
   engine::Ref<engine::ClipPlayer> animation;
+  engine::Ref<WorthSign> sign;  ///< How many it would make happy now.
 };
 
 }  // namespace Corvane

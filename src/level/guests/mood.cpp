@@ -45,6 +45,8 @@ void Mood::SetHappiness(float value) {
   if (angry) angry->SetActive(isAngry);
 }
 
+bool Mood::LacksOnly(float more) const { return !isHappy && happiness + more >= NowSettings().happyThreshold; }
+
 void Mood::OnOrderUpdate(const std::shared_ptr<Order>& order) {
   const Settings& now = NowSettings();
   if (order->GetState() == Order::State::EXPIRED) Add(now.expiredScore);

@@ -29,6 +29,8 @@ class Mood : public engine::Component {
   float Happiness() const { return happiness; }
   void SetHappiness(float value);
   bool IsHappy() const { return isHappy; }
+  /// It would only become happy by so much more.
+  bool LacksOnly(float more) const;
   bool IsAngry() const { return isAngry; }
   int HappyBonus() const { return NowSettings().happyBonus; }
 

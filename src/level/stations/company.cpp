@@ -3,17 +3,24 @@
 #include <algorithm>
 #include <utility>
 
+#include "engine/animation/clip_player.h"
 #include "engine/time/clock.h"
 #include "level/guests/guest.h"
 #include "level/interactables/interactable.h"
 
 namespace Corvane {
 
+void WorthSign::Show(int value) {
+  if (std::exchange(shown, value) == value) return;
+  Object().SetActive(value > 0);
+  if (number) number->SetText(std::to_string(value));
+  if (auto* jump = Get<engine::ClipPlayer>(); jump && value > 0) jump->Play();
+}
+
 void Company::Describe(engine::Type<Company>& type) {
   type.Field("bonuses", &Company::bonuses)
       .Field("apart", &Company::apart)
       .Field("sign", &Company::sign)
-      .Field("sum", &Company::sum)
       .Call("Begin", &Company::Begin)
       .Call("Serve", &Company::Serve);
 }
@@ -43,12 +50,7 @@ int Company::Worth() const {
 }
 
 void Company::OnFrame() {
-  const int now = Worth();
-  if (!sign || std::exchange(worth, now) == now) return;
-  sign->Object().SetActive(now > 0);
-  if (now == 0) return;
-  if (sum) sum->SetText(std::to_string(now));
-  sign->Play();
+  if (sign) sign->Show(Worth());
 }
 
 }  // namespace Corvane

@@ -2,13 +2,25 @@
 
 #include <vector>
 
-#include "engine/animation/clip_player.h"
 #include "engine/ui/text.h"
 
 namespace Corvane {
 
-/// Lets those whom one deed serves pay more, the more they are. Its sign tells what the deed would bring just now, so
-/// that one may wait for somebody else.
+/// A sign with a number, such as what a deed would bring just now. It plays its clip when that changes.
+class WorthSign : public engine::Component {
+ public:
+  static void Describe(engine::Type<WorthSign>& type) { type.Field("number", &WorthSign::number); }
+
+  /// Nothing is seen of it for 0.
+  void Show(int value);
+
+ private:
+  engine::Ref<engine::Text> number;
+  int shown = 0;
+};
+
+/// Lets those whom one deed serves pay more, the more they are. Its sign tells what all who wait would pay, so that one
+/// may wait for somebody else.
 class Company : public engine::Component {
  public:
   static void Describe(engine::Type<Company>& type);
@@ -28,11 +40,9 @@ class Company : public engine::Component {
 
   std::vector<int> bonuses;  ///< For the first one, the second one, and so on; the last goes for all others.
   float apart = 0.25f;       ///< Seconds between two who pay.
-  engine::Ref<engine::ClipPlayer> sign;
-  engine::Ref<engine::Text> sum;
+  engine::Ref<WorthSign> sign;
   size_t served = 0;
   double last = -1;
-  int worth = 0;  ///< What the sign shows.
 };
 
 }  // namespace Corvane

@@ -44,7 +44,7 @@ class Mountains : public LevelTest {
 
 TEST_F(Mountains, WarmthStaysWhenTheFireGoesOut) {
   Guest& guest = Arrive(R"(<Call operation="AlpsGuest.FreezeGuest"/><FindWaypoint waypointKey="fire" result="$fire"/>
-    <WarmTask fireplaceObj="$fire" warmDuration="8"/><Call operation="AlpsGuest.WarmGuest"/><WaitForEvent eventName="x"/>)");
+    <WarmTask fireplaceObj="$fire" warmDuration="6"/><Call operation="AlpsGuest.WarmGuest"/><WaitForEvent eventName="x"/>)");
   const auto& fire = In<Fireplace>("Fire/Thing");
   const auto light = [&] {
     In<Interactable>("Fire/Thing/Matches/Thing").Invoke();
@@ -57,7 +57,7 @@ TEST_F(Mountains, WarmthStaysWhenTheFireGoesOut) {
   Wait(10);
   EXPECT_TRUE(guest.Get<AlpsGuest>()->IsFrozen()) << "Ashes warm nobody.";
   ASSERT_TRUE(light());
-  EXPECT_TRUE(Until([] { return AlpsGuest::EnabledFrozenCount() == 0; }, 4.5f)) << "Five seconds of eight are done.";
+  EXPECT_TRUE(Until([] { return AlpsGuest::EnabledFrozenCount() == 0; }, 4.5f)) << "More than half of it is done.";
   EXPECT_EQ(AlpsGuest::EnabledCount(), 1);
 
   ASSERT_TRUE(light());

@@ -63,6 +63,9 @@ TEST_F(Mountains, WarmthStaysWhenTheFireGoesOut) {
   ASSERT_TRUE(light());
   EventManager::Fire(Level_End{});
   EXPECT_FALSE(fire.Burns());
+  fire.EnableWarm();
+  EventManager::Fire(Level_Prepare{});
+  EXPECT_FALSE(fire.Burns()) << "Nobody is warmed by what was lit before the level.";
 }
 
 TEST_F(Mountains, WhoeverIsThawedInPartAsksForTheFireAgain) {

@@ -34,7 +34,7 @@ void Fireplace::Describe(engine::Type<Fireplace>& type) {
       .Call("Burns", &Fireplace::Burns)
       .Call("EnableWarm", &Fireplace::EnableWarm)
       .Call("DisableWarm", &Fireplace::DisableWarm);
-  Hears(type, &Fireplace::OnLevelEnd);
+  Hears(type, &Fireplace::OnLevelPrepare, &Fireplace::OnLevelEnd);
 }
 
 void Fireplace::EnableWarm() {

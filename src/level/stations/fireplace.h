@@ -12,6 +12,7 @@ namespace Corvane {
 
 class TimeSlider;
 struct Level_End;
+struct Level_Prepare;
 
 /// Burns for a while once it has been lit, and warms all who are at it. It burns as long as it is enabled. The pool on
 /// its object has what shows how warm each guest is.
@@ -38,6 +39,8 @@ class Fireplace : public engine::Component {
   void OnFrame() override;
 
  private:
+  /// Between levels somebody keeps it going.
+  void OnLevelPrepare(const Level_Prepare&) { DisableWarm(); }
   void OnLevelEnd(const Level_End&) { DisableWarm(); }
 
   Inplaceable<float> WarmDuration{10};

@@ -45,7 +45,7 @@ class Mountains : public LevelTest {
 TEST_F(Mountains, WarmthStaysWhenTheFireGoesOut) {
   Guest& guest = Arrive(R"(<Call operation="AlpsGuest.FreezeGuest"/><FindWaypoint waypointKey="fire" result="$fire"/>
     <WarmTask fireplaceObj="$fire" warmDuration="6"/><Call operation="AlpsGuest.WarmGuest"/><WaitForEvent eventName="x"/>)");
-  const auto& fire = In<Fireplace>("Fire/Thing");
+  auto& fire = In<Fireplace>("Fire/Thing");
   const auto light = [&] {
     In<Interactable>("Fire/Thing/Matches/Thing").Invoke();
     return Until([&] { return fire.Burns(); });

@@ -25,6 +25,9 @@ struct GameAnswers {
     return false;
   };
 
+  /// Empty until the player has told it.
+  std::function<std::string()> playerName = [] { return std::string(); };
+
   /// The store's catalogue.
   std::function<std::vector<Product>()> products = [] { return std::vector<Product>(); };
   /// The localisation's terms of a category, such as "Cheaters/1234".

@@ -3,14 +3,24 @@
 #include "account/cloud_saves/download_controller.h"
 #include "configuration/build_configs_settings.h"
 #include "engine/base/log.h"
+#include "engine/base/text.h"
 #include "events/event_manager.h"
 #include "events/system_events.h"
+#include "values/game_answers.h"
 
 namespace Corvane {
 
 using engine::Log;
 
+/// As it can be put into a text: there, this character would begin a tag.
+static std::string PlayerName() {
+  auto* controller = SocialFacebookController::Instance();
+  const std::string name = controller ? controller->CurrentUser().DisplayName : "";
+  return std::string(engine::Trimmed(engine::Without(name, '<')));
+}
+
 void SocialFacebookController::Init() {
+  GameAnswers::Get().playerName = &PlayerName;
   EventManager::Subscribe(this, &SocialFacebookController::OnAppleLogin);
   SocialNetwork& network = SocialNetwork::Get();
   if (network.IsInitialized()) return network.ActivateApp();

@@ -1,7 +1,6 @@
 #include "menu/activities/menu_activities.h"
 
 #include "account/cloud_saves/conflict_window.h"
-#include "account/login/social_facebook_controller.h"
 #include "configuration/confs_controller.h"
 #include "engine/base/services.h"
 #include "engine/base/text.h"
@@ -148,7 +147,6 @@ bool IsReturnRewardDue() {
 /// One window hands over all that waits for somebody who comes back, so that the next tap can be "Play".
 engine::Routine WelcomeBack() {
   co_await WindowManager::ShowWindowRoutine<PlayerReturnStartWindow>([](PlayerReturnStartWindow& window) {
-    window.Greet(engine::Trimmed(SocialFacebookController::Instance()->CurrentUser().DisplayName));
     if (IsBonusDue()) {
       const int tier = DailyBonusController::Instance()->RewardTier();
       window.Add(ConfsController::Instance()->dailyBonus.rewards[size_t(tier)].content,

@@ -3,6 +3,7 @@
 #include "engine/time/moves.h"
 #include "player/money/balance_widget.h"
 #include "rewards/player_return/player_return_controller.h"
+#include "values/locale_utils.h"
 
 namespace Corvane {
 
@@ -17,6 +18,7 @@ void PlayerReturnStartWindow::Describe(engine::Type<PlayerReturnStartWindow>& ty
 
 void PlayerReturnStartWindow::Init() {
   WindowController::Init();
+  LocaleUtils::SetLocale(title.Get(), "AB and PR/PlayerReturn/StartWindow/Title");
   Add(*PlayerReturnController::Instance()->GetReward(),
       [] { PlayerReturnController::Instance()->OnRewardConfirmed(); });
 }
@@ -24,12 +26,6 @@ void PlayerReturnStartWindow::Init() {
 void PlayerReturnStartWindow::Add(const RewardContent& present, std::function<void()> pay) {
   presents.Add(present);
   paidOnTap.push_back(std::move(pay));
-}
-
-void PlayerReturnStartWindow::Greet(std::string_view name) {
-  if (name.empty()) return;
-  title->Object().GetOrAdd<engine::TermParameters>().Set("NAME", std::string(name));
-  title->SetTerm("AB and PR/PlayerReturn/StartWindow/TitleWithName");
 }
 
 void PlayerReturnStartWindow::HandleWindowShown() {

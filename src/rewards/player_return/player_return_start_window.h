@@ -15,8 +15,6 @@ class PlayerReturnStartWindow : public WindowController {
   static void Describe(engine::Type<PlayerReturnStartWindow>& type);
   /// Lies with the welcome's own present. `pay` gives it to the player.
   void Add(const RewardContent& present, std::function<void()> pay);
-  /// By name, for players who have told it.
-  void Greet(std::string_view name);
 
  protected:
   void Init() override;

@@ -50,7 +50,7 @@ bool MainMenuController::IsOnLaunchActivity(const IActivityGenerator& generator)
 void MainMenuController::OnShowJournal(const Menu_ShowJournal& event) {
   activities->journal.RecommendedId =
       event.Upgrade.empty() ? RecommendationController::Instance()->RecommendedUpgrade() : event.Upgrade;
-  activities->recommendation.Cancel();
+  activities->LeaveInPeace();
   activities->journal.Require(false);
 }
 

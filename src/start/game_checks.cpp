@@ -1,11 +1,17 @@
 #include "start/game_checks.h"
 
+#include <fmt/ranges.h>
+
+#include <set>
+
 #include "boosters/boosters_controller.h"
 #include "boosters/buffs/buff_controller.h"
 #include "engine/base/services.h"
 #include "engine/base/text.h"
 #include "engine/program/checks.h"
 #include "engine/scene/scenes.h"
+#include "engine/system/application.h"
+#include "engine/system/atomic_file.h"
 #include "hotel/camera/bounded_camera.h"
 #include "hotel/comments/bark_bubble.h"
 #include "level/objectives/objectives_controller.h"
@@ -87,6 +93,22 @@ static std::string TalkedOf() {
   return bubble ? std::string(engine::Split(bubble->Term(), '/')[1]) : "none";
 }
 
+/// By the analytics, the first visit to the menu that had more than one window which sold or asked for something.
+static std::string PushyVisit() {
+  static const std::set<std::string, std::less<>> pushy = {
+      "AdditionalWindow", "ExchangeWindow", "JournalWindow",      "NewUpdateWindow", "OfferRejectWindow", "OfferWindow",
+      "RateUsWindow",     "ShopWindow",     "SaveProgressWindow", "TelevisorWindow", "VoteUsWindow"};
+  const std::string told = engine::ReadFile(engine::Application::Get().DataFolder() / "analytics.txt");
+  std::set<std::string_view> seen;
+  for (std::string_view line : engine::Split(told, '\n')) {
+    constexpr std::string_view shown = "Facebook WindowShow window=";
+    if (line == "Facebook ScreenShown screen=MainMenu" || line.starts_with("Facebook level_start")) seen.clear();
+    if (line.starts_with(shown) && pushy.contains(line.substr(shown.size()))) seen.insert(line.substr(shown.size()));
+    if (seen.size() > 1) return fmt::format("{}", fmt::join(seen, " "));
+  }
+  return "none";
+}
+
 void AddGameChecks(engine::Checks& checks) {
   checks.AddValue("music", [] { return Switch(&SettingsController::MusicOn); });
   checks.AddValue("sounds", [] { return Switch(&SettingsController::SoundsOn); });
@@ -100,6 +122,7 @@ void AddGameChecks(engine::Checks& checks) {
   checks.AddValue("immortal", &ImmortalMinutes);
   checks.AddValue("comment", &TalkedOf);
   checks.AddValue("offer", &Offers);
+  checks.AddValue("pushy", &PushyVisit);
   checks.AddValue("streak", [] { return engine::EnumName(WinStreakController::Instance()->CurrentState()); });
   checks.Add("booster", &Booster);
   checks.Add("upgrade", &Upgrade);

@@ -217,19 +217,13 @@ class MainMenuHandler final : public MenuHandler {
   double waitUntilTime = Now() + 0.4;
 };
 
-/// Nothing is bought here: testers get what they lack.
+/// Nothing is bought here: testers get the lives that they lack.
 class AdditionalWindowHandler final : public MenuHandler {
  public:
   explicit AdditionalWindowHandler(SharedParams& sharedParams) : sharedParams(sharedParams) {}
 
   void Update() override {
     if (LivesController::Instance()->Lives() <= 0) RestoreLives();
-    BoostersController& boosters = *BoostersController::Instance();
-    if (sharedParams.IsRequired(MenuAction::UseSuperStaffBooster) &&
-        boosters.GetBoosterCount(BoosterName::SuperStaff) == 0) {
-      boosters.AddFreeBooster(BoosterName::SuperStaff);
-      Note(sharedParams, "booster added", "SuperStaff");
-    }
     Click(TopWindow().HideButton.Get());
   }
 
@@ -256,9 +250,15 @@ class PlayWindowHandler final : public MenuHandler {
     constexpr BoosterName wanted = BoosterName::SuperStaff;
     const bool canTake =
         BoostersController::IsBoosterAvailable(wanted) && !BoostersController::Instance()->IsBoosterActive(wanted);
-    if (canTake && sharedParams.IsRequired(MenuAction::UseSuperStaffBooster))
+    if (canTake && sharedParams.IsRequired(MenuAction::UseSuperStaffBooster)) {
+      if (BoostersController::Instance()->GetBoosterCount(wanted) == 0) {
+        // Or a tap on it would lead to where boosters are sold.
+        BoostersController::Instance()->AddFreeBooster(wanted);
+        Note(sharedParams, "booster added", "SuperStaff");
+      }
       for (const BoosterButton* button : TopWindow().Object().AllInChildren<BoosterButton>())
         if (button->booster == wanted) return ClickHelper::ClickRectTransform(&button->Object());
+    }
     sharedParams.Forget(MenuAction::UseSuperStaffBooster);
     sharedParams.Forget(MenuAction::WatchJournalAds);
     if (const auto* window = TopWindow().Get<PlayWindow>()) Click(window->PlayButton());

@@ -313,12 +313,16 @@ MenuActivities::MenuActivities(MainMenuController& menu) {
   std::erase(order, nullptr);
 }
 
+void MenuActivities::LeaveInPeace() {
+  recommendation.Cancel();
+  for (RequirableActivityGenerator* asking : {offer, rating, vote}) asking->Cancel();
+}
+
 void MenuActivities::Require() {
+  LeaveInPeace();  // What was advised last may be bought by now.
   start->Require(true);
-  offer->Require(true);
-  rating->Require(true);
-  vote->Require(true);
-  recommendation.Cancel();  // What was advised last may be bought by now.
+  if (!journal.IsRequired())
+    for (RequirableActivityGenerator* asking : {offer, rating, vote}) asking->Require(true);
   RecommendationController* recommendations = RecommendationController::Instance();
   if (!recommendations || !recommendations->IsRecommendedAvailable()) return;
   // Who has asked for the journal already sees the advice there, and not a second journal after it.

@@ -33,6 +33,8 @@ class MenuActivities {
   const std::vector<IActivityGenerator*>& InOrder() const { return order; }
   /// What happens once each time that the player comes to the menu.
   void Require();
+  /// Nothing is advised, offered or asked for during this visit to the menu: the player wants something else.
+  void LeaveInPeace();
 
   ShowJournal recommendation;  ///< The menu points to an upgrade by itself.
   ShowJournal journal;         ///< The player asks for it.

@@ -1,7 +1,5 @@
 #include "level/objectives/guest_objective.h"
 
-#include <functional>
-
 #include "configuration/level_info.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
@@ -40,8 +38,10 @@ void IGuestObjective::SetGuestsSpawned(int value) {
   EventManager::Fire(Objective_Update{Type()});
 }
 
-bool IGuestObjective::AnyoneCanPay() const {
-  return !IsActive() || guestsSpawned < totalGuests || engine::AtWork<Guest>::First(std::mem_fn(&Guest::CanStillPay));
+int IGuestObjective::GuestsLeft() const {
+  int left = std::max(0, totalGuests - guestsSpawned);
+  for (const Guest* guest : engine::AtWork<Guest>::All()) left += guest->CanStillPay();
+  return left;
 }
 
 bool IGuestObjective::IsAddGuestAvailable() const { return AdditionalGuestSpawner::IsAvailable(); }

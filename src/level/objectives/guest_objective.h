@@ -30,8 +30,8 @@ class IGuestObjective : public ILevelObjective {
   void SetGuestsServed(int value);
   void SetGuestsSpawned(int value);
 
-  /// Somebody is there, or will come, who might still pay. Without a number of guests they come until the time is over.
-  bool AnyoneCanPay() const;
+  /// Those who are there, or will come, and might still pay.
+  int GuestsLeft() const;
 
   bool IsAddGuestAvailable() const;
   /// More guests come than the designer set, if the hotel can have them.

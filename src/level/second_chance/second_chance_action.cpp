@@ -14,25 +14,38 @@ void UseBoosterAction::Execute() const {
   boosters.TrySpendBooster(boosterName);
 }
 
+/// At best, players earn twice as much as the level's goal asks for in that share of a level, and a smile or a key from
+/// each guest.
+static bool CanReachGoal(float seconds, int guests) {
+  const IScoreObjective& score = *ObjectivesController::ScoreObjective;
+  const IGuestObjective& guestObjective = *ObjectivesController::GuestsObjective;
+  const float goal = float(score.CurrentGoal()), lacking = goal - float(score.CurrentScore());
+  if (lacking * ObjectivesController::TimeObjective->MaxTime() > 2 * seconds * goal) return false;
+  if (!guestObjective.IsActive()) return true;
+  const bool oneByOne = score.Type() != ObjectiveType::Gold && score.Type() != ObjectiveType::Likes;
+  return oneByOne ? lacking <= float(guests)
+                  : lacking * float(guestObjective.TotalGuests()) <= 2 * float(guests) * goal;
+}
+
+static float SecondsLeft() {
+  return ObjectivesController::TimeObjective->MaxTime() - ObjectivesController::TimeObjective->Time();
+}
+
 bool AddGuestsAction::IsAvailable() const {
-  if (ObjectivesController::GuestsObjective->IsAddGuestAvailable()) return true;
+  if (ObjectivesController::GuestsObjective->IsAddGuestAvailable()) return CanReachGoal(SecondsLeft(), amount);
   engine::Log::Warning("Add guests isn't available for {}", ProgressController::Instance()->LevelId().String());
   return false;
 }
 void AddGuestsAction::Execute() const { ObjectivesController::GuestsObjective->AddGuests(amount); }
 
-/// At best, players earn twice as fast as the level's goal asks for.
-static bool CanReachGoalWithin(int seconds) {
-  const IScoreObjective& score = *ObjectivesController::ScoreObjective;
-  const float lacking = float(score.CurrentGoal() - score.CurrentScore());
-  return lacking * ObjectivesController::TimeObjective->MaxTime() <= 2 * float(seconds) * float(score.CurrentGoal());
-}
-
 bool AddTimeAction::IsAvailable() const {
-  return ObjectivesController::GuestsObjective->AnyoneCanPay() && CanReachGoalWithin(addSecondsAmount);
+  return CanReachGoal(float(addSecondsAmount), ObjectivesController::GuestsObjective->GuestsLeft());
 }
 void AddTimeAction::Execute() const { ObjectivesController::TimeObjective->AddTime(float(addSecondsAmount)); }
 
+bool ForgiveMistakesAction::IsAvailable() const {
+  return CanReachGoal(SecondsLeft(), ObjectivesController::GuestsObjective->GuestsLeft());
+}
 void ForgiveMistakesAction::Execute() const {
   ObjectivesController::NoTrash->Reset();
   ObjectivesController::NoBanished->Reset();

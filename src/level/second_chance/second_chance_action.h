@@ -8,6 +8,7 @@ namespace Corvane {
 class SecondChanceAction {
  public:
   virtual ~SecondChanceAction() = default;
+  /// Whether it can be done, and the level be won by it.
   virtual bool IsAvailable() const { return true; }
   virtual void Execute() const = 0;
 };
@@ -43,6 +44,7 @@ class AddTimeAction : public SecondChanceAction {
 
 class ForgiveMistakesAction : public SecondChanceAction {
  public:
+  bool IsAvailable() const override;
   void Execute() const override;
 };
 

@@ -108,6 +108,28 @@ TEST_F(LevelEnds, MoreTimeIsSoldWhileSomebodyCanPay) {
   EXPECT_EQ(guest.LeaveReason(), "check-in EXPIRED");
 }
 
+TEST_F(LevelEnds, AChanceIsOnlySoldWhileItCanHelp) {
+  const AddGuestsAction twoMore(2);
+  const ForgiveMistakesAction forgiven;
+  IScoreObjective& score = *ObjectivesController::ScoreObjective;
+  Begin("<score><gold>100</gold></score><time_limit>60</time_limit><guests>8</guests>");
+  for (const auto& [gold, helps] : {std::pair(49, false), {50, true}}) {
+    score.SetGoldScore(gold);
+    EXPECT_EQ(twoMore.IsAvailable(), helps) << gold;
+  }
+  EXPECT_TRUE(forgiven.IsAvailable());
+  ObjectivesController::TimeObjective->AddTime(-58);
+  EXPECT_FALSE(twoMore.IsAvailable()) << "they would come too late";
+  EXPECT_FALSE(forgiven.IsAvailable());
+
+  Reset();
+  Play("<score><smiles>4</smiles></score><time_limit>60</time_limit><guests>8</guests>");
+  for (const auto& [smiles, helps] : {std::pair(1, false), {2, true}}) {
+    score.SetSmileScore(smiles);
+    EXPECT_EQ(twoMore.IsAvailable(), helps) << smiles;
+  }
+}
+
 TEST_F(LevelEnds, GuestsOfASecondChanceComeOneByOneUntilTheLevelIsLeft) {
   Begin();
   const auto guests = [] { return engine::AtWork<Guest>::All().size(); };

@@ -28,9 +28,9 @@ int DailyBonusController::RewardTier() const {
 }
 
 bool DailyBonusController::IsBonusAvailable() const {
-  // A journey sets the day back by one at most. What lies further ahead was written by a wrong clock.
+  // Whoever sets the clock back waits until that day comes again. What lies weeks ahead was written by a wrong clock.
   const engine::Ticks wait = nextTierAvailable - Today();
-  return (wait <= engine::Ticks() || wait > std::chrono::days(2)) && !Ladder().empty();
+  return (wait <= engine::Ticks() || wait > std::chrono::weeks(1)) && !Ladder().empty();
 }
 
 const ProgressRewardInfo* DailyBonusController::GainBonus(int collected) {

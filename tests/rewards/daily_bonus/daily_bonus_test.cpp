@@ -26,8 +26,8 @@ TEST_F(DailyBonusTest, ClimbsDayByDay) {
               {"after midnight", 13, 1},      {"set back over midnight", 11, -1},
               {"and forward again", 14, -1},  {"the third day", 40, 2},
               {"the last gift again", 64, 2}, {"a day was missed", 112, 0},
-              {"the next day", 136, 1},       {"a month later", 900, 0},
-              {"set back by weeks", 200, 1}};
+              {"the next day", 136, 1},       {"set back by two days", 88, -1},
+              {"a month later", 900, 0},      {"set back by weeks", 200, 1}};
   for (const auto& [what, hours, gift] : days) EXPECT_EQ(Open(hours), gift) << what;
 }
 

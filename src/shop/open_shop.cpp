@@ -21,9 +21,10 @@ void ShopSummoner::Describe(engine::Type<ShopSummoner>& type) {
 void ShopSummoner::OnActivate() {
   shopIsOpen = false;
   ShowPlus();
-  // The shop is to be there at once.
+  // The shop and the offers are to be there at once.
   if (!engine::Window::Get().HasGraphics()) return;
-  for (const char* sheet : {"shop", "chests", "boosters", "outside"}) engine::Sprites::Get().Request(sheet);
+  for (const char* sheet : {"shop", "chests", "boosters", "outside", "offers"}) engine::Sprites::Get().Request(sheet);
+  engine::Sprites::Get().Request("people", 2);  // As windows show them.
 }
 
 void ShopSummoner::OnPointerClick(engine::PointerEvent&) {

@@ -13,8 +13,9 @@ namespace engine {
 
 namespace {
 
-/// Graphics memory that textures may take on a screen of 1920 × 1080.
-constexpr size_t Budget = 90 << 20;
+/// Graphics memory that textures may take on a screen of 1920 × 1080. A hotel with its menu needs 120 MB, and what is
+/// requested ahead of time has to find room beside that.
+constexpr size_t Budget = 192 << 20;
 
 /// What was requested gets into the graphics memory before it has to be drawn, and only one page in a frame.
 void TakeRequested(const auto& sheets) {
@@ -99,13 +100,13 @@ std::vector<std::string> Sprites::Names() {
   return names;
 }
 
-void Sprites::Request(std::string_view sheet) {
+void Sprites::Request(std::string_view sheet, float enlarged) {
   ReadAll();
   auto found = sheets.find(sheet);
   if (found == sheets.end()) return;
   float finest = 0;
   for (const auto& page : found->second) finest = std::max(finest, page->Scale());
-  float wanted = Window::Get().Detail() <= Sprite::Stretch ? 1 : finest;
+  float wanted = Window::Get().Detail() * enlarged <= Sprite::Stretch ? 1 : finest;
   for (const auto& page : found->second)
     if (page->Scale() == wanted) page->Request();
 }
@@ -118,7 +119,7 @@ bool Sprites::Loading() const {
 
 void Sprites::EndFrame() {
   TakeRequested(sheets);
-  size_t budget = Window::Get().Detail() <= Sprite::Stretch ? Budget : Budget * 4;
+  size_t budget = Window::Get().Detail() <= Sprite::Stretch ? Budget : Budget * 3;
   while (Texture::TotalBytes() > budget) {
     SpritePage* oldest = nullptr;
     for (const auto& [name, pages] : sheets)

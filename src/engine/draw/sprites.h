@@ -24,8 +24,9 @@ class Sprites : public Single<Sprites> {
   const Sprite* Find(std::string_view name);
   std::vector<std::string> Names();
 
-  /// Begins to read a sheet on other threads, so that drawing it will not have to wait.
-  void Request(std::string_view sheet);
+  /// Begins to read a sheet on other threads, so that drawing it will not have to wait. `enlarged` is how much larger
+  /// than by themselves its pictures will be shown.
+  void Request(std::string_view sheet, float enlarged = 1);
   /// True while requested sheets are being read.
   bool Loading() const;
 

@@ -17,7 +17,6 @@
 #include "player/money/balance_controller.h"
 #include "save/game_state.h"
 #include "services/orvis/authentication/orvis_authentication_networks.h"
-#include "support/keep_picture.h"
 #include "support/real_game_test.h"
 #include "support/texts_fit.h"
 #include "windows/loading/interface_blocker.h"
@@ -146,9 +145,7 @@ TEST_F(CloudSaves, HaveWindowsThatEverybodyCanRead) {
   const auto look = [this](const std::string& name) {
     Frames(90);
     ASSERT_TRUE(engine->scenes.FindObject(name));
-    engine::ExpectTextsFit(*engine, [&](const std::string& language) {
-      if (!language.ends_with("3840")) engine::KeepPicture(engine->renderer.Shot(), name + "-" + language);
-    });
+    engine::ExpectTextsFit(*engine, name);
     engine->window.Resize(1920, 1080);
     WindowManager::Instance().CurrentWindow()->Hide(true);
     Frames(30);

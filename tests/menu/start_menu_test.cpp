@@ -10,7 +10,6 @@
 #include "rewards/compensation/compensation_window.h"
 #include "services/logs/logs_controller.h"
 #include "sound/sound_manager.h"
-#include "support/keep_picture.h"
 #include "support/real_game_test.h"
 #include "support/texts_fit.h"
 #include "windows/loading/interface_blocker.h"
@@ -54,11 +53,7 @@ class StartMenuTest : public RealGameTest {
 };
 
 TEST_F(StartMenuTest, TextsFitInEveryLanguageAndWindow) {
-  const auto look = [this](const std::string& window) {
-    engine::ExpectTextsFit(*engine, [&](const std::string& name) {
-      if (!name.ends_with("3840")) engine::KeepPicture(engine->renderer.Shot(), window + "-" + name);
-    });
-  };
+  const auto look = [this](const std::string& window) { engine::ExpectTextsFit(*engine, window); };
   engine::SceneObject* agreement = engine->scenes.FindObject("AgreementWindow", engine::Inactive::Include);
   agreement->SetActive(true);
   look("AgreementWindow");

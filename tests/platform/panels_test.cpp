@@ -9,7 +9,6 @@
 #include "platform/store/local_store.h"
 #include "player/money/balance_controller.h"
 #include "shop/purchases/purchases_controller.h"
-#include "support/keep_picture.h"
 #include "support/real_game_test.h"
 #include "support/texts_fit.h"
 #include "windows/window_manager.h"
@@ -57,9 +56,7 @@ class Panels : public RealGameTest {
   }
   void Look(const std::string& name) {
     Frames(60);
-    engine::ExpectTextsFit(*engine, [&](const std::string& language) {
-      if (language.ends_with("1024")) engine::KeepPicture(engine->renderer.Shot(), name + "-" + language);
-    });
+    engine::ExpectTextsFit(*engine, name);
     engine->window.Resize(1920, 1080);
     Frames(2);
   }

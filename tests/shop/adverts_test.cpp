@@ -12,7 +12,6 @@
 #include "shop/adverts/dummy_ad.h"
 #include "shop/adverts/televisor_window.h"
 #include "shop/purchases/purchases_controller.h"
-#include "support/keep_picture.h"
 #include "support/real_game_test.h"
 #include "support/texts_fit.h"
 #include "upgrades/journal/journal_window.h"
@@ -133,9 +132,7 @@ TEST_F(Adverts, AreOfferedInEveryLanguageAndWindow) {
   const auto look = [&](const std::string& name) {
     Opened(name);
     Frames(60);
-    engine::ExpectTextsFit(*engine, [&](const std::string& language) {
-      if (!language.ends_with("3840")) engine::KeepPicture(engine->renderer.Shot(), name + "-" + language);
-    });
+    engine::ExpectTextsFit(*engine, name);
     WindowManager::Instance().CurrentWindow()->Hide(true);
     Frames(60);
   };

@@ -5,7 +5,6 @@
 #include "events/event_manager.h"
 #include "events/meta_events.h"
 #include "platform/store/store.h"
-#include "support/keep_picture.h"
 #include "support/real_game_test.h"
 #include "support/texts_fit.h"
 #include "windows/window_manager.h"
@@ -31,9 +30,7 @@ TEST_F(OfferWindows, FitEveryOfferThatComesByItself) {
       EXPECT_TRUE(next.empty() || OffersConfig::GetById(next)) << offer.id << " leads to " << next;
     engine::SceneObject& window = Open(offer);
     EventManager::Fire(Offer_TimerChange{&offer, true, TimeDelta::FromHours(1.9f)});
-    engine::ExpectTextsFit(*engine, [&](const std::string& name) {
-      if (!name.ends_with("3840")) engine::KeepPicture(engine->renderer.Shot(), offer.id + "-offer-" + name);
-    });
+    engine::ExpectTextsFit(*engine, offer.id + "-offer");
     TapOnce(*window.Find("View/XButton"));
     Frames(60);
     EXPECT_FALSE(WindowManager::Instance().HasWindows());
@@ -71,9 +68,7 @@ TEST_F(OfferWindows, AskBeforeAnOfferGoesForGood) {
     TapOnce(*window.Find("View/XButton"));
     engine::SceneObject& question = Opened("OfferRejectWindow");
     Frames(30);
-    engine::ExpectTextsFit(*engine, [&](const std::string& name) {
-      if (!name.ends_with("3840")) engine::KeepPicture(engine->renderer.Shot(), "OfferRejectWindow-" + name);
-    });
+    engine::ExpectTextsFit(*engine, "OfferRejectWindow");
     TapOnce(*question.Find(answer));
     Frames(90);
     EXPECT_EQ(WindowManager::Instance().HasWindows(), !goes) << answer;

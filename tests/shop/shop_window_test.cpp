@@ -4,7 +4,8 @@
 #include "events/meta_events.h"
 #include "platform/store/store.h"
 #include "shop/purchases/purchase_blocker_button.h"
-#include "support/keep_picture.h"
+#include "shop/purchases/purchase_failed_window.h"
+#include "shop/purchases/purchase_success_window.h"
 #include "support/real_game_test.h"
 #include "support/texts_fit.h"
 #include "windows/window_manager.h"
@@ -38,9 +39,7 @@ TEST_F(InShop, IsThereWithinTwoFramesAndGrowsOnce) {
   EXPECT_EQ(Goods(),
             "season_pack party_pack service_pack crystals_small crystals_medium crystals_large crystals_huge ");
   EXPECT_TRUE(engine->scenes.FindObject("season_pack/Head")) << "the best one says so";
-  engine::ExpectTextsFit(*engine, [&](const std::string& look) {
-    if (look.ends_with("1024")) engine::KeepPicture(engine->renderer.Shot(), "shop-" + look);
-  });
+  engine::ExpectTextsFit(*engine, "ShopWindow");
   EventManager::Fire(Offer_Offed{"party_pack"});
   EXPECT_FALSE(engine->scenes.FindObject("ShopWindow")) << "what it shows is not true any more";
   Frames(30);
@@ -48,6 +47,18 @@ TEST_F(InShop, IsThereWithinTwoFramesAndGrowsOnce) {
   Frames(1);
   EXPECT_EQ(Goods(), "service_pack party_pack crystals_small crystals_medium crystals_large ")
       << "it begins small again";
+}
+
+TEST_F(InShop, TellsWhatCameOfIt) {
+  WindowManager::ShowWindow<PurchaseSuccessWindow>(
+      [](PurchaseSuccessWindow& window) { window.Show(*Store::Get().Find("season_pack"), nullptr); });
+  Opened("PurchaseSuccessWindow");
+  engine::ExpectTextsFit(*engine, "PurchaseSuccessWindow");
+  WindowManager::Instance().CurrentWindow()->Hide(true);
+  WindowManager::ShowWindow<PurchaseFailedWindow>(
+      [](PurchaseFailedWindow& window) { window.Say("Windows/PurchaseFailed/Late"); });
+  Opened("PurchaseFailedWindow");
+  engine::ExpectTextsFit(*engine, "PurchaseFailedWindow");
 }
 
 TEST_F(InShop, SaysWhenTheStoreCannotSell) {

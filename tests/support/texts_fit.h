@@ -2,8 +2,11 @@
 
 #include <gtest/gtest.h>
 
+#include <concepts>
+
 #include "engine/engine.h"
 #include "engine/ui/text.h"
+#include "support/keep_picture.h"
 
 namespace engine {
 
@@ -19,7 +22,7 @@ inline bool CutsWords(const Text& text) {
 
 /// Whatever stands on the screen has to fit its place in every finished language and window. `look` may keep a picture
 /// of each.
-template <class Look>
+template <std::invocable<const std::string&> Look>
 void ExpectTextsFit(Engine& engine, const Look& look) {
   for (const Language& language : engine.localization.Languages()) {
     if (!language.enabled) continue;
@@ -36,6 +39,14 @@ void ExpectTextsFit(Engine& engine, const Look& look) {
       look(language.code + "-" + std::to_string(width));
     }
   }
+}
+
+/// The same once all has come to rest, and its pictures are kept.
+inline void ExpectTextsFit(Engine& engine, const std::string& name) {
+  for (int i = 0; i < 45; ++i) engine.Frame(1.0 / 60);
+  ExpectTextsFit(engine, [&](const std::string& view) {
+    if (!view.ends_with("3840")) KeepPicture(engine.renderer.Shot(), name + "-" + view);
+  });
 }
 
 }  // namespace engine

@@ -8,6 +8,9 @@
 #include "level/hud/stage_ui.h"
 #include "level/objectives/objectives_controller.h"
 #include "level/second_chance/second_chance_controller.h"
+#include "level/windows/level_exit_window.h"
+#include "level/windows/level_failed_window.h"
+#include "level/windows/objectives_window.h"
 #include "player/lives/lives_controller.h"
 #include "player/money/balance_controller.h"
 #include "streak/win_streak_controller.h"
@@ -77,7 +80,7 @@ TEST_F(LevelEnd, AWonLevelPaysOnceAndItsCoinsArriveInTheBalance) {
   TapTwice(*window.Find("Skipper"));
   Frames(150);
   EXPECT_EQ(shown.Shown(), std::to_string(after));
-  engine::ExpectTextsFit(*engine, [](const std::string&) {});
+  engine::ExpectTextsFit(*engine, "WinWindow");
   TapTwice(*window.Find("Content/Continue/Button"));
   Frames(60);
   EXPECT_EQ(menus, 1);
@@ -88,6 +91,21 @@ TEST_F(LevelEnd, AWonLevelPaysOnceAndItsCoinsArriveInTheBalance) {
   LevelController::Instance()->GameEnd(true);
   Opened("WinWindow");
   EXPECT_TRUE(window.Find("Skipper")->Active()) << "the second time as well";
+}
+
+TEST_F(LevelEnd, CanBeReadInEveryLanguage) {
+  WindowManager::ShowWindow<LevelExitWindow>();
+  Opened("LevelExitWindow");
+  engine::ExpectTextsFit(*engine, "LevelExitWindow");
+  WindowManager::Instance().CurrentWindow()->Hide(true);
+  WindowManager::ShowWindow<ObjectivesWindow>([](ObjectivesWindow& window) { window.Show({}); });
+  Opened("ObjectivesWindow");
+  Frames(30);
+  engine::ExpectTextsFit(*engine, "ObjectivesWindow");
+  WindowManager::Instance().CurrentWindow()->Hide(true);
+  WindowManager::ShowWindow<LevelFailedWindow>();
+  Opened("LevelFailedWindow");
+  engine::ExpectTextsFit(*engine, "LevelFailedWindow");
 }
 
 TEST_F(LevelEnd, AnotherTryCostsOneLife) {
@@ -107,7 +125,7 @@ TEST_F(LevelEnd, EveryLevelCanBeLeftFromItsPause) {
     StageUI::Instance()->onPauseBtnClicked();
     engine::SceneObject& pause = Opened("PauseWindow");
     EXPECT_TRUE(PauseController::Instance()->IsPaused());
-    engine::ExpectTextsFit(*engine, [](const std::string&) {});
+    engine::ExpectTextsFit(*engine, "PauseWindow");
     TapTwice(*pause.Find("Content/QuitButton"));
     TapTwice(*Opened("LevelExitWindow").Find("Content/QuitButton"));
     Frames(90);
@@ -126,7 +144,7 @@ TEST_F(LevelEnd, ALifeIsBoughtOnce) {
   while (lives.Lives() > 0) lives.DropLive();
   TapTwice(*retry.Find("Content/TryAgainButton"));
   engine::SceneObject& offer = Opened("AdditionalWindow");
-  engine::ExpectTextsFit(*engine, [](const std::string&) {});
+  engine::ExpectTextsFit(*engine, "AdditionalWindow-booster");
   BalanceController& balance = *BalanceController::Instance();
   const int price = LivesController::LivePrice;
   balance.AddCryst(2 * price - 1 - balance.Cryst(), {"gift"});
@@ -150,7 +168,7 @@ TEST_F(LevelEnd, BoostersAreTakenAlongAndSpentOnlyByALevel) {
   LevelController::Instance()->GameEnd(false);
   TapTwice(*Opened("RetryLevelWindow").Find("Content/TryAgainButton"));
   engine::SceneObject& window = Opened("PlayWindow");
-  engine::ExpectTextsFit(*engine, [](const std::string&) {});
+  engine::ExpectTextsFit(*engine, "PlayWindow");
   TapOnce(*window.Find("Content/Boosters/SuperStaff"));
   EXPECT_TRUE(boosters.IsBoosterActive(BoosterName::SuperStaff));
   TapTwice(*window.Find("XButton"));
@@ -178,7 +196,7 @@ TEST_F(LevelEnd, ASecondChanceIsPaidOnceAndTheLevelGoesOn) {
   for (const bool use : {true, false}) {
     ObjectivesController::TimeObjective->AddTime(-1000);
     engine::SceneObject& offer = Opened("SecondChanceWindow");
-    if (use) engine::ExpectTextsFit(*engine, [](const std::string&) {});
+    if (use) engine::ExpectTextsFit(*engine, "SecondChanceWindow");
     TapTwice(*offer.Find(use ? "Content/UseButton" : "XButton"));
     Frames(60);
     EXPECT_FALSE(offer.Active());
@@ -218,7 +236,7 @@ TEST_F(StreakLevelEnd, TheWindowOfAWinHandsOutWhatTheStreakPays) {
   Frames(75);
   EXPECT_TRUE(window.Active()) << "the present is to be seen first";
   EXPECT_EQ(shown.Shown(), std::to_string(before + 30));
-  engine::ExpectTextsFit(*engine, [](const std::string&) {});
+  engine::ExpectTextsFit(*engine, "WinWindow-streak");
   Frames(60);
   EXPECT_EQ(menus, 1);
 }
@@ -236,7 +254,7 @@ TEST_F(StreakLevelEnd, NobodyLosesAStreakWithoutBeingAsked) {
   StageUI::Instance()->onPauseBtnClicked();
   TapTwice(*Opened("PauseWindow").Find("Content/QuitButton"));
   engine::SceneObject& question = Opened("StreakLoseConfirmWindow");
-  engine::ExpectTextsFit(*engine, [](const std::string&) {});
+  engine::ExpectTextsFit(*engine, "StreakLoseConfirmWindow");
   TapTwice(*question.Find("Content/ReturnButton"));
   Frames(60);
   EXPECT_TRUE(LevelController::Playing());
@@ -251,7 +269,7 @@ TEST_F(StreakLevelEnd, NobodyLosesAStreakWithoutBeingAsked) {
   TapTwice(*question.Find("Content/GiveUpButton"));
   engine::SceneObject& retry = Opened("RetryLevelWindow");
   EXPECT_TRUE(retry.Find("Ribbon/StreakLost")->Active());
-  engine::ExpectTextsFit(*engine, [](const std::string&) {});
+  engine::ExpectTextsFit(*engine, "RetryLevelWindow");
   EXPECT_EQ(WinStreakController::Instance()->CurrentState(), StreakState::Lose);
 }
 

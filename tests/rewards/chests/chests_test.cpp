@@ -70,7 +70,7 @@ TEST_F(Chests, CountTokensIntoBoostersAndPayOnce) {
   Until([&] { return window.GetBtnEnabled(); });
   Frames(60);
   EXPECT_EQ(Read(window, 0, "Fly/Token/Bar/Text"), "2/10") << "two boosters, and two tokens are left";
-  engine::ExpectTextsFit(*engine, [](const std::string&) {});
+  engine::ExpectTextsFit(*engine, "ChestWindow");
   engine::Button& get = *window.GetBtnTransform()->Get<engine::Button>();
   get.Invoke();
   get.Invoke();
@@ -82,7 +82,7 @@ TEST_F(Chests, TellOfTheDaysInEveryLanguage) {
   WindowManager::ShowWindow<DailyBonusWindow>();
   Until([&] { return engine->scenes.First<DailyBonusWindow>(); });
   Frames(120);
-  engine::ExpectTextsFit(*engine, [](const std::string&) {});
+  engine::ExpectTextsFit(*engine, "DailyBonusWindow");
 }
 
 TEST_F(Chests, AreTakenOnceWhenTheHotelIsFinished) {
@@ -97,7 +97,7 @@ TEST_F(Chests, AreTakenOnceWhenTheHotelIsFinished) {
   engine::Button& take = *engine->scenes.FindObject("LocSwitchWindow")->Find("Window/Button")->Get<engine::Button>();
   take.Invoke();
   take.Invoke();
-  engine::ExpectTextsFit(*engine, [](const std::string&) {});
+  engine::ExpectTextsFit(*engine, "LocSwitchWindow");
   Until([&] { return !engine->scenes.First<LocSwitchWindow>(); });
   EXPECT_EQ(progress.GetCoinsFrom(0), coins + earned);
   Frames(60);
@@ -111,7 +111,7 @@ TEST_F(Chests, WelcomePlayersWhoWereAway) {
   const auto answer = [&](const char* name) {
     Until([&] { return engine->scenes.FindObject(name); });
     Frames(90);
-    engine::ExpectTextsFit(*engine, [](const std::string&) {});
+    engine::ExpectTextsFit(*engine, name);
     engine::Button& button = *engine->scenes.FindObject(name)->Find("Window/OkBtn")->Get<engine::Button>();
     button.Invoke();
     button.Invoke();

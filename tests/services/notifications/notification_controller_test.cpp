@@ -17,7 +17,6 @@
 #include "start/project_installer.h"
 #include "streak/win_streak_controller.h"
 #include "support/engine_test.h"
-#include "support/keep_picture.h"
 #include "support/texts_fit.h"
 #include "upgrades/upgrade_shop.h"
 #include "windows/window_manager.h"
@@ -164,9 +163,7 @@ TEST_F(NotificationsTest, TheWindowAndTheButtonAsk) {
   Frames(60);
   engine::SceneObject* window = engine->scenes.FindObject("PushesConfirmWindow");
   ASSERT_NE(window, nullptr);
-  engine::ExpectTextsFit(*engine, [&](const std::string& name) {
-    if (name.ends_with("1920")) engine::KeepPicture(engine->renderer.Shot(), "notifications-" + name);
-  });
+  engine::ExpectTextsFit(*engine, "NotificationsPermissionWindow");
 
   const auto click = [](engine::SceneObject& object) { object.Get<engine::Button>()->click.Invoke(object); };
   engine::SceneObject& button = engine->assets.Load<engine::Template>("menus/notification-button")->Copy(window);

@@ -4,7 +4,6 @@
 #include "player/money/balance_controller.h"
 #include "player/progress/progress_controller.h"
 #include "streak/win_streak_controller.h"
-#include "support/keep_picture.h"
 #include "support/real_game_test.h"
 #include "support/texts_fit.h"
 #include "tutor/tutor_screen.h"
@@ -47,9 +46,7 @@ class WinStreakWindows : public RealGameTest {
     for (int i = 0; i < 1200 && !(answer->ActiveAndEnabled() && shown.Get<WindowController>()->IsVisible()); ++i)
       Listen(), Frames(1);
     Frames(60);
-    engine::ExpectTextsFit(*engine, [&](const std::string& name) {
-      if (!name.ends_with("3840")) engine::KeepPicture(engine->renderer.Shot(), window + ("-" + name));
-    });
+    engine::ExpectTextsFit(*engine, window);
     answer->Invoke();
     answer->Invoke();
   }

@@ -122,7 +122,7 @@ TEST_F(Journal, CrystalsPayForMissingCoinsOnce) {
   JournalWindow& journal = OpenAt("sofa");
   TapTwice(journal.Card().UpgradeButton().Object());
   ExchangeWindow& exchange = Opened<ExchangeWindow>();
-  engine::ExpectTextsFit(*engine, [](const std::string&) {});
+  engine::ExpectTextsFit(*engine, "ExchangeWindow");
   TapTwice(*exchange.Object().Find("Content/Buy"));
   EXPECT_EQ(Balance().Coins(), 0);
   EXPECT_EQ(Balance().Cryst(), 7) << "each crystal stands for so many coins, and one more for the rest";
@@ -162,7 +162,7 @@ TEST_F(Journal, WhatIsOnItsWayIsTimedHastenedUnpackedAndRevealed) {
   DeliveryWindow& delivery = Opened<DeliveryWindow>();
   EXPECT_EQ(Item("sofa").Tier(), 1) << "whatever happens to the window";
   Frames(60);
-  engine::ExpectTextsFit(*engine, [](const std::string&) {});
+  engine::ExpectTextsFit(*engine, "DeliveryWindow");
   TapTwice(delivery.ButtonOpenBox().Object());
   Frames(30);
   TapTwice(delivery.ButtonGet().Object());

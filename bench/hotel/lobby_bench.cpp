@@ -26,10 +26,10 @@ BENCHMARK(LobbyFrame)->Unit(benchmark::kMicrosecond);
 
 /// The lobby as it is seen after ten seconds.
 struct SeenLobby {
-  SeenLobby() {
+  explicit SeenLobby(const char* hotel) {
     engine.log.quiet = true;
     RegisterGameTypes(engine.types);
-    engine.scenes.LoadAlone("hotels/Seaside/main");
+    engine.scenes.LoadAlone(hotel);
     for (int i = 0; i < 600; ++i) engine.Frame(1.0 / 60);
   }
   void Draw() {
@@ -45,19 +45,26 @@ struct SeenLobby {
 };
 
 /// The same with drawing it; HOTEL_PICTURE names a file that is to show it.
-static void LobbyPicture(benchmark::State& state) {
-  SeenLobby lobby;
+static void LobbyPicture(benchmark::State& state, const char* hotel) {
+  SeenLobby lobby(hotel);
   engine::Picture picture = lobby.engine.renderer.Shot();
   if (const char* file = std::getenv("HOTEL_PICTURE")) picture.Save(file);
   for (int i = 0; i < 20; ++i) lobby.Draw();
   for (auto _ : state) lobby.Draw();
   state.counters["pieces"] = lobby.engine.renderer.Painter().Pieces();
 }
-BENCHMARK(LobbyPicture)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
+BENCHMARK_CAPTURE(LobbyPicture, Seaside, "hotels/Seaside/main")
+    ->Unit(benchmark::kMillisecond)
+    ->MeasureProcessCPUTime()
+    ->UseRealTime();
+BENCHMARK_CAPTURE(LobbyPicture, Alps, "hotels/Alps/hotel")
+    ->Unit(benchmark::kMillisecond)
+    ->MeasureProcessCPUTime()
+    ->UseRealTime();
 
 /// The same while evening falls within 20 seconds, over and over.
-static void EveningPicture(benchmark::State& state) {
-  SeenLobby lobby;
+static void EveningPicture(benchmark::State& state, const char* hotel) {
+  SeenLobby lobby(hotel);
   lobby.engine.renderer.Shot();
   int frames = 0;
   const auto draw = [&] {
@@ -68,6 +75,13 @@ static void EveningPicture(benchmark::State& state) {
   for (auto _ : state) draw();
   state.counters["pieces"] = lobby.engine.renderer.Painter().Pieces();
 }
-BENCHMARK(EveningPicture)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
+BENCHMARK_CAPTURE(EveningPicture, Seaside, "hotels/Seaside/main")
+    ->Unit(benchmark::kMillisecond)
+    ->MeasureProcessCPUTime()
+    ->UseRealTime();
+BENCHMARK_CAPTURE(EveningPicture, Alps, "hotels/Alps/hotel")
+    ->Unit(benchmark::kMillisecond)
+    ->MeasureProcessCPUTime()
+    ->UseRealTime();
 
 }  // namespace Corvane

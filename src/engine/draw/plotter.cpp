@@ -58,30 +58,26 @@ void Plotter::Draw(const DrawList& list, bool beginsFrame) {
   glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer);
   glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(list.vertices.size() * sizeof(DrawList::Vertex)), list.vertices.data(),
                GL_STREAM_DRAW);
-  glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(list.indices.size() * sizeof(uint32_t)), list.indices.data(),
-               GL_STREAM_DRAW);
-  size_t drawn = 0;
-  if (beginsFrame && !Window::Get().HasGraphicsCard()) {
-    drawn = backdrop.Show(list, ground.framebuffer, ground.width, ground.height);
-    DrawPart(list, 0, drawn, true);
-    if (const size_t still = backdrop.Wanted(); still > drawn) {
-      DrawPart(list, drawn, still);
-      backdrop.Keep(ground.framebuffer);
-      drawn = still;
-    }
+  if (!beginsFrame || Window::Get().HasGraphicsCard()) return DrawPieces(list);
+  if (backdrop.Fits(list, ground.width, ground.height)) {
+    backdrop.Show(ground.framebuffer);
+  } else {
+    DrawPieces(backdrop.Still());
+    backdrop.Keep(ground.framebuffer);
+    Clear(nullptr);
   }
-  DrawPart(list, drawn, list.indices.size());
+  DrawPieces(backdrop.Moving());
 }
 
 void Plotter::Finish() { glFinish(); }
 
-void Plotter::DrawPart(const DrawList& list, size_t from, size_t to, bool masksOnly) {
+void Plotter::DrawPieces(const DrawList& list) {
+  glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(list.indices.size() * sizeof(uint32_t)), list.indices.data(),
+               GL_STREAM_DRAW);
   for (const DrawList::Piece& piece : list.pieces) {
-    const size_t begin = std::max(piece.first, from), end = std::min(piece.first + piece.count, to);
-    if (begin >= end || (masksOnly && !piece.Hidden())) continue;
     Prepare(piece);
-    glDrawElements(GL_TRIANGLES, GLsizei(end - begin), GL_UNSIGNED_INT,
-                   reinterpret_cast<void*>(begin * sizeof(uint32_t)));
+    glDrawElements(GL_TRIANGLES, GLsizei(piece.count), GL_UNSIGNED_INT,
+                   reinterpret_cast<void*>(piece.first * sizeof(uint32_t)));
   }
 }
 

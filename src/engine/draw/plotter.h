@@ -23,15 +23,15 @@ class Plotter {
   void GoTo(const Ground& next);
   /// Ends all masks; without a background the picture stays.
   void Clear(const Color* background);
-  /// The beginning of a frame may come out of the backdrop.
+  /// What stands still at the beginning of a frame may come out of the backdrop.
   void Draw(const DrawList& list, bool beginsFrame);
   void ForgetBackdrop() { backdrop.Forget(); }
   /// Waits until all that was drawn is there.
   void Finish();
 
  private:
-  /// Draws a part of the list's indices, or only the masks in it.
-  void DrawPart(const DrawList& list, size_t from, size_t to, bool masksOnly = false);
+  /// Its vertices are there already.
+  void DrawPieces(const DrawList& list);
   /// Has the card draw the way that the piece asks for.
   void Prepare(const DrawList::Piece& piece);
   Program& ProgramOf(const Effect& effect, bool marking);

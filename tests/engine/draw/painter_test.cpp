@@ -1,5 +1,7 @@
 #include "engine/draw/painter.h"
 
+#include <random>
+
 #include "engine/draw/drawing.h"
 #include "engine/text/text_layout.h"
 
@@ -172,6 +174,43 @@ TEST(Painter, ShowsEveryChangeOfWhatStoodStill) {
       draw();
       expect(when);
     }
+  }
+}
+
+/// Whatever comes, goes, moves or changes its colour: what was drawn last is on top.
+TEST(Painter, KeepsTheOrderOfWhatStandsAndWhatMoves) {
+  Drawing drawing;
+  drawing.window.Resize(60, 1);
+  struct Thing {
+    int left, width, restless;  ///< The more restless, the more often it does something.
+    uint8_t color;
+  };
+  std::minstd_rand chance(7);
+  const auto upTo = [&](int most) { return int(chance() % unsigned(most + 1)); };
+  const auto make = [&] { return Thing{upTo(50), 1 + upTo(20), upTo(3) * upTo(30), uint8_t(upTo(255))}; };
+  std::vector<Thing> things(15);
+  std::ranges::generate(things, make);
+  for (int frame = 0; frame < 1500; ++frame) {
+    for (Thing& thing : things) {
+      if (upTo(100) >= thing.restless) continue;
+      if (upTo(1))
+        thing.left = upTo(50);
+      else
+        thing.color = uint8_t(upTo(255));
+    }
+    if (upTo(40) == 0) things.erase(things.begin() + upTo(int(things.size()) - 1));
+    if (upTo(40) == 0 || things.empty()) things.insert(things.begin() + upTo(int(things.size())), make());
+
+    int expected[60] = {};
+    drawing.painter.BeginFrame({0, 0, 0, 1});
+    for (const Thing& thing : things) {
+      drawing.painter.DrawRect({float(thing.left), 0, float(thing.width), 1}, {},
+                               {{float(thing.color) / 255, 0, 0, 1}});
+      for (int x = thing.left; x < std::min(60, thing.left + thing.width); ++x) expected[x] = thing.color;
+    }
+    drawing.painter.EndFrame();
+    const Picture picture = drawing.painter.FramePicture();
+    for (int x = 0; x < 60; ++x) ASSERT_EQ(Pixel(picture, x, 0) >> 16, uint32_t(expected[x])) << frame << ", " << x;
   }
 }
 

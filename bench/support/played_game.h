@@ -8,6 +8,7 @@
 #include <string>
 
 #include "bot/bot_line.h"
+#include "engine/base/base64.h"
 #include "engine/engine.h"
 #include "engine/program/checks.h"
 #include "engine/program/script.h"
@@ -17,14 +18,16 @@
 
 namespace Corvane {
 
-/// The game inside of a measurement, from its first launch into the menu, and on by the lines of a script. Nothing is
-/// drawn.
+/// The game inside of a measurement, from its first launch into the menu, and on by the lines of a script; or by these
+/// alone, when what an earlier run saved is given.
 struct PlayedGame {
-  explicit PlayedGame(const std::string& script) {
+  explicit PlayedGame(const std::string& script, const std::string& save = {}) {
     std::filesystem::remove_all(folder);
     std::filesystem::create_directories(folder);
     for (const auto& entry : std::filesystem::directory_iterator(HOTEL_CONTENT))
       std::filesystem::create_symlink(entry.path(), folder / entry.path().filename());
+    std::filesystem::create_directory(folder / "player");
+    if (!save.empty()) Write("player/save.xml", engine::ToBase64(save));
     engine = std::make_unique<engine::Engine>(
         engine::EngineOptions{.content = folder.string(), .data = (folder / "player").string()});
     engine->log.quiet = true;
@@ -34,8 +37,11 @@ struct PlayedGame {
     RegisterGameTypes(engine->types);
     InstallBindings(engine->services);
     engine->scenes.LoadAlone("EntryPoint");
-    Begin("wait AgreementWindow\nsleep 1\ntap OkButton\nwait StartMenu\nsleep 1\ntap PlayButton\nwait MainMenu\n" +
-          script);
+    if (save.empty())
+      Begin("wait AgreementWindow\nsleep 1\ntap OkButton\nwait StartMenu\nsleep 1\ntap PlayButton\nwait MainMenu\n" +
+            script);
+    else
+      Begin(script);
   }
 
   /// The lines are played while frames go by.

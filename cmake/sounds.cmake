@@ -9,14 +9,14 @@ file(MAKE_DIRECTORY ${BAKED}/sounds ${BAKING}/sounds)
 
 set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${SOUNDS}/jingles.txt ${SOUNDS}/effects.txt)
 
-# Plays an ABC file. With a loop, in seconds, what still rings at its end sounds over its start; without one, its
-# loudest moment gets the given decibels, and its start comes softly enough not to click.
+# Plays an ABC file. Its loudest moment gets the given decibels. With a loop, in seconds, what still rings at its end
+# sounds over its start; without one, its start comes softly enough not to click.
 function(bake_tune name tune loop decibels)
   set(part ${BAKING}/sounds/${name})
   set(sound ${BAKED}/sounds/${name}.ogg)
   if(loop)
     set(mix -m "|${SOX} ${part}.wav -p trim 0 ${loop}" "|${SOX} ${part}.wav -p trim ${loop}")
-    set(ending trim 0 ${loop} norm -3)
+    set(ending trim 0 ${loop} norm ${decibels})
   else()
     set(mix ${part}.wav)
     set(ending norm -1 silence 1 0.001 1% reverse silence 1 0.01 0.4% fade 0.05 reverse fade 0.002 norm ${decibels})
@@ -38,7 +38,12 @@ foreach(tune IN LISTS TUNES)
   file(STRINGS ${tune} loop REGEX "^% loop ")
   string(REPLACE "% loop " "" loop "${loop}")
   set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${tune})
-  bake_tune(${name} ${tune} "${loop}" -6)
+  file(STRINGS ${tune} decibels REGEX "^% loudest ")
+  string(REPLACE "% loudest " "" decibels "${decibels}")
+  if(NOT decibels)
+    set(decibels -6)
+  endif()
+  bake_tune(${name} ${tune} "${loop}" ${decibels})
 endforeach()
 
 file(STRINGS ${SOUNDS}/jingles.txt JINGLES REGEX "^[a-z]")

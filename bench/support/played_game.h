@@ -1,5 +1,7 @@
 #pragma once
 
+#include <unistd.h>
+
 #include <chrono>
 #include <filesystem>
 #include <fstream>
@@ -22,7 +24,6 @@ namespace Corvane {
 /// alone, when what an earlier run saved is given.
 struct PlayedGame {
   explicit PlayedGame(const std::string& script, const std::string& save = {}) {
-    std::filesystem::remove_all(folder);
     std::filesystem::create_directories(folder);
     for (const auto& entry : std::filesystem::directory_iterator(HOTEL_CONTENT))
       std::filesystem::create_symlink(entry.path(), folder / entry.path().filename());
@@ -59,7 +60,12 @@ struct PlayedGame {
 
   void Write(const std::string& name, const std::string& text) const { std::ofstream(folder / name) << text; }
 
-  const std::filesystem::path folder = std::filesystem::temp_directory_path() / "level-bench";
+  /// Each run has one of its own, and leaves nothing behind.
+  struct Folder : std::filesystem::path {
+    Folder() : path(std::filesystem::temp_directory_path() / ("level-bench-" + std::to_string(getpid()))) {}
+    ~Folder() { std::filesystem::remove_all(*this); }
+  };
+  const Folder folder;
   std::unique_ptr<engine::Engine> engine;
   std::optional<engine::Checks> checks;
   std::optional<engine::ScriptLines> lines;

@@ -3,6 +3,7 @@
 #include <epoxy/gl.h>
 
 #include <algorithm>
+#include <array>
 #include <bit>
 
 namespace engine {
@@ -55,7 +56,6 @@ bool Backdrop::Fits(const DrawList& frame, int width, int height) {
     picture = std::make_unique<Target>(width, height);
     Forget();
   }
-  if (std::exchange(lastTextures, Texture::Made()) != Texture::Made()) Forget();
 
   const std::vector<Triangle> last = std::exchange(triangles, {});
   Read(frame);
@@ -75,10 +75,17 @@ bool Backdrop::Fits(const DrawList& frame, int width, int height) {
   return stays;
 }
 
+uint64_t Backdrop::LookOf(unsigned texture) {
+  const std::vector<unsigned>& changed = Texture::Changed();
+  return std::ranges::find(changed, texture) == changed.end() ? 0 : ++newLooks;
+}
+
 void Backdrop::Read(const DrawList& frame) {
   triangles.resize(frame.indices.size() / 3);
   for (const DrawList::Piece& piece : frame.pieces) {
-    const uint64_t state = SumOf(piece.state);
+    const uint64_t state = Mix(SumOf(piece.state), LookOf(piece.state.second));
+    std::array<uint64_t, Program::Pictures> looks;
+    std::ranges::transform(piece.textures, looks.begin(), [&](unsigned texture) { return LookOf(texture); });
     for (size_t i = piece.first; i < piece.first + piece.count; i += 3) {
       Triangle& triangle = triangles[i / 3];
       triangle.mask = piece.Hidden();
@@ -91,6 +98,7 @@ void Backdrop::Read(const DrawList& frame) {
         max = {std::max(max.x, at.x), std::max(max.y, at.y)};
         triangle.shape = Mix(Mix(triangle.shape, at.x, at.y), vertex.spot.x, vertex.spot.y);
         triangle.shape = Mix(triangle.shape, piece.textures[size_t(vertex.picture)]);
+        triangle.look = Mix(triangle.look, looks[size_t(vertex.picture)]);
         triangle.look =
             Mix(triangle.look, uint64_t(vertex.color) << 32 | uint32_t(vertex.place[0]) << 16 | vertex.place[1]);
       }

@@ -45,6 +45,8 @@ class Backdrop {
   using Boxes = std::vector<Rect>;
 
   void Read(const DrawList& frame);
+  /// Stands for what the texture shows.
+  uint64_t LookOf(unsigned texture);
   /// Follows the triangles from the last frame to this one; false when one that was kept is gone or has changed.
   bool Follow(const std::vector<Triangle>& last);
   bool LiesOnWhatMoves() const;
@@ -57,7 +59,7 @@ class Backdrop {
   std::vector<Triangle> triangles;
   float keptPixels = 0;
   int frames = 0;  ///< Since it was last chosen what to keep.
-  int lastTextures = 0;
+  uint64_t newLooks = 0;
   DrawList still, moving;
 };
 

@@ -80,15 +80,15 @@ Picture Painter::FramePicture() const {
 }
 
 void Painter::BeginTarget(Target& target, const Color* background) {
-  Flush();
-  plotter.ForgetBackdrop();  // The frame may show the target.
-  outer.push_back(std::move(surface));
+  target.Texture().NoteChange();
+  outer.push_back({std::move(surface), std::exchange(list, {})});
   Begin({target.Framebuffer(), target.Width(), target.Height()}, background);
 }
 
 void Painter::EndTarget() {
   Flush();
-  surface = std::move(outer.back());
+  surface = std::move(outer.back().surface);
+  list = std::move(outer.back().list);
   outer.pop_back();
   plotter.GoTo(surface.ground);
 }
@@ -108,8 +108,7 @@ void Painter::Begin(const Plotter::Ground& ground, const Color* background) {
 
 void Painter::Flush() {
   if (list.pieces.empty()) return;
-  const bool beginsFrame = piecesSoFar == 0 && outer.empty();
-  plotter.Draw(list, beginsFrame);
+  plotter.Draw(list, outer.empty());
   piecesSoFar += int(list.pieces.size());
   list.Clear();
 }

@@ -107,7 +107,11 @@ class Painter : public Single<Painter> {
   Surface surface;
   Affine toPixels;     ///< Of what is being drawn: its place, then the view.
   uint32_t color = 0;  ///< The same thing's.
-  std::vector<Surface> outer;
+  struct Unfinished {
+    Surface surface;
+    DrawList list;
+  };
+  std::vector<Unfinished> outer;  ///< What waits while a target is drawn into.
   DrawList list;
   Plotter plotter;
   Color background;

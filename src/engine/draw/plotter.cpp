@@ -53,20 +53,24 @@ void Plotter::Clear(const Color* background) {
   glClear(cleared);
 }
 
-void Plotter::Draw(const DrawList& list, bool beginsFrame) {
+void Plotter::Draw(const DrawList& list, bool wholeFrame) {
   glBindVertexArray(vertexArray);
   glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer);
   glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(list.vertices.size() * sizeof(DrawList::Vertex)), list.vertices.data(),
                GL_STREAM_DRAW);
-  if (!beginsFrame || Window::Get().HasGraphicsCard()) return DrawPieces(list);
-  if (backdrop.Fits(list, ground.width, ground.height)) {
-    backdrop.Show(ground.framebuffer);
+  if (!wholeFrame || Window::Get().HasGraphicsCard()) {
+    DrawPieces(list);
   } else {
-    DrawPieces(backdrop.Still());
-    backdrop.Keep(ground.framebuffer);
-    Clear(nullptr);
+    if (backdrop.Fits(list, ground.width, ground.height)) {
+      backdrop.Show(ground.framebuffer);
+    } else {
+      DrawPieces(backdrop.Still());
+      backdrop.Keep(ground.framebuffer);
+      Clear(nullptr);
+    }
+    DrawPieces(backdrop.Moving());
   }
-  DrawPieces(backdrop.Moving());
+  if (wholeFrame) Texture::Changed().clear();
 }
 
 void Plotter::Finish() { glFinish(); }

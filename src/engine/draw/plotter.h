@@ -23,8 +23,8 @@ class Plotter {
   void GoTo(const Ground& next);
   /// Ends all masks; without a background the picture stays.
   void Clear(const Color* background);
-  /// What stands still at the beginning of a frame may come out of the backdrop.
-  void Draw(const DrawList& list, bool beginsFrame);
+  /// What stands still in a whole frame may come out of the backdrop.
+  void Draw(const DrawList& list, bool wholeFrame);
   void ForgetBackdrop() { backdrop.Forget(); }
   /// Waits until all that was drawn is there.
   void Finish();

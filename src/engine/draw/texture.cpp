@@ -22,8 +22,8 @@ size_t Texture::totalBytes = 0;
 
 Texture::Texture(int width, int height, Kind kind) : width(width), height(height), kind(kind) {
   bool glyphs = kind == Kind::Glyphs;
-  ++made;
   glGenTextures(1, &id);
+  NoteChange();
   glBindTexture(GL_TEXTURE_2D, id);
   int copies =
       kind == Kind::Picture ? std::min(SmallestCopy, int(std::bit_width(unsigned(std::max(width, height)))) - 1) : 0;

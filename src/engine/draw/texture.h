@@ -2,6 +2,7 @@
 
 #include <cstddef>
 #include <cstdint>
+#include <vector>
 
 #include "engine/draw/picture.h"
 
@@ -27,12 +28,14 @@ class Texture {
 
   /// Graphics memory taken by all textures together.
   static size_t TotalBytes() { return totalBytes; }
-  /// Counts up with every new one, which may have the number of one that is gone.
-  static int Made() { return made; }
+  /// The numbers of those that show something else than in the last frame. New ones are among them, since they may have
+  /// the number of one that is gone.
+  static std::vector<unsigned>& Changed() { return changed; }
+  void NoteChange() const { changed.push_back(id); }
 
  private:
   static size_t totalBytes;
-  static inline int made = 0;
+  static inline std::vector<unsigned> changed;
 
   int width, height;
   Kind kind;

@@ -5,6 +5,7 @@
 #include "player/progress/progress_controller.h"
 #include "support/real_game_test.h"
 #include "upgrades/upgrade_shop.h"
+#include "upgrades/upgrades_controller.h"
 
 namespace Corvane {
 namespace {
@@ -67,6 +68,39 @@ TEST_F(ThirdHotel, IsAFolderAndItsEntriesInTheLists) {
   InstanceProvider::SwitchOn(settings);
   for (int i = 0; i < 12000 && !won; ++i) Frames(1);
   EXPECT_EQ(won, true);
+}
+
+class BothHotels : public RealGameTest {
+ protected:
+  struct Visit {
+    size_t components, loops;
+    int sofa;
+  };
+  Visit Enter(int region) {
+    ProgressController::Instance()->SetCurrentLocation(region, 0, true);
+    const auto load = engine->scenes.LoadAlone("GameScene");
+    while (!load->Done()) Frames(1);
+    WaitFor("Lobby");
+    Frames(120);
+    const std::vector<engine::Audio::Voice> loops = engine->audio.PauseLoops();
+    for (const engine::Audio::Voice loop : loops) engine->audio.SetPaused(loop, false);
+    return {engine->scenes.All<engine::Component>(engine::Inactive::Include).size(), loops.size(),
+            UpgradeShop::TierNow("sofa")};
+  }
+};
+
+/// Both have music, small noises, and something called "sofa" that can be made better.
+TEST_F(BothHotels, LeaveNothingOfOneAnother) {
+  const int sofa = Enter(1).sofa;
+  ProgressController::Instance()->Upgrades()->InstantUpgrade("sofa");
+  std::vector<Visit> visits;
+  for (int i = 0; i < 20; ++i) visits.push_back(Enter(i % 2));
+  for (size_t i = 18; i < 20; ++i) {
+    EXPECT_LE(visits[i].components, visits[i - 16].components);
+    EXPECT_GT(visits[i].loops, 0);
+    EXPECT_EQ(visits[i].loops, visits[i - 16].loops);
+    EXPECT_EQ(visits[i].sofa, i % 2 ? sofa + 1 : sofa);
+  }
 }
 
 }  // namespace

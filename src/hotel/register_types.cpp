@@ -10,6 +10,7 @@
 #include "hotel/comments/bark_bubble.h"
 #include "hotel/comments/bark_controller.h"
 #include "hotel/comments/clickable_commentator.h"
+#include "hotel/decorations/backstage.h"
 #include "hotel/decorations/balloon.h"
 #include "hotel/decorations/birds.h"
 #include "hotel/decorations/level_scenery.h"
@@ -60,6 +61,7 @@ void RegisterHotelTypes(engine::Types& types) {
   types.Add<Balloon>();
   types.Add<BirdNest>();
   types.Add<DoveScript>();
+  types.Add<Backstage>();
   types.Add<LevelScenery>();
   types.Add<ParrotScript>();
   types.Add<SpriteBar>();

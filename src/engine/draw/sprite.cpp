@@ -28,15 +28,16 @@ const Sprite::Placement* Sprite::At(float pixelsPerUnit) const {
   const Placement* wanted = nullptr;
   for (const Placement& placement : placements)
     if (!wanted || wanted->page->Scale() * Stretch < pixelsPerUnit) wanted = &placement;
-  if (!wanted || wanted->page->Ready()) return wanted;
+  if (!wanted || wanted->page->Loaded()) return wanted;
+  // A closer look would bring in many pages at once, so those that are there serve until it is the new ones' turn.
   // Pictures of a run without a person are to be the same every time, so they wait for the right one.
   if (!Window::Get().Headless())
     for (const Placement& placement : placements)
-      if (&placement != wanted && placement.page->Ready()) {
+      if (placement.page->Loaded()) {
         wanted->page->Request();
         return &placement;
       }
-  return wanted->page->Use() ? wanted : nullptr;
+  return wanted->page->Ready() || wanted->page->Use() ? wanted : nullptr;
 }
 
 std::vector<Vec2> SolidPlaces(const Sprite& sprite) {

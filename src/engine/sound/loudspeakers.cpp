@@ -17,6 +17,7 @@ namespace {
 
 constexpr int Rate = 44100, BufferedSamples = 1024, Channels = 64;
 constexpr double LongestAtOnce = 2;    ///< Longer clips are decoded aside, so that no frame waits for them.
+constexpr Uint32 OneMoment = 40;       ///< Milliseconds in which the same sound is heard only once.
 constexpr double ShortestStream = 30;  ///< Clips of at least so many seconds are music, which is not decoded whole.
 
 int MixerVolume(float loudness) { return int(std::lround(loudness * MIX_MAX_VOLUME)); }
@@ -42,6 +43,12 @@ class Loudspeakers final : public SoundDevice {
 
   Playing Play(const AudioClip& clip, bool loop, float loudness) override {
     if (clip.Length() >= ShortestStream && !Mix_PlayingMusic()) return PlayStream(clip, loop, loudness);
+    // Six guests who are glad together would only be louder, not more.
+    const Uint32 now = SDL_GetTicks();
+    const auto justBegan = [&](const Use& use) {
+      return use.clip == &clip && !use.loop && now - use.began < OneMoment;
+    };
+    if (!loop && std::ranges::any_of(uses, justBegan)) return 0;
     const bool ready = clip.Length() <= LongestAtOnce || chunks.contains(&clip);
     Mix_Chunk* chunk = ready ? Decoded(clip) : &silence;
     if (!chunk) return 0;
@@ -49,7 +56,7 @@ class Loudspeakers final : public SoundDevice {
     if (channel < 0) return 0;
     Mix_Volume(channel, MixerVolume(loudness));
     if (Mix_PlayChannel(channel, chunk, loop || !ready ? -1 : 0) < 0) return 0;
-    uses[size_t(channel)] = {++last, loop};
+    uses[size_t(channel)] = {++last, loop, &clip, now};
     if (!ready) DecodeAside(clip, last);
     return last;
   }
@@ -81,6 +88,8 @@ class Loudspeakers final : public SoundDevice {
   struct Use {
     Playing playing = 0;
     bool loop = false;
+    const AudioClip* clip = nullptr;
+    Uint32 began = 0;
   };
 
   Playing PlayStream(const AudioClip& clip, bool loop, float loudness) {

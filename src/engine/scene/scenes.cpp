@@ -181,7 +181,8 @@ void Scenes::Change() {
     EndScene(std::move(ending));
   }
   auto current = loads;
-  for (const auto& load : current) Advance(*load);
+  for (const auto& load : current)
+    if (!load->done) Advance(*load);
   std::erase_if(loads, [](const auto& load) { return load->done; });
 }
 
@@ -209,7 +210,17 @@ void Scenes::Advance(SceneLoad& load) {
 }
 
 void Scenes::Activate(SceneLoad& load) {
-  if (load.alone) EndAll();
+  if (load.alone) {
+    // What was still to come beside the old scenes goes with them, and so does what was to replace them earlier.
+    bool isEarlier = true;
+    for (const auto& other : loads) {
+      if (other.get() == &load)
+        isEarlier = false;
+      else if (isEarlier || !other->alone)
+        other->failed = other->done = true;
+    }
+    EndAll();
+  }
   scenes.push_back(std::move(load.scene));
   Scene& scene = *scenes.back();
   if (load.alone) active = &scene;

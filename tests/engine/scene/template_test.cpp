@@ -201,6 +201,14 @@ TEST_F(Templates, ScenesReplaceEachOtherOrStandSideBySide) {
   Frames(2);
   EXPECT_EQ(engine->scenes.First<Shop>(), nullptr);
   EXPECT_EQ(TakeComplaints(), "there is no scene \"Nowhere\"\n");
+
+  // What was on its way when all is replaced does not come any more.
+  loaded.clear();
+  engine->scenes.LoadAlone("Hotel");
+  engine->scenes.LoadAlone("Menu");
+  engine->scenes.LoadBeside("Hotel");
+  Frames(5);
+  EXPECT_EQ(loaded, (std::vector<std::string>{"Hotel", "Menu"}));
 }
 
 }  // namespace

@@ -96,9 +96,10 @@ void InstanceProvider::SwitchOn(const ConfigState& state) {
   AutoBot::Create(state);
 }
 
+/// At once, since it may be switched on again in the same frame.
 void InstanceProvider::SwitchOff() {
-  if (AutoBot* bot = AutoBot::Instance()) bot->Object().Destroy();
-  if (instance) instance->Object().Destroy();
+  if (AutoBot* bot = AutoBot::Instance()) bot->Object().DestroyNow();
+  if (instance) instance->Object().DestroyNow();
 }
 
 void InstanceProvider::OnCreate() {

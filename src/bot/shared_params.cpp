@@ -1,5 +1,7 @@
 #include "bot/shared_params.h"
 
+#include <algorithm>
+
 #include "engine/base/format.h"
 #include "save/game_state.h"
 #include "values/time_delta.h"
@@ -30,6 +32,7 @@ void SharedParams::AddLose() {
 bool SharedParams::WaitTime(int hours) {
   GameState* game = GameState::Instance();
   if (!game) return false;
+  hours = std::min(hours, 365 * 24);  // Testers may write anything.
   Journal.Create("WaitNextSession")
       .SetParameter(CustomParameter::Details,
                     Format("WaitHours: {0}\nSessionNum: {1}\nSession wins: {2}\nSessionLosses: {3}", hours, SessionNum,

@@ -1,5 +1,7 @@
 #include "save/game_state.h"
 
+#include <algorithm>
+
 #include "configuration/general_configs.h"
 #include "engine/base/log.h"
 #include "engine/base/services.h"
@@ -230,6 +232,8 @@ void GameState::SaveUploadIfTime() {
 
 void GameState::PlusTime(float hours) {
   if (!GeneralConfigs::IsCheater()) return;
+  constexpr float century = 100 * 365 * 24;  // Dates beyond a few thousand years cannot be reckoned with.
+  hours = std::clamp(hours, -century, century);
   ForEach("PlusTime", [&](SController& controller) { controller.PlusTime(hours); });
   Save();
 }

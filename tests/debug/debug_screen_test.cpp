@@ -340,5 +340,25 @@ TEST_F(DebugScreenTest, NobodyElseHasAnyOfIt) {
   EXPECT_FALSE(engine->services.Find<SettingsController>().Cheats()) << "in the next run";
 }
 
+TEST_F(DebugScreenTest, TwoTapsInOneFrameBothCount) {
+  BeTester();
+  Reach(ControlAt("Play/Enable"));
+  for (bool on : {true, false, true}) PartOf<engine::Toggle>("Play/Enable/Toggle").SetOn(on);
+  Frames(1);
+  EXPECT_TRUE(AutoBot::Instance());
+  for (bool on : {false, true}) PartOf<engine::Toggle>("Play/Enable/Toggle").SetOn(on);
+  Frames(1);
+  EXPECT_TRUE(AutoBot::Instance());
+  InstanceProvider::SwitchOff();
+
+  // The days are more than any calendar has.
+  PartOf<engine::InputField>("Levels/Days/Days").SetValue("2147483647");
+  for (const char* button : {"Levels/Days/PlusDays", "Levels/Go"}) PartOf<engine::Button>(button).Invoke();
+  const engine::Ref<SceneObject> hotel = engine->scenes.FindObject("GameController");
+  for (int i = 0; i < 60 && hotel; ++i) Frames(1);
+  ASSERT_FALSE(hotel);
+  WaitFor("MainMenu");
+}
+
 }  // namespace
 }  // namespace Corvane

@@ -1,5 +1,6 @@
 #include "rewards/flying/resource_flying_controller.h"
 
+#include <algorithm>
 #include <cmath>
 #include <limits>
 #include <numbers>
@@ -20,6 +21,8 @@ using engine::SceneObject;
 static constexpr float OriginalAngleDegree = 47.08f;
 /// Between one icon and the next, in seconds.
 static constexpr float launchInterval = 0.06f;
+/// More would be on their way for longer than anybody watches.
+static constexpr int MostIcons = 200;
 
 void ResourceFlyingController::Describe(engine::Type<ResourceFlyingController>& type) {
   type.Field("crystPool", &ResourceFlyingController::crystPool)
@@ -67,7 +70,7 @@ int ResourceFlyingController::AmountOfFlyingResources(FlyingResourceType type, i
                {Gold, 500, 50},   {Gold, 1000, 100}, {Gold, any, 500}};
   if (amount <= 0) return 0;
   for (const auto& [kind, most, worth] : icons)
-    if (kind == type && amount <= most) return amount / worth + (amount % worth > 0);
+    if (kind == type && amount <= most) return std::min(MostIcons, amount / worth + (amount % worth > 0));
   return 0;
 }
 

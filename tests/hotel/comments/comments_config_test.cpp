@@ -78,7 +78,11 @@ TEST_F(TheGamesComments, HaveWordsAndNoticeEveryThing) {
       EXPECT_GT(lines.GetOptions().size(), 1u) << speaker << " would repeat the same line";
       for (const Comment& line : lines.GetOptions()) said.insert("CharacterComments/" + line.commentKey);
     }
-  const std::vector<std::string> terms = engine->localization.Terms("CharacterComments");
+  std::vector<std::string> terms = engine->localization.Terms("CharacterComments");
+  // Those come in place of the same words for a stranger.
+  std::erase_if(terms, [&](const std::string& term) {
+    return term.ends_with("WithName") && said.contains(term.substr(0, term.rfind("WithName")));
+  });
   EXPECT_EQ(said, std::set<std::string>(terms.begin(), terms.end()));
   engine->localization.SetLanguage("de");
   for (const std::string& term : engine->localization.Untranslated()) EXPECT_FALSE(said.contains(term)) << term;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/scene/scenes.h"
+#include "level/guests/guest.h"
 #include "level/guests/mood.h"
 
 namespace Corvane {
@@ -34,7 +35,12 @@ TaskStatus Firework::OnUpdate(Servant&) {
 void Firework::OnEnd(Servant* servant, TaskStatus status) {
   Interactable::OnEnd(servant, status);
   if (status != TaskStatus::Success) return;
-  for (Mood* mood : engine::Scenes::Get().All<Mood>()) mood->SetHappiness(mood->Happiness() + happinessBonus);
+  for (Mood* mood : engine::Scenes::Get().All<Mood>()) {
+    mood->SetHappiness(mood->Happiness() + happinessBonus);
+    // Others are on their way, or asleep.
+    Guest* guest = mood->InParents<Guest>();
+    if (guest && guest->IsServable()) guest->PlayEmote(Character::Emote::Happy);
+  }
   Object().SetActive(false);
 }
 

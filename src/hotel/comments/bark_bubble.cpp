@@ -22,6 +22,7 @@ void BarkBubble::Describe(engine::Type<BarkBubble>& type) {
 void BarkBubble::OnCreate() {
   animator = Get<engine::Animator>();
   speechFrameLocal = speechFrame->LocalPosition();
+  speech = speechFrame->InParents<engine::CanvasGroup>();
 }
 
 void BarkBubble::Play(engine::SceneObject& at, const std::string& words, bool pauses, float hideAt) {
@@ -35,6 +36,7 @@ void BarkBubble::Play(engine::SceneObject& at, const std::string& words, bool pa
   if (tapToContinue) tapToContinue->SetActive(pause);
   Object().SetActive(true);
   aside = 0;
+  speech->alpha = 1;
 }
 
 void BarkBubble::Hide() {
@@ -93,9 +95,14 @@ void BarkBubble::OnLateFrame() {
     target = by;
     break;
   }
-  aside += (target - aside) * std::min(1.0f, glide * Clock::Get().RealDelta());
+  const float step = std::min(1.0f, glide * Clock::Get().RealDelta());
+  aside += (target - aside) * step;
   const engine::Rect frame = PlaceAt(aside, *bounds);
   speechFrame->SetLocalPosition(Object().ToLocal({frame.Center().x, frame.y}));
+  // Nobody can read what lies below an order, so mere talk fades until there is room again.
+  const bool readable =
+      pause || hideOnTap || bounds->WaitsForTap() || bounds->IsFree(text->Object().InterfaceRectangle()->WorldBounds());
+  speech->alpha += (float(readable) - speech->alpha) * step;
 }
 
 }  // namespace Corvane

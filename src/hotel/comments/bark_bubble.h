@@ -5,6 +5,7 @@
 
 #include "engine/animation/animator.h"
 #include "engine/input/pointer.h"
+#include "engine/ui/canvas_group.h"
 #include "engine/ui/graphic.h"
 #include "engine/ui/text.h"
 #include "windows/tooltips/tooltip_text_controller.h"
@@ -47,8 +48,9 @@ class BarkBubble : public engine::Component, public engine::PointerDownHandler {
   engine::Ref<engine::SceneObject> tapToContinue;  ///< Shown while the game is paused by it.
   engine::Ref<engine::Animator> animator;
   engine::Ref<engine::Graphic> clickRaycastReceiver;
-  engine::Vec3 speechFrameLocal;  ///< Where the frame rests,
-  float aside = 0;                ///< and how far beside that it is now.
+  engine::Ref<engine::CanvasGroup> speech;  ///< The frame and its tip.
+  engine::Vec3 speechFrameLocal;            ///< Where the frame rests,
+  float aside = 0;                          ///< and how far beside that it is now.
   std::optional<TooltipTextController> tooltipTextController;
   bool hideOnTap = false;
 

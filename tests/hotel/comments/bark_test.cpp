@@ -117,6 +117,13 @@ TEST_F(Barks, MakesRoomForWhatHangsOverOthers) {
   order.SetActive(false);
   Frames(90);
   EXPECT_NEAR(frame.Position().x, bubble.Position().x, 1);
+  const auto& speech = *bubble.Find("Speech")->Get<engine::CanvasGroup>();
+  EXPECT_GT(speech.alpha, 0.95f);
+  order.InterfaceRectangle()->SetSizeDelta({900, 174});
+  order.InterfaceRectangle()->SetAnchoredPosition({0, 100});
+  order.SetActive(true);
+  Frames(90);
+  EXPECT_LT(speech.alpha, 0.05f) << "Half a sentence looks out from below the order.";
 }
 
 TEST_F(Barks, ABehaviourLetsSomebodyElseSpeak) {

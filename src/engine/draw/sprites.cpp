@@ -15,7 +15,7 @@ namespace {
 
 /// Graphics memory that textures may take on a screen of 1920 × 1080. A hotel with its menu needs 120 MB, and what is
 /// requested ahead of time has to find room beside that.
-constexpr size_t Budget = 192 << 20;
+constexpr size_t Budget = 224 << 20;
 
 /// What was requested gets into the graphics memory before it has to be drawn, and only one page in a frame.
 void TakeRequested(const auto& sheets) {

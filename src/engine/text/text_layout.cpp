@@ -238,10 +238,24 @@ TextLayout::Measure TextLayout::Break(float width, std::vector<Line>& into) cons
   return measure;
 }
 
+TextLayout::Measure TextLayout::BreakEvenly(float width, std::vector<Line>& into) const {
+  Measure measure = Break(width, into);
+  if (style.across != TextStyle::Across::Center || into.size() < 2 || !measure.wordsWhole) return measure;
+  if (into.back().width > measure.size.x / 2) return measure;
+  const size_t count = into.size();
+  float low = measure.size.x / 2, high = measure.size.x;
+  for (int i = 0; i < 7; ++i) {
+    const float middle = (low + high) / 2;
+    const bool wordsWhole = Break(middle, into).wordsWhole;
+    (wordsWhole && into.size() == count ? high : low) = middle;
+  }
+  return Break(high, into);
+}
+
 Vec2 TextLayout::PreferredSize(float width) {
   Shape();
   std::vector<Line> unused;
-  return Break(width, unused).size;
+  return BreakEvenly(width, unused).size;
 }
 
 void TextLayout::Arrange() {
@@ -249,10 +263,9 @@ void TextLayout::Arrange() {
   Shape();
   arranged = true;
   shrink = 1;
-  Measure measure = Break(area.width, lines);
   if (style.smallestSize > 0 && style.smallestSize < style.size) {
     auto fits = [&](float scale) {
-      measure = Break(area.width / scale, lines);
+      const Measure measure = Break(area.width / scale, lines);
       return measure.wordsWhole && measure.size.x * scale <= area.width + Rounding &&
              measure.size.y * scale <= area.height + Rounding;
     };
@@ -263,9 +276,9 @@ void TextLayout::Arrange() {
         (fits(middle) ? low : high) = middle;
       }
       shrink = low;
-      fits(shrink);
     }
   }
+  const Measure measure = BreakEvenly(area.width / shrink, lines);
 
   characters.assign(rich.characters.size(), {});
   Vec2 size = measure.size * shrink;

@@ -105,6 +105,8 @@ class TextLayout {
   void ShapeRun(size_t start, size_t end, const Font& font, int script, uint8_t level, size_t stretch);
   void AddPicture(size_t at, uint8_t level, size_t stretch);
   Measure Break(float width, std::vector<Line>& into) const;
+  /// The same, but where the last of centred lines were short, they share the words: none stands there alone.
+  Measure BreakEvenly(float width, std::vector<Line>& into) const;
   void Arrange();
   void PlaceLine(const Line& line, Vec2 start, int number);
   /// `color` is that of an outline or a shadow; the letters themselves have their own.

@@ -35,6 +35,8 @@ struct TextLayoutTest : testing::Test {
 TEST_F(TextLayoutTest, WrapsMeasuresAndAligns) {
   using Words = std::vector<std::string>;
   EXPECT_EQ(Lines("Six guests on their way!", {0, 0, 300, 200}), (Words{"Six guests on", "their way!"}));
+  EXPECT_EQ(Lines("Two hands, one trip!", {0, 0, 330, 200}), (Words{"Two hands,", "one trip!"}))
+      << "no word stands alone in the last line";
   EXPECT_EQ(Lines("one\n\ntwo", {0, 0, 300, 200}), (Words{"one", "", "two"}));
   EXPECT_EQ(Lines("Unpronounceable", {0, 0, 150, 200}).size(), 3u) << "a word too long for a line is cut";
   EXPECT_EQ(Lines("", {0, 0, 300, 200}).size(), 0u);

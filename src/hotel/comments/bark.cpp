@@ -14,7 +14,8 @@ void Bark::Describe(engine::Type<Bark>& type) {
   type.Field("locale", &Bark::locale)
       .Field("pause", &Bark::pause)
       .Field("time", &Bark::time)
-      .Field("allowOffscreen", &Bark::allowOffscreen);
+      .Field("allowOffscreen", &Bark::allowOffscreen)
+      .Field("asks", &Bark::asks);
 }
 
 void Bark::OnStart() {
@@ -31,7 +32,7 @@ void Bark::OnStart() {
 TaskStatus Bark::OnTick() {
   if (!bubble || !bubble->Object().Active()) {
     hideOnEnd = false;
-    return TaskStatus::Success;
+    return asks && bubble && !bubble->IsSeen() ? TaskStatus::Failure : TaskStatus::Success;
   }
   // While it stops the game's time itself, real time counts.
   t += pause ? engine::Clock::Get().RealDelta() : engine::Clock::Get().Delta();

@@ -19,6 +19,7 @@ class Bark : public engine::Task {
   bool pause = true;
   float time = 0;  ///< 0 waits for a tap.
   bool allowOffscreen = false;
+  bool asks = false;  ///< Nobody answers what orders left no room for: it fails then.
 
   engine::Ref<BarkBubble> bubble;
   float t = 0;

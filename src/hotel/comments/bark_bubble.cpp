@@ -14,6 +14,8 @@ using engine::Clock;
 void BarkBubble::Describe(engine::Type<BarkBubble>& type) {
   type.Field("text", &BarkBubble::text)
       .Field("speechFrame", &BarkBubble::speechFrame)
+      .Field("tip", &BarkBubble::tip)
+      .Field("speech", &BarkBubble::speech)
       .Field("tapToContinue", &BarkBubble::tapToContinue)
       .Field("clickRaycastReceiver", &BarkBubble::clickRaycastReceiver);
   Hears(type, &BarkBubble::OnLanguageChange);
@@ -22,7 +24,7 @@ void BarkBubble::Describe(engine::Type<BarkBubble>& type) {
 void BarkBubble::OnCreate() {
   animator = Get<engine::Animator>();
   speechFrameLocal = speechFrame->LocalPosition();
-  speech = speechFrame->InParents<engine::CanvasGroup>();
+  tipLocal = tip->LocalPosition();
 }
 
 void BarkBubble::Play(engine::SceneObject& at, const std::string& words, bool pauses, float hideAt) {
@@ -36,7 +38,7 @@ void BarkBubble::Play(engine::SceneObject& at, const std::string& words, bool pa
   if (tapToContinue) tapToContinue->SetActive(pause);
   Object().SetActive(true);
   aside = 0;
-  speech->alpha = 1;
+  justBegun = true;
 }
 
 void BarkBubble::Hide() {
@@ -56,6 +58,8 @@ void BarkBubble::OnPointerDown(engine::PointerEvent&) {
 
 void BarkBubble::OnActivate() {
   speechFrame->SetLocalPosition(speechFrameLocal);
+  tip->SetLocalPosition(tipLocal);
+  speech->alpha = 1;
   if (pause) PauseController::Instance()->PauseBy(this);
 }
 
@@ -83,26 +87,27 @@ engine::Rect BarkBubble::PlaceAt(float beside, const BarkController& bounds) con
   return frame;
 }
 
-/// The words stand over the head, or begin or end there while something else hangs in the middle.
+/// The words stand over the head, or begin or end there while something else hangs in the middle. Where orders leave no
+/// room at all mere talk is not seen.
 void BarkBubble::OnLateFrame() {
   const BarkController* bounds = BarkController::Instance();
   if (allowOffscreen || !bounds) return;
-  constexpr float tip = 60, glide = 8;
-  const float reach = speechFrame->InterfaceRectangle()->Size().x / 2 - tip;
-  float target = 0;
+  constexpr float corner = 60, glide = 8;
+  const float reach = speechFrame->InterfaceRectangle()->Size().x / 2 - corner;
+  float target = 0, seen = pause || hideOnTap || bounds->IsWaitingForTap() ? 1 : 0;
   for (float by : {0.0f, reach, -reach}) {
     if (!bounds->IsFree(PlaceAt(by, *bounds))) continue;
     target = by;
+    seen = 1;
     break;
   }
-  const float step = std::min(1.0f, glide * Clock::Get().RealDelta());
+  const float step = justBegun ? 1 : std::min(1.0f, glide * Clock::Get().RealDelta());
+  justBegun = false;
   aside += (target - aside) * step;
+  speech->alpha += (seen - speech->alpha) * step;
   const engine::Rect frame = PlaceAt(aside, *bounds);
   speechFrame->SetLocalPosition(Object().ToLocal({frame.Center().x, frame.y}));
-  // Nobody can read what lies below an order, so mere talk fades until there is room again.
-  const bool readable =
-      pause || hideOnTap || bounds->WaitsForTap() || bounds->IsFree(text->Object().InterfaceRectangle()->WorldBounds());
-  speech->alpha += (float(readable) - speech->alpha) * step;
+  tip->SetLocalPosition(tipLocal + engine::Vec3(0, speechFrame->LocalPosition().y - speechFrameLocal.y));
 }
 
 }  // namespace Corvane

@@ -26,6 +26,8 @@ class BarkBubble : public engine::Component, public engine::PointerDownHandler {
   /// What is said, or was said last.
   const std::string& Term() const { return term; }
 
+  /// Not while orders leave no room for it.
+  bool IsSeen() const { return speech->alpha > 0.5f; }
   bool HideOnTap() const { return hideOnTap; }
   void SetHideOnTap(bool value);
   bool allowOffscreen = false;
@@ -45,12 +47,15 @@ class BarkBubble : public engine::Component, public engine::PointerDownHandler {
 
   engine::Ref<engine::Text> text;
   engine::Ref<engine::SceneObject> speechFrame;    ///< The part that stays on the screen.
+  engine::Ref<engine::SceneObject> tip;            ///< Points from there at who speaks.
+  engine::Ref<engine::CanvasGroup> speech;         ///< Frame and tip, which fade together.
   engine::Ref<engine::SceneObject> tapToContinue;  ///< Shown while the game is paused by it.
   engine::Ref<engine::Animator> animator;
   engine::Ref<engine::Graphic> clickRaycastReceiver;
-  engine::Ref<engine::CanvasGroup> speech;  ///< The frame and its tip.
-  engine::Vec3 speechFrameLocal;            ///< Where the frame rests,
-  float aside = 0;                          ///< and how far beside that it is now.
+  engine::Vec3 tipLocal;          ///< Where the tip rests,
+  engine::Vec3 speechFrameLocal;  ///< and the frame,
+  float aside = 0;                ///< and how far beside that it is now.
+  bool justBegun = false;         ///< It takes its place at once.
   std::optional<TooltipTextController> tooltipTextController;
   bool hideOnTap = false;
 

@@ -29,8 +29,8 @@ class BarkController : public engine::SceneSingleton<BarkController>, public eng
   void OnMouseDown();
   /// Whether words there, in the world of their canvas, would hide nothing that the player needs.
   bool IsFree(const engine::Rect& place) const;
-  /// The player has to read something now, whatever it covers.
-  bool WaitsForTap() const { return !tapQueue.empty(); }
+  /// Words then lie over everything else.
+  bool IsWaitingForTap() const { return !tapQueue.empty(); }
   /// The bubble no longer waits for a tap.
   void Dismiss(BarkBubble& bubble);
 

@@ -114,8 +114,13 @@ TEST_F(Barks, MakesRoomForWhatHangsOverOthers) {
   EXPECT_FALSE(covered());
   order.InterfaceRectangle()->SetAnchoredPosition({-150, 100});
   EXPECT_FALSE(covered()) << "It came to the other side.";
+  // Orders all around leave no room, so the words are not seen until one goes.
+  order.InterfaceRectangle()->SetSizeDelta({1500, 174});
+  Frames(90);
+  EXPECT_FALSE(bubble.Get<BarkBubble>()->IsSeen());
   order.SetActive(false);
   Frames(90);
+  EXPECT_TRUE(bubble.Get<BarkBubble>()->IsSeen());
   EXPECT_NEAR(frame.Position().x, bubble.Position().x, 1);
   const auto& speech = *bubble.Find("Speech")->Get<engine::CanvasGroup>();
   EXPECT_GT(speech.alpha, 0.95f);

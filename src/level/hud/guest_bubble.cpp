@@ -37,6 +37,7 @@ void GuestBubble::Describe(engine::Type<GuestBubble>& type) {
       .Field("green", &GuestBubble::green)
       .Field("pinky", &GuestBubble::pinky)
       .Field("grayOutCurve", &GuestBubble::grayOutCurve)
+      .Field("pay", &GuestBubble::pay)
       .Field("scoreFabPins", &GuestBubble::scoreFabPins)
       .Call("BubbleBecomeServable", &GuestBubble::BubbleBecomeServable);
 }
@@ -207,6 +208,8 @@ void GuestBubble::Complete() {
   animator.SetBool("Locked", false);
   animator.SetBool("Fast", isFast);
   animator.SetTrigger("Complete");
+  // The next wish comes to hang in its place, so pay shows at the side where nobody waits.
+  pay->SetLocalScale({Object().LocalPosition().x > 0 ? -1.0f : 1.0f, 1});
 }
 
 // Smiles

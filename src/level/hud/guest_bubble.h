@@ -81,7 +81,8 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   engine::Color bigColor, smallColor;
   engine::Ref<engine::Image> icon;
   SpriteSet red, yellow, green, pinky;
-  engine::Curve grayOutCurve;  ///< How grey it is while the last seconds pass, each from 0 to 1.
+  engine::Curve grayOutCurve;            ///< How grey it is while the last seconds pass, each from 0 to 1.
+  engine::Ref<engine::SceneObject> pay;  ///< Holds the pins for all but smiles.
   engine::OrderedMap<ObjectiveType, engine::Ref<engine::SceneObject>> scoreFabPins;
 
   BubbleContent contentBig, contentSmall;

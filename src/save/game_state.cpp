@@ -215,7 +215,8 @@ XmlDocument GameState::GenerateStateXmlDoc() {
 }
 
 bool GameState::SaveUploadTimeOutExpired() const {
-  return engine::LocalNow() - saveUploadTime > saveUploadTimeOut.Span();
+  const auto passed = engine::LocalNow() - saveUploadTime;
+  return passed > saveUploadTimeOut.Span() || passed < passed.zero();  // Somebody may have set the clock back.
 }
 
 void GameState::SaveUploadIfTime() {

@@ -289,6 +289,11 @@ TEST_F(Registry, UploadsWhenForcedAndThenWaits) {
   EventManager::Fire(Level_End{false, false});
   state->Update();
   EXPECT_EQ(asked, 2) << "nothing new to send";
+  engine->clock.Simulate(engine->clock.UtcNow() - std::chrono::days(1));
+  Purse::Instance()->Add(1);
+  state->SaveInstant();
+  state->Update();
+  EXPECT_EQ(asked, 3) << "the clock was set back";
 }
 
 }  // namespace

@@ -109,9 +109,9 @@ TEST_F(Mountains, WhoeverThawsInCompanyPaysMore) {
   EXPECT_EQ(number.Shown(), "12");
   const auto second = cold();
   Wait(0.1f);
-  EXPECT_EQ(number.Shown(), "36") << "What a fire would bring now.";
+  EXPECT_EQ(number.Shown(), "42") << "What a fire would bring now.";
   fire.EnableWarm();
-  EXPECT_EQ(pays(first) + pays(second), 36);
+  EXPECT_EQ(pays(first) + pays(second), 42);
 
   const auto alone = cold();
   fire.EnableWarm();

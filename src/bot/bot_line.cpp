@@ -102,6 +102,7 @@ engine::Routine Play(engine::ScriptLines::Words words) {
   const Settings settings = Read(words);
   co_await AcceptConsent();
   if (!GeneralConfigs::IsCheater()) CountAsTester("Bot");  // It lets hours pass.
+  InstanceProvider::SwitchOff();  // A bot from an earlier line would go on as it was told there.
   InstanceProvider::SwitchOn(settings);
   if (settings.LevelsLeft < 0 && !settings.AutoFinishEnabled) co_return;
   LevelReport report(settings.level);

@@ -10,6 +10,7 @@
 #include "level/guests/guest_asset.h"
 #include "level/hud/guest_bubble.h"
 #include "level/light/day_night_cycler.h"
+#include "support/as_picture.h"
 #include "support/played_game.h"
 
 namespace Corvane {
@@ -102,25 +103,9 @@ static void FullLevelPicture(benchmark::State& state, const Hotel& hotel, bool e
   state.counters["pieces"] = level.engine->renderer.Painter().Pieces();
   if (const char* file = std::getenv("HOTEL_PICTURE")) level.engine->renderer.Shot().Save(file);
 }
-BENCHMARK_CAPTURE(FullLevelPicture, SeasideByDay, Seaside, false)
-    ->Unit(benchmark::kMillisecond)
-    ->Iterations(100)
-    ->MeasureProcessCPUTime()
-    ->UseRealTime();
-BENCHMARK_CAPTURE(FullLevelPicture, SeasideAtDusk, Seaside, true)
-    ->Unit(benchmark::kMillisecond)
-    ->Iterations(100)
-    ->MeasureProcessCPUTime()
-    ->UseRealTime();
-BENCHMARK_CAPTURE(FullLevelPicture, AlpsByDay, Alps, false)
-    ->Unit(benchmark::kMillisecond)
-    ->Iterations(100)
-    ->MeasureProcessCPUTime()
-    ->UseRealTime();
-BENCHMARK_CAPTURE(FullLevelPicture, AlpsAtDusk, Alps, true)
-    ->Unit(benchmark::kMillisecond)
-    ->Iterations(100)
-    ->MeasureProcessCPUTime()
-    ->UseRealTime();
+BENCHMARK_CAPTURE(FullLevelPicture, SeasideByDay, Seaside, false)->Apply(AsPicture)->Iterations(100);
+BENCHMARK_CAPTURE(FullLevelPicture, SeasideAtDusk, Seaside, true)->Apply(AsPicture)->Iterations(100);
+BENCHMARK_CAPTURE(FullLevelPicture, AlpsByDay, Alps, false)->Apply(AsPicture)->Iterations(100);
+BENCHMARK_CAPTURE(FullLevelPicture, AlpsAtDusk, Alps, true)->Apply(AsPicture)->Iterations(100);
 
 }  // namespace Corvane

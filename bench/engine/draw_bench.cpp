@@ -7,6 +7,7 @@
 #include "engine/draw/sprite_renderer.h"
 #include "engine/engine.h"
 #include "engine/text/text_layout.h"
+#include "support/as_picture.h"
 
 namespace engine {
 namespace {
@@ -79,13 +80,7 @@ void FrameOfFullLevel(benchmark::State& state) {
   state.counters["pieces"] = engine.renderer.Painter().Pieces();
   state.counters["texture MB"] = double(Texture::TotalBytes()) / (1 << 20);
 }
-BENCHMARK(FrameOfFullLevel)
-    ->Arg(1024)
-    ->Arg(1920)
-    ->Arg(3840)
-    ->Unit(benchmark::kMillisecond)
-    ->MeasureProcessCPUTime()
-    ->UseRealTime();
+BENCHMARK(FrameOfFullLevel)->Arg(1024)->Arg(1920)->Arg(3840)->Apply(AsPicture);
 
 }  // namespace
 }  // namespace engine

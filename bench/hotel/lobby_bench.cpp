@@ -7,6 +7,7 @@
 #include "game_types.h"
 #include "level/light/day_night_cycler.h"
 #include "support/allocations.h"
+#include "support/as_picture.h"
 
 namespace Corvane {
 
@@ -53,14 +54,8 @@ static void LobbyPicture(benchmark::State& state, const char* hotel) {
   for (auto _ : state) lobby.Draw();
   state.counters["pieces"] = lobby.engine.renderer.Painter().Pieces();
 }
-BENCHMARK_CAPTURE(LobbyPicture, Seaside, "hotels/Seaside/main")
-    ->Unit(benchmark::kMillisecond)
-    ->MeasureProcessCPUTime()
-    ->UseRealTime();
-BENCHMARK_CAPTURE(LobbyPicture, Alps, "hotels/Alps/hotel")
-    ->Unit(benchmark::kMillisecond)
-    ->MeasureProcessCPUTime()
-    ->UseRealTime();
+BENCHMARK_CAPTURE(LobbyPicture, Seaside, "hotels/Seaside/main")->Apply(AsPicture);
+BENCHMARK_CAPTURE(LobbyPicture, Alps, "hotels/Alps/hotel")->Apply(AsPicture);
 
 /// The same while evening falls within 20 seconds, over and over.
 static void EveningPicture(benchmark::State& state, const char* hotel) {
@@ -75,13 +70,7 @@ static void EveningPicture(benchmark::State& state, const char* hotel) {
   for (auto _ : state) draw();
   state.counters["pieces"] = lobby.engine.renderer.Painter().Pieces();
 }
-BENCHMARK_CAPTURE(EveningPicture, Seaside, "hotels/Seaside/main")
-    ->Unit(benchmark::kMillisecond)
-    ->MeasureProcessCPUTime()
-    ->UseRealTime();
-BENCHMARK_CAPTURE(EveningPicture, Alps, "hotels/Alps/hotel")
-    ->Unit(benchmark::kMillisecond)
-    ->MeasureProcessCPUTime()
-    ->UseRealTime();
+BENCHMARK_CAPTURE(EveningPicture, Seaside, "hotels/Seaside/main")->Apply(AsPicture);
+BENCHMARK_CAPTURE(EveningPicture, Alps, "hotels/Alps/hotel")->Apply(AsPicture);
 
 }  // namespace Corvane

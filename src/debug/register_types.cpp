@@ -20,12 +20,12 @@ void RegisterDebugTypes(engine::Types& types) {
   types.Add<DebugStage>();
   types.Add<DragAndZoomPanel>();
   types.Add<GeneralPanel>();
+  types.Add<PushNotificationsPanel>();
   types.Add<RemoteConfigViewItem>();
   types.Add<RemoteConfigsPanel>();
+  types.Add<ResourceFlyingControllerTestHelper>();
   types.Add<SceneVariantButton>();
   types.Add<SceneVariantDebugPanel>();
-  types.Add<PushNotificationsPanel>();
-  types.Add<ResourceFlyingControllerTestHelper>();
 }
 
 }  // namespace Corvane

@@ -37,7 +37,7 @@ void BarkBubble::Play(engine::SceneObject& at, const std::string& words, bool pa
   tooltipTextController->SetText(term, false, nullptr);
   if (tapToContinue) tapToContinue->SetActive(pause);
   Object().SetActive(true);
-  aside = 0;
+  aside = {};
   justBegun = true;
 }
 
@@ -77,9 +77,9 @@ void BarkBubble::OnFrame() {
 
 /// Where the frame is in the world when it is so far beside its resting place. It is pushed just inside the room for
 /// words; left and bottom edges win.
-engine::Rect BarkBubble::PlaceAt(float beside, const BarkController& bounds) const {
+engine::Rect BarkBubble::PlaceAt(engine::Vec2 beside, const BarkController& bounds) const {
   const engine::Vec2 size = speechFrame->InterfaceRectangle()->Size();
-  const engine::Vec3 corner = speechFrameLocal + engine::Vec3(beside - size.x / 2, 0);
+  const engine::Vec3 corner = speechFrameLocal + engine::Vec3(beside.x - size.x / 2, beside.y);
   engine::Rect frame =
       engine::Rect::Between(Object().ToWorld(corner).Flat(), Object().ToWorld(corner + engine::Vec3(size)).Flat());
   frame.x = std::max(std::min(frame.x, bounds.MaxX - frame.width), bounds.MinX);
@@ -87,15 +87,16 @@ engine::Rect BarkBubble::PlaceAt(float beside, const BarkController& bounds) con
   return frame;
 }
 
-/// The words stand over the head, or begin or end there while something else hangs in the middle. Where orders leave no
-/// room at all mere talk is not seen.
+/// The words stand over the head, or begin or end there while something else hangs in the middle, or stand above that.
+/// Where there is no room at all mere talk is not seen.
 void BarkBubble::OnLateFrame() {
   const BarkController* bounds = BarkController::Instance();
   if (allowOffscreen || !bounds) return;
-  constexpr float corner = 60, glide = 8;
+  constexpr float corner = 60, above = 78, glide = 8;
   const float reach = speechFrame->InterfaceRectangle()->Size().x / 2 - corner;
-  float target = 0, seen = pause || hideOnTap || bounds->IsWaitingForTap() ? 1 : 0;
-  for (float by : {0.0f, reach, -reach}) {
+  engine::Vec2 target;
+  float seen = pause || hideOnTap || bounds->IsWaitingForTap() ? 1 : 0;
+  for (const engine::Vec2 by : {engine::Vec2{0, 0}, {reach, 0}, {-reach, 0}, {0, above}}) {
     if (!bounds->IsFree(PlaceAt(by, *bounds))) continue;
     target = by;
     seen = 1;

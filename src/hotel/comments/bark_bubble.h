@@ -40,7 +40,7 @@ class BarkBubble : public engine::Component, public engine::PointerDownHandler {
   void OnLateFrame() override;
 
  private:
-  engine::Rect PlaceAt(float beside, const BarkController& bounds) const;
+  engine::Rect PlaceAt(engine::Vec2 beside, const BarkController& bounds) const;
   void OnLanguageChange(const Settings_LanguageChange&) {
     if (point) Play(*point, term, pause, autoHideTime);
   }
@@ -54,7 +54,7 @@ class BarkBubble : public engine::Component, public engine::PointerDownHandler {
   engine::Ref<engine::Graphic> clickRaycastReceiver;
   engine::Vec3 tipLocal;          ///< Where the tip rests,
   engine::Vec3 speechFrameLocal;  ///< and the frame,
-  float aside = 0;                ///< and how far beside that it is now.
+  engine::Vec2 aside;             ///< and how far beside that it is now.
   bool justBegun = false;         ///< It takes its place at once.
   std::optional<TooltipTextController> tooltipTextController;
   bool hideOnTap = false;

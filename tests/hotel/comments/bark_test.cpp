@@ -114,7 +114,13 @@ TEST_F(Barks, MakesRoomForWhatHangsOverOthers) {
   EXPECT_FALSE(covered());
   order.InterfaceRectangle()->SetAnchoredPosition({-150, 100});
   EXPECT_FALSE(covered()) << "It came to the other side.";
+  // An hourglass over the speaker is too wide to pass, but low enough to stand above.
+  order.InterfaceRectangle()->SetAnchoredPosition({0, 50});
+  order.InterfaceRectangle()->SetSizeDelta({300, 96});
+  EXPECT_FALSE(covered());
+  EXPECT_TRUE(bubble.Get<BarkBubble>()->IsSeen());
   // Orders all around leave no room, so the words are not seen until one goes.
+  order.InterfaceRectangle()->SetAnchoredPosition({-150, 100});
   order.InterfaceRectangle()->SetSizeDelta({1500, 174});
   Frames(90);
   EXPECT_FALSE(bubble.Get<BarkBubble>()->IsSeen());

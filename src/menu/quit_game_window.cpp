@@ -19,19 +19,4 @@ void QuitGameWindow::Init() {
 void QuitGameWindow::OnQuitClick() { engine::Application::Get().Quit(); }
 void QuitGameWindow::OnReturnClick() { HideWhenShown(); }
 
-namespace {
-
-class QuitCommandCreator final : public ICommandCreator {
- public:
-  BackCommand CreateCommand() override {
-    return [] { engine::Application::Get().Quit(); };
-  }
-};
-
-}  // namespace
-
-std::unique_ptr<ICommandCreator> QuitGameWindow::CreateCommandCreator() {
-  return std::make_unique<QuitCommandCreator>();
-}
-
 }  // namespace Corvane

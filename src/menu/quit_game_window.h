@@ -4,14 +4,13 @@
 
 namespace Corvane {
 
-/// Asks whether to leave the game; a second press of the back key says yes.
+/// Asks whether to leave the game; the back key takes the question back.
 class QuitGameWindow : public WindowController {
  public:
   static void Describe(engine::Type<QuitGameWindow>& type);
 
  protected:
   void Init() override;
-  std::unique_ptr<ICommandCreator> CreateCommandCreator() override;
 
  private:
   void OnQuitClick();

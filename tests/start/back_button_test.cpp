@@ -27,7 +27,7 @@ class BackKey : public engine::EngineTest {
     engine->types.Add<Stubborn>();
     state.Reload();
     File("windows/QuitGameWindow.xml", R"(<object name="quit" rect="center 0 0 400 300">
-      <QuitGameWindow type="QuitGameWindow" quitButton="yes" returnButton="no"/>
+      <QuitGameWindow type="QuitGameWindow" quitButton="yes" returnButton="no" backgroundHide="true"/>
       <object name="yes"><Button/></object><object name="no"><Button/></object></object>)");
     engine::SceneObject::Make("UICanvas").Add<engine::Rectangle>();
     engine::SceneObject::Make("starter").Add<DefaultSceneStarter>();
@@ -84,7 +84,8 @@ TEST_F(BackKey, AsksWhetherToLeaveWhereNothingIsOpen) {
   EXPECT_TRUE(Asks());
   EXPECT_FALSE(engine->application.Quitting());
   Press();
-  EXPECT_TRUE(engine->application.Quitting());
+  EXPECT_FALSE(Asks()) << "the key that asked takes it back";
+  EXPECT_FALSE(engine->application.Quitting());
 }
 
 TEST_F(BackKey, LeavesTheQuestionToTheMenuOverTheHotel) {

@@ -1,5 +1,8 @@
 #include "hotel/comments/bark_bubble.h"
 
+#include <algorithm>
+#include <array>
+
 #include "engine/time/clock.h"
 #include "events/event_manager.h"
 #include "events/system_events.h"
@@ -87,16 +90,18 @@ engine::Rect BarkBubble::PlaceAt(engine::Vec2 beside, const BarkController& boun
   return frame;
 }
 
-/// The words stand over the head, or begin or end there while something else hangs in the middle, or stand above that.
-/// Where there is no room at all mere talk is not seen.
+/// The words stand over the head, or begin or end there while something else hangs in the middle or they would hide a
+/// face, or stand above that. Where there is no room at all mere talk is not seen.
 void BarkBubble::OnLateFrame() {
   const BarkController* bounds = BarkController::Instance();
   if (allowOffscreen || !bounds) return;
   constexpr float corner = 60, above = 78, glide = 8;
   const float reach = speechFrame->InterfaceRectangle()->Size().x / 2 - corner;
+  const std::array<engine::Vec2, 4> places = {{{0, 0}, {reach, 0}, {-reach, 0}, {0, above}}};
   engine::Vec2 target;
   float seen = pause || hideOnTap || bounds->IsWaitingForTap() ? 1 : 0;
-  for (const engine::Vec2 by : {engine::Vec2{0, 0}, {reach, 0}, {-reach, 0}, {0, above}}) {
+  if (justBegun) best = std::ranges::min(places, {}, [&](auto by) { return bounds->FacesUnder(PlaceAt(by, *bounds)); });
+  for (const engine::Vec2 by : {best, places[0], places[1], places[2], places[3]}) {
     if (!bounds->IsFree(PlaceAt(by, *bounds))) continue;
     target = by;
     seen = 1;

@@ -2,8 +2,11 @@
 
 #include <algorithm>
 
+#include "engine/draw/camera.h"
+#include "engine/scene/scenes.h"
 #include "engine/ui/canvas.h"
 #include "hotel/comments/bark_bubble.h"
+#include "hotel/people/character.h"
 
 namespace Corvane {
 
@@ -34,6 +37,21 @@ bool BarkController::IsFree(const engine::Rect& place) const {
              return one->Active() && one->InterfaceRectangle()->WorldBounds().Overlaps(place);
            });
   });
+}
+
+int BarkController::FacesUnder(const engine::Rect& place) const {
+  const engine::Camera *words = Get<engine::Canvas>()->SeenBy(), *hotel = engine::Camera::Main();
+  if (!words || !hotel) return 0;
+  auto inHotel = [&](engine::Vec2 point) {
+    return hotel->ViewportToWorld(words->WorldToViewport(engine::Vec3(point))).Flat();
+  };
+  const engine::Rect hidden = engine::Rect::Between(inHotel(place.Min()), inHotel(place.Max()));
+  constexpr engine::Vec2 face{90, 100}, underPin{-45, -125};
+  return int(std::ranges::count_if(engine::Scenes::Get().All<Character>(), [&](const Character* one) {
+    if (!one->bubblePin) return false;
+    const engine::Vec2 corner = one->bubblePin->Position().Flat() + underPin;
+    return engine::Rect::Between(corner, corner + face).Overlaps(hidden);
+  }));
 }
 
 BarkBubble& BarkController::Play(engine::SceneObject& point, const std::string& term, bool pause, HideAction hideAction,

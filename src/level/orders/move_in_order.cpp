@@ -47,6 +47,11 @@ void MoveInOrder::InitBehavior(engine::BehaviorTree& routine) {
   variables.Update("luggage", life && guest->LogicBehavior()->Variables().Read<bool>("luggage"));
 }
 
+bool MoveInOrder::IsRight(const Suite& suite) const {
+  const SuiteType& right = AssetOf(*this).correctSuiteType;
+  return right.key.empty() || suite.type == right;
+}
+
 bool MoveInOrder::TryMoveIn(Suite& suite) {
   if (!AssetOf(*this).suites.Contains(suite.type)) return false;
   guest->SetSuite(&suite);

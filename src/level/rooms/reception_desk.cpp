@@ -109,7 +109,7 @@ void ReceptionDesk::OfferAgain() {
 void ReceptionDesk::UpdateSelector(Suite& suite) {
   Selector* selector = suite.Selector();
   if (!selector) return;
-  selector->SetSelectable(suite.IsFree());
+  selector->SetSelectable(suite.IsFree(), !order || order->IsRight(suite));
   selector->onSelected = [desk = engine::Ref<ReceptionDesk>(this), chosen = engine::Ref<Suite>(suite)] {
     if (desk) desk->moveInTo = chosen;
   };

@@ -16,7 +16,8 @@ class Selector : public engine::Component, public engine::PointerDownHandler {
   static void Describe(engine::Type<Selector>& type);
 
   bool IsSelectable() const { return isSelectable; }
-  void SetSelectable(bool value);
+  /// An arrow points at what is best.
+  void SetSelectable(bool value, bool isBest = true);
 
   void OnPointerDown(engine::PointerEvent&) override;
 
@@ -25,6 +26,7 @@ class Selector : public engine::Component, public engine::PointerDownHandler {
 
  private:
   engine::Ref<engine::SceneObject> greenSelector, redSelector;  ///< Seen while it can be chosen, or cannot.
+  engine::Ref<engine::SceneObject> arrow;
   bool isSelectable = false;
 };
 

@@ -30,6 +30,7 @@ void Suite::Describe(engine::Type<Suite>& type) {
       .Field("shine", &Suite::shine)
       .Field("sleeper", &Suite::sleeper)
       .Field("sleepFX", &Suite::sleepFX)
+      .Field("dream", &Suite::dream)
       .Field("selector", &Suite::selector)
       .Field("premiumPatience", &Suite::premiumPatience)
       .Field("onOwnerAssigned", &Suite::onOwnerAssigned)
@@ -67,6 +68,7 @@ void Suite::SetOwner(Guest* value) {
   if (isSleeping && owner != value) SetSleeping(false);
   const bool hadOwner = bool(owner);
   owner = value;
+  isSecondBest = false;
   TellLevel();
   SetDoorOpen(!value);
   if (value)
@@ -146,9 +148,14 @@ void Suite::SetSleeping(bool value) {
   if (sleeper) {
     if (body) sleeper->SetSkin(body->Skin());
     sleeper->Object().SetActive(value);
-    // One does not see the same guest in bed and before it.
-    if (auto* picture = body ? body->Get<engine::RigRenderer>() : nullptr) picture->SetEnabled(!value);
+    // One does not see the same guest in bed and before it, nor what it wears.
+    if (auto* picture = body ? body->Get<engine::RigRenderer>() : nullptr) {
+      picture->SetEnabled(!value);
+      picture->Object().Each<engine::SpriteRenderer>(engine::Inactive::Include,
+                                                     [&](engine::SpriteRenderer& worn) { worn.SetEnabled(!value); });
+    }
   }
+  if (dream) dream->SetActive(isSecondBest);
   UpdateSleepFX();
 }
 

@@ -68,6 +68,7 @@ class Suite : public engine::Component, public IStandPoint {
   void OnDeactivate() override { engine::AtWork<Suite>::Remove(*this); }
 
   SuiteType type;
+  bool isSecondBest = false;  ///< Its guest had hoped for another kind.
   engine::Ref<ItemConsumerVariant> itemReceiver;
   UpgradeablePatience* premiumPatience = nullptr;  ///< Its guests wait longer for what they order.
 
@@ -92,6 +93,7 @@ class Suite : public engine::Component, public IStandPoint {
   engine::Ref<engine::SceneObject> sleepFX;            ///< Seen while it sleeps undisturbed.
   engine::Ref<Corvane::Selector> selector;
   engine::Signal<> onOwnerAssigned, onOwnerKicked;
+  engine::Ref<engine::SceneObject> dream;  ///< Seen while it sleeps, if it had hoped for another kind of suite.
   bool isSleeping = false;
 };
 

@@ -28,6 +28,7 @@ void Suite::Describe(engine::Type<Suite>& type) {
       .Field("itemReceiver", &Suite::itemReceiver)
       .Field("dirt", &Suite::dirt)
       .Field("shine", &Suite::shine)
+      .Field("unmade", &Suite::unmade)
       .Field("sleeper", &Suite::sleeper)
       .Field("sleepFX", &Suite::sleepFX)
       .Field("dream", &Suite::dream)
@@ -57,8 +58,8 @@ void Suite::OnStart() {
 
 // The owner itself is left to the guests' own way of beginning anew.
 void Suite::OnLevelReset(const Level_Reset&) {
-  Clean();
   SetSleeping(false);
+  Clean();
   if (itemReceiver) itemReceiver->Object().SetActive(false);
   SetSelectionMaterial(false);
 }
@@ -139,6 +140,7 @@ float Suite::OperatingDelay() const {
 }
 
 void Suite::SetSleeping(bool value) {
+  if (unmade && isSleeping && !value) unmade->SetActive(true);
   isSleeping = value;
   if (engine::Animator* animator = FurnitureAnimator()) {
     animator->SetFloat("LoopDelay", OperatingDelay());

@@ -89,6 +89,7 @@ class Suite : public engine::Component, public IStandPoint {
   engine::Ref<ItemConsumer> cleanStation;              ///< At work while the suite is dirty.
   std::vector<engine::Ref<engine::SceneObject>> dirt;  ///< Seen while it is dirty.
   engine::Ref<engine::SceneObject> shine;              ///< Seen for a moment once it has been cleaned.
+  engine::Ref<engine::SceneObject> unmade;             ///< Seen once its guest has got up: the suite is taken.
   engine::Ref<engine::RigPlayer> sleeper;              ///< Its guest, as one sees it in bed.
   engine::Ref<engine::SceneObject> sleepFX;            ///< Seen while it sleeps undisturbed.
   engine::Ref<Corvane::Selector> selector;

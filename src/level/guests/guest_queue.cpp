@@ -2,6 +2,7 @@
 
 #include "events/event_manager.h"
 #include "events/level_events.h"
+#include "level/interactables/interactable.h"
 #include "level/rooms/suite.h"
 
 namespace Corvane {
@@ -46,9 +47,10 @@ bool GuestQueue::Enqueue(Thing person) {
 }
 
 void GuestQueue::LetPass(const Who& leaving) {
-  // Whoever is first and can have a suite at once is not sent back.
-  const auto place = std::find_if(queue.begin() + Suite::HasSuites(), queue.end(),
-                                  [](const Who& one) { return one && !one->GetSuite(); });
+  const auto* desk = Get<Interactable>();
+  const bool isServing = desk && desk->isQueued && Suite::HasSuites();
+  const auto place =
+      std::find_if(queue.begin() + isServing, queue.end(), [](const Who& one) { return one && !one->GetSuite(); });
   if (place == queue.end()) return;
   const bool isFirst = place == queue.begin();
   std::rotate(place, queue.end() - 1, queue.end());

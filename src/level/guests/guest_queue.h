@@ -10,8 +10,8 @@ namespace Corvane {
 /// The line of guests before a desk. Those who would find no seat wait outside until they are told "hardQueue-ready".
 /// Only the first open order of the line can be served.
 ///
-/// With `LeavingFirst`, those who give a suite back go before those who want one and cannot have it yet. Else nobody
-/// could move when all suites belong to guests further down the line.
+/// With `LeavingFirst`, those who give a suite back go before those who want one. Else nobody could move when all
+/// suites belong to guests further down the line.
 class GuestQueue : public CharacterQueueBase<Guest> {
  public:
   static void Describe(engine::Type<GuestQueue>& type);

@@ -108,11 +108,6 @@ TEST_F(GuestQueues, LetThoseWhoGiveASuiteBackGoFirst) {
   EXPECT_EQ(queue->GetSeat(guests[0]->Object())->Name(), "Second");
   queue->Release(guests[2]->Object());
   EXPECT_EQ(Heard(), "ann is next. ");
-
-  engine->assets.Load<engine::Template>("suite")->Copy();
-  queue->Enqueue(guests[2]->Object());
-  EXPECT_EQ(queue->Current(), &guests[0]->Object()) << "Who can have a free suite is not sent back.";
-  EXPECT_EQ(queue->GetSeat(guests[2]->Object())->Name(), "Second");
 }
 
 TEST_F(GuestQueues, MayGoOnBeforeTheFirstHasLeft) {

@@ -80,7 +80,8 @@ void GuestQueue::UpdateOrderLocks(const std::shared_ptr<Order>& changed) {
   for (const Who& guest : std::vector<Who>(queue)) {
     const std::shared_ptr<Order> order = guest ? guest->order : nullptr;
     if (!order || (order->GetState() != State::NON_SERVABLE && order->GetState() != State::SERVABLE)) continue;
-    order->SetLocked(!std::exchange(isFirst, false));
+    order->SetLocked(!isFirst);
+    isFirst = isFirst && order->GetState() != State::SERVABLE;
   }
 
   if (!changed || !ReadyOnFirstServed || !current || !(changed->guest == current)) return;

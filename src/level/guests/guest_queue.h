@@ -8,7 +8,7 @@
 namespace Corvane {
 
 /// The line of guests before a desk. Those who would find no seat wait outside until they are told "hardQueue-ready".
-/// Only the first open order of the line can be served.
+/// Only the first open order of the line can be served. Those who are still on their way keep nobody waiting.
 ///
 /// With `LeavingFirst`, those who give a suite back go before those who want one. Else nobody could move when all
 /// suites belong to guests further down the line.

@@ -89,8 +89,10 @@ TEST_F(GuestQueues, OnlyTheFirstOpenOrderCanBeServed) {
   for (size_t i : {0, 1, 2}) {
     GiveOrder(i);
     queue->Enqueue(guests[i]->Object());
-    guests[i]->order->SetState(State::SERVABLE);
   }
+  guests[1]->order->SetState(State::SERVABLE);
+  EXPECT_TRUE(!Locked(1) && Locked(2)) << "While the first one is on its way.";
+  for (size_t i : {0, 2}) guests[i]->order->SetState(State::SERVABLE);
   EXPECT_TRUE(!Locked(0) && Locked(1) && Locked(2));
   guests[0]->order->SetState(State::COMPLETE);
   EXPECT_TRUE(!Locked(1) && Locked(2)) << "Before the first one has left.";

@@ -18,7 +18,10 @@ enum class ObjectiveType;
 
 struct Level_Prepare {};
 struct Level_Started {};
-struct Level_Closing {};  ///< It is decided that the level ends; who is being served still pays.
+/// It is decided that the level ends; who is being served still pays.
+struct Level_Closing {
+  bool Won;  ///< The goals are reached.
+};
 struct Level_End {
   bool Win;
   bool Forced;  ///< The player left; neither won nor lost.

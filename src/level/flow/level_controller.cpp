@@ -38,6 +38,8 @@ namespace Corvane {
 static constexpr float winWindowDelay = 2, retryWindowDelay = 0.3f;
 /// After the bell nobody waits longer for the staff, and so long a payment takes from the guest to the goal's bar.
 static constexpr float longestService = 5, paymentLands = 1.8f;
+/// The bell of a level that is won waits so long, since the last payment is to fill the goal's bar first.
+static constexpr float barFills = 0.8f;
 
 void LevelController::Describe(engine::Type<LevelController>& type) {
   type.Field("levelContainer", &LevelController::levelContainer)
@@ -160,10 +162,11 @@ engine::Routine LevelController::Close(bool won) {
   ObjectivesController::TimeObjective->TimerStarted = false;
   const bool isRuleBroken = IsRuleBroken();
   if (!isRuleBroken) {
-    EventManager::Fire(Level_Closing{});
+    if (won) co_await engine::Seconds(barFills);
+    EventManager::Fire(Level_Closing{won});
     const double bell = engine::Clock::Get().Time();
     while (IsAnyoneServed() && engine::Clock::Get().Time() < bell + longestService) co_await engine::NextFrame();
-    co_await engine::Seconds(paymentLands);
+    co_await engine::Seconds(won ? paymentLands - barFills : paymentLands);
   }
   if (!isPlaying) co_return;
   if (won || AllGoalsReached())

@@ -2,6 +2,7 @@
 
 #include "engine/animation/animator.h"
 #include "engine/scene/scenes.h"
+#include "engine/ui/text.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "level/flow/level_controller.h"
@@ -49,8 +50,10 @@ void StageUI::onPauseBtnClicked() {
 
 void StageUI::OnTrashButtonClicked() { Servant::DestroyItems(); }
 
-void StageUI::OnClosing(const Level_Closing&) {
+void StageUI::OnClosing(const Level_Closing& event) {
   if (!closingTime) return;
+  if (auto* words = closingTime->InChildren<engine::Text>(engine::Inactive::Include))
+    words->SetTerm(event.Won ? "Windows/GoalReached" : "Windows/ClosingTime");
   closingTime->SetActive(false);
   closingTime->SetActive(true);
 }

@@ -30,7 +30,7 @@ class StageUI : public engine::SceneSingleton<StageUI> {
   void OnDeactivate() override;
 
  private:
-  void OnClosing(const Level_Closing&);
+  void OnClosing(const Level_Closing& event);
   void OnLevelComplete(const Level_Complete&);
 
   engine::Ref<engine::SceneObject> hands;        ///< What is carried; nobody carries anything once the level is won.

@@ -41,6 +41,7 @@ void Guest::Describe(engine::Type<Guest>& type) {
       .Call("SetResetBehavior", &Guest::SetResetBehavior)
       .Call("ForceMoveIn", &Guest::ForceMoveIn)
       .Call("ForceVacate", &Guest::ForceVacate);
+  Hears(type, &Guest::OnLevelEnd);
 }
 
 std::vector<Guest*> Guest::WaitingFor(const Interactable& station) {
@@ -189,6 +190,11 @@ void Guest::DecayOrderToRed() {
 
 void Guest::SetOrderState(Order::State state) {
   if (order) order->SetState(state);
+}
+
+/// Whoever still stands about joins the party.
+void Guest::OnLevelEnd(const Level_End& event) {
+  if (event.Win && IsServable()) PlayEmote(Emote::Happy);
 }
 
 void Guest::Reset(const Level_Reset&) {

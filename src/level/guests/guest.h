@@ -19,6 +19,7 @@ namespace Corvane {
 class Interactable;
 class ItemConsumerVariant;
 class Suite;
+struct Level_End;
 
 /// Someone who stays at the hotel. Its "Logic" tree is its life, from the door to the door; the "Routine" tree plays
 /// out the order that it has just now.
@@ -102,6 +103,7 @@ class Guest : public Character {
   void OnLifeStarted(engine::BehaviorTree*);
   void OnLifeEnded(engine::BehaviorTree*) { Evict(); }
   void OnLuggageBrought();
+  void OnLevelEnd(const Level_End& event);
   /// Where the luggage is to stand, with the station that takes it; null without a suite.
   engine::SceneObject* LuggagePlace() const;
 

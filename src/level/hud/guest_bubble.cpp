@@ -3,6 +3,8 @@
 #include "engine/animation/animator.h"
 #include "engine/base/log.h"
 #include "engine/input/event_system.h"
+#include "events/event_manager.h"
+#include "events/level_events.h"
 #include "level/guests/guest.h"
 #include "level/hud/canvas_pin.h"
 #include "level/hud/score_obj_widget.h"
@@ -40,6 +42,7 @@ void GuestBubble::Describe(engine::Type<GuestBubble>& type) {
       .Field("pay", &GuestBubble::pay)
       .Field("scoreFabPins", &GuestBubble::scoreFabPins)
       .Call("BubbleBecomeServable", &GuestBubble::BubbleBecomeServable);
+  Hears(type, &GuestBubble::OnLevelEnd);
 }
 
 // The two sizes
@@ -197,6 +200,13 @@ void GuestBubble::OnOrderUpdate(const std::shared_ptr<Order>& changed) {
   }
   contentSmall.SetGolden(changed->IsGolden());
   contentBig.SetGolden(changed->IsGolden());
+}
+
+/// Nobody asks for anything at the party.
+void GuestBubble::OnLevelEnd(const Level_End& event) {
+  if (!event.Win || !order || isComplete) return;
+  Get<engine::Animator>()->SetTrigger("Disappear");
+  ClearSmile();
 }
 
 void GuestBubble::Complete() {

@@ -15,6 +15,7 @@
 namespace Corvane {
 
 class Interactable;
+struct Level_End;
 
 /// Hangs over a guest whose order can be served: what is wanted, and how much patience is left. The same
 /// bubble also hints at what a station waits for.
@@ -71,6 +72,7 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
 
   void OnOrderUpdate(const std::shared_ptr<Order>& changed);
   void OnOrderDecay(const std::shared_ptr<Order>& changed);
+  void OnLevelEnd(const Level_End& event);
   void Complete();
   void SetSpriteSet(const SpriteSet& set) const;
   void SetLocked(bool value);

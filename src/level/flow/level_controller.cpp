@@ -34,8 +34,8 @@
 
 namespace Corvane {
 
-/// Between the end of a level and the window that tells of it, in seconds. Who has lost knows it already.
-static constexpr float winWindowDelay = 2, retryWindowDelay = 0.3f;
+/// Between the end of a level and the window that tells of it, in seconds. After the bell everybody knows it already.
+static constexpr float endWindowDelay = 0.3f;
 /// After the bell nobody waits longer for the staff, and so long a payment takes from the guest to the goal's bar.
 static constexpr float longestService = 5, paymentLands = 1.8f;
 /// The bell of a level that is won waits so long, since the last payment is to fill the goal's bar first.
@@ -241,7 +241,7 @@ LevelController::Coins LevelController::PayOut() {
 }
 
 engine::Routine LevelController::LevelEndWindowLauncher(bool win, Coins extraCoins) {
-  co_await engine::Seconds(win ? winWindowDelay : retryWindowDelay);
+  co_await engine::Seconds(endWindowDelay);
   if (!ended || isPlaying) co_return;  // The player has left meanwhile.
   if (win)
     co_await WindowManager::ShowWindowRoutine<WinWindow>(

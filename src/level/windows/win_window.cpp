@@ -162,7 +162,7 @@ void WinWindow::FillRows() {
 
 engine::Routine WinWindow::ShowRoutine() {
   // Who skips wants to go on: the button that comes then has to find a window that can close.
-  constexpr float confettiAlone = 1.5f;
+  constexpr float confettiAlone = 0.6f;
   for (float waited = 0; waited < confettiAlone && !skipped; waited += engine::Clock::Get().Delta())
     co_await engine::NextFrame();
   Get<WindowController>()->Show();
@@ -171,7 +171,7 @@ engine::Routine WinWindow::ShowRoutine() {
   animator.SetBool("IsHardLevel", isHard);
   animator.SetTrigger("Show");
   if (!winStreakReward->Object().Active()) co_return;
-  co_await engine::RealSeconds(1);
+  co_await engine::RealSeconds(0.5f);
   winStreakReward->PlayProgressbarAnim();
 }
 
@@ -189,12 +189,9 @@ void WinWindow::CountAndLaunch(engine::Sequence& sequence, int coins, float seco
 }
 
 void WinWindow::StartCounters() {
-  constexpr float goldTime = 1.5f, rowTime = 0.7f, nothingTime = 0.4f, pauseAfterGold = 1;
+  constexpr float goldTime = 0.6f, rowTime = 0.26f, nothingTime = 0.1f;
   engine::Sequence sequence;
-  if (const int gold = Earned(ObjectiveType::Gold); gold > 0) {
-    CountAndLaunch(sequence, gold, goldTime);
-    sequence.AppendInterval(pauseAfterGold);
-  }
+  if (const int gold = Earned(ObjectiveType::Gold); gold > 0) CountAndLaunch(sequence, gold, goldTime);
   const auto count = [&](ObjectiveType type, int coins) {
     WinWindowObjectiveWidget* row = limitsDictionary[type].Get();
     if (coins > 0) {
@@ -302,7 +299,7 @@ void WinWindow::Continue() {
 }
 
 engine::Routine WinWindow::CloseAfterReward() {
-  co_await engine::RealSeconds(1.5f);
+  co_await engine::RealSeconds(1);
   Get<WindowController>()->HideWhenShown();
 }
 

@@ -1,5 +1,6 @@
 #include "level/windows/win_window_objective_widget.h"
 
+#include "engine/animation/clip_player.h"
 #include "level/hud/objective_icon.h"
 
 namespace Corvane {
@@ -33,6 +34,7 @@ static void PlayAnew(engine::ParticleSystem& effect) {
 
 void WinWindowObjectiveWidget::Begin() {
   ShowCoins();
+  if (auto* jump = Get<engine::ClipPlayer>()) jump->Play();
   PlayAnew(*particles);
 }
 

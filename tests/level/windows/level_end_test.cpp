@@ -76,7 +76,7 @@ TEST_F(LevelEnd, AWonLevelPaysOnceAndItsCoinsArriveInTheBalance) {
   const engine::Text& shown = *window.Find("Content/Balance/Coins/Text")->Get<engine::Text>();
   EXPECT_EQ(SavedCoins(), after) << "whatever happens while it is still being counted";
   EXPECT_EQ(shown.Shown(), std::to_string(before));
-  Frames(100);
+  Frames(60);
   TapTwice(*window.Find("Skipper"));
   Frames(150);
   EXPECT_EQ(shown.Shown(), std::to_string(after));

@@ -1,9 +1,13 @@
 #include "level/windows/retry_level_window.h"
 
+#include <algorithm>
+
+#include "engine/time/moves.h"
 #include "events/event_manager.h"
 #include "events/window_events.h"
 #include "level/flow/game_controller.h"
 #include "level/flow/level_controller.h"
+#include "level/flow/level_stats.h"
 #include "level/hud/objective_icon.h"
 #include "level/objectives/objectives_controller.h"
 #include "level/windows/goal_row.h"
@@ -12,6 +16,8 @@
 #include "player/lives/lives_controller.h"
 #include "shop/additional_window.h"
 #include "streak/win_streak_controller.h"
+#include "upgrades/recommendation_controller.h"
+#include "upgrades/upgrade_shop.h"
 #include "values/locale_utils.h"
 #include "windows/window_manager.h"
 
@@ -24,7 +30,14 @@ void RetryLevelWindow::Describe(engine::Type<RetryLevelWindow>& type) {
       .Field("noTrash", &RetryLevelWindow::noTrash)
       .Field("noBanished", &RetryLevelWindow::noBanished)
       .Field("scoreLabel", &RetryLevelWindow::scoreLabel)
+      .Field("scoreBar", &RetryLevelWindow::scoreBar)
       .Field("words", &RetryLevelWindow::words)
+      .Field("kept", &RetryLevelWindow::kept)
+      .Field("advice", &RetryLevelWindow::advice)
+      .Field("late", &RetryLevelWindow::late)
+      .Field("hands", &RetryLevelWindow::hands)
+      .Field("adviceText", &RetryLevelWindow::adviceText)
+      .Field("advisedUpgrade", &RetryLevelWindow::advisedUpgrade)
       .Field("tryAgainButton", &RetryLevelWindow::tryAgainButton)
       .Field("toJournalButton", &RetryLevelWindow::toJournalButton)
       .Field("titleDefault", &RetryLevelWindow::titleDefault)
@@ -44,6 +57,8 @@ void RetryLevelWindow::OnActivate() {
   titleDefault->SetActive(!streakLost);
   titleObjectStreakLost->SetActive(streakLost);
   FillRows();
+  ShowWords();
+  ShowAdvice();
 }
 
 void RetryLevelWindow::SetButtons(bool interactable) {
@@ -60,22 +75,62 @@ static ObjectiveToggle* ShowResult(engine::SceneObject& row, const ILevelObjecti
   return toggle;
 }
 
+static float ReachedPart(const IScoreObjective& score) {
+  return score.CurrentGoal() > 0 ? std::min(float(score.CurrentScore()) / float(score.CurrentGoal()), 1.0f) : 1;
+}
+
 void RetryLevelWindow::FillRows() {
   const IScoreObjective& score = *ObjectivesController::ScoreObjective;
   auto& localeParams = Object().GetOrAdd<engine::TermParameters>();
   localeParams.Set("GOAL", score.CurrentGoal());
-  if (ObjectiveToggle* toggle = ShowResult(*scoreObj, score, "Objectives/", &localeParams))
+  if (ObjectiveToggle* toggle = ShowResult(*scoreObj, score, "Objectives/", &localeParams)) {
     toggle->SetScore(score.CurrentScore(), score.CurrentGoal());
+    scoreBar->SetFillAmount(0);
+    engine::FillTo(*scoreBar, ReachedPart(score), 0.8f).Play();
+  }
   LocaleUtils::SetLocale(scoreLabel.Get(), "Objectives/New" + engine::EnumName(score.Type()));
-  localeParams.Set("COINS", LevelController::Consolation());
-  LocaleUtils::SetLocale(words.Get(), LevelController::Consolation() > 0 ? "Windows/Retry/Kept" : "Windows/Retry/Words",
-                         &Object());
   const ICustomEventObjective& custom = *ObjectivesController::CustomObjective;
   if (ObjectiveToggle* toggle = ShowResult(*buildObj, custom))
     toggle->SetScore(custom.MaxCount() - custom.Count(), custom.MaxCount());
   ShowResult(*noExpired, *ObjectivesController::NoExpired);
   ShowResult(*noTrash, *ObjectivesController::NoTrash);
   ShowResult(*noBanished, *ObjectivesController::NoBanished);
+}
+
+void RetryLevelWindow::ShowWords() {
+  constexpr float close = 0.7f;
+  const IScoreObjective& score = *ObjectivesController::ScoreObjective;
+  const bool wasClose = score.IsActive() && !score.IsComplete() && ReachedPart(score) >= close;
+  const int coins = LevelController::Consolation();
+  auto& parameters = Object().GetOrAdd<engine::TermParameters>();
+  parameters.Set("MISSING", score.CurrentGoal() - score.CurrentScore());
+  parameters.Set("COINS", coins);
+  LocaleUtils::SetLocale(words.Get(), wasClose ? "Windows/Retry/Close" : "Windows/Retry/Words", &Object());
+  LocaleUtils::SetLocale(kept.Get(), "Windows/Retry/Kept", &Object());
+  kept->Object().SetActive(coins > 0);
+}
+
+void RetryLevelWindow::ShowAdvice() {
+  // Long lists of goals leave no room for it.
+  constexpr int mostGoals = 2;
+  int goals = 0;
+  for (const auto& row : {scoreObj, buildObj, noExpired, noTrash, noBanished}) goals += row->ActiveSelf();
+  advice->SetActive(goals <= mostGoals);
+  RecommendationController& recommendations = *RecommendationController::Instance();
+  const bool canUpgrade = recommendations.IsRecommendedAvailable();
+  advisedUpgrade->SetActive(canUpgrade);
+  const LevelStats* stats = LevelStats::Instance();
+  const bool wereLate = stats && stats->LeavedGuestsCount() + stats->ExpiredOrdersCount() > 0;
+  late->SetActive(!canUpgrade && wereLate);
+  hands->SetActive(!canUpgrade && !wereLate);
+  LocaleUtils::SetLocale(adviceText.Get(), canUpgrade ? "Windows/Retry/Upgrade"
+                                           : wereLate ? "Windows/Retry/Late"
+                                                      : "Windows/Retry/Hands");
+  if (!canUpgrade) return;
+  for (const auto& picture : advisedUpgrade->Children()) picture->SetActive(false);
+  UpgradeShop& shop = *UpgradeShop::OfPlayersHotel();
+  const std::string& key = recommendations.RecommendedUpgrade();
+  shop.FindOrCreateShopPreview(*advisedUpgrade, key, shop.GetItem(key)->NextTier()).SetActive(true);
 }
 
 void RetryLevelWindow::RetryLevel() {

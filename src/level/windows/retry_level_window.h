@@ -2,6 +2,7 @@
 
 #include "engine/scene/component.h"
 #include "engine/ui/button.h"
+#include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "level/objectives/level_objective.h"
 
@@ -24,11 +25,18 @@ class RetryLevelWindow : public engine::Component {
  private:
   void SetButtons(bool interactable);
   void FillRows();
+  void ShowWords();
+  /// What would help next time.
+  void ShowAdvice();
   void OnDisappear(const Window_Disappear& event);
   void OnTopWindowChange(const Window_TopWindowChange& event);
 
   engine::Ref<engine::SceneObject> scoreObj, buildObj, noExpired, noTrash, noBanished;
-  engine::Ref<engine::Text> scoreLabel, words;
+  engine::Ref<engine::Text> scoreLabel, words, kept;
+  engine::Ref<engine::Image> scoreBar;
+  engine::Ref<engine::SceneObject> advice, late, hands;  ///< The last two are pictures for it,
+  engine::Ref<engine::SceneObject> advisedUpgrade;       ///< and this holds that of an upgrade.
+  engine::Ref<engine::Text> adviceText;
   engine::Ref<engine::Button> tryAgainButton, toJournalButton;
   engine::Ref<engine::SceneObject> titleDefault, titleObjectStreakLost;
   bool retry = false;  ///< Another try has begun, so the menu does not come.

@@ -28,7 +28,8 @@ void DayNightCycler::Describe(engine::Type<DayNightCycler>& type) {
       .Field("dayNight", &DayNightCycler::dayNight)
       .Field("tintGroups", &DayNightCycler::tintGroups)
       .Field("spriteSwaps", &DayNightCycler::spriteSwaps)
-      .Field("spriteSwapRoot", &DayNightCycler::spriteSwapRoot);
+      .Field("spriteSwapRoot", &DayNightCycler::spriteSwapRoot)
+      .Call("BringEvening", &DayNightCycler::BringEvening);
   Hears(type, &DayNightCycler::OnLevelPrepare);
 }
 

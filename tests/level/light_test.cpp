@@ -79,5 +79,12 @@ TEST_F(Light, WaitsForAClockThatWasTurnedBackAndDawnsGentlyBeforeTheNextLevel) {
   }
 }
 
+TEST_F(Light, StaysWithALevelThatIsPlayedByLamplight) {
+  Begin();
+  Cycler().BringEvening();
+  PlayUntil(10);
+  EXPECT_EQ(Cycler().DayNight(), 1);
+}
+
 }  // namespace
 }  // namespace Corvane

@@ -5,6 +5,7 @@
 #include "engine/animation/rig_renderer.h"
 #include "engine/collision/collider.h"
 #include "engine/draw/sprite_renderer.h"
+#include "engine/time/moves.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "hotel/hotel_config.h"
@@ -32,6 +33,7 @@ void Suite::Describe(engine::Type<Suite>& type) {
       .Field("sleeper", &Suite::sleeper)
       .Field("sleepFX", &Suite::sleepFX)
       .Field("dream", &Suite::dream)
+      .Field("dawn", &Suite::dawn)
       .Field("selector", &Suite::selector)
       .Field("premiumPatience", &Suite::premiumPatience)
       .Field("onOwnerAssigned", &Suite::onOwnerAssigned)
@@ -140,25 +142,56 @@ float Suite::OperatingDelay() const {
 }
 
 void Suite::SetSleeping(bool value) {
-  if (unmade && isSleeping && !value) unmade->SetActive(true);
-  isSleeping = value;
+  const bool changes = std::exchange(isSleeping, value) != value;
+  if (unmade && changes && !value) unmade->SetActive(true);
   if (engine::Animator* animator = FurnitureAnimator()) {
     animator->SetFloat("LoopDelay", OperatingDelay());
     animator->SetBool("Operating", value);
   }
-  const auto* body = owner ? owner->InChildren<engine::RigPlayer>(engine::Inactive::Include) : nullptr;
   if (sleeper) {
+    const auto* body = owner ? owner->InChildren<engine::RigPlayer>(engine::Inactive::Include) : nullptr;
     if (body) sleeper->SetSkin(body->Skin());
-    sleeper->Object().SetActive(value);
-    // One does not see the same guest in bed and before it, nor what it wears.
-    if (auto* picture = body ? body->Get<engine::RigRenderer>() : nullptr) {
-      picture->SetEnabled(!value);
-      picture->Object().Each<engine::SpriteRenderer>(engine::Inactive::Include,
-                                                     [&](engine::SpriteRenderer& worn) { worn.SetEnabled(!value); });
-    }
+    hop.Complete();
+    if (!value || !body) ShowInBed(value);
+    if (changes && body) Hop(body->Object(), value);
   }
   if (dream) dream->SetActive(isSecondBest);
+  if (dawn) dawn->SetActive(changes && !value && sleepFX && sleepFX->ActiveSelf());
   UpdateSleepFX();
+}
+
+void Suite::ShowInBed(bool value) {
+  sleeper->Object().SetActive(value);
+  // One does not see the same guest in bed and before it, nor what it wears.
+  auto* picture = owner ? owner->InChildren<engine::RigRenderer>(engine::Inactive::Include) : nullptr;
+  if (!picture) return;
+  picture->SetEnabled(!value);
+  picture->Object().Each<engine::SpriteRenderer>(engine::Inactive::Include,
+                                                 [&](engine::SpriteRenderer& worn) { worn.SetEnabled(!value); });
+}
+
+void Suite::Hop(engine::SceneObject& body, bool intoBed) {
+  constexpr float seconds = 0.36f, height = 70;
+  const engine::Affine& bed = sleeper->Object().World();
+  // Where the sleeping figure, which lies on its side, has its feet.
+  const engine::Vec3 feet = sleeper->Object().ToWorld({135, 40, 0});
+  const float lying = bed.x.Length();
+  if (intoBed) {
+    standing = body.LocalScale().y;
+    owner->FaceCamera();
+  }
+  auto place = [feet, lying, standing = standing](engine::SceneObject& one, float part) {
+    const engine::SceneObject& guest = *one.Parent();
+    const float side = guest.LocalScale().x < 0 ? -1.0f : 1.0f;
+    one.SetPosition(engine::Lerp(guest.Position(), feet, part) + engine::Vec3(0, 4 * height * part * (1 - part), 0));
+    one.SetLocalRotation(90 * side * part);
+    one.SetLocalScale(engine::Lerp(standing, lying, part));
+  };
+  const float from = intoBed ? 0 : 1;
+  place(body, from);
+  hop = engine::Sweep(body, from, 1 - from, place, seconds).Ease(engine::Easing::InOutSine);
+  if (intoBed) hop.OnComplete(this, [this] { ShowInBed(isSleeping); });
+  hop.Play();
 }
 
 void Suite::UpdateSleepFX() {

@@ -6,6 +6,7 @@
 #include "engine/describe/operation.h"
 #include "engine/scene/at_work.h"
 #include "engine/scene/component.h"
+#include "engine/time/tween.h"
 #include "hotel/places/scene_position.h"
 #include "level/rooms/suite_type.h"
 
@@ -78,6 +79,9 @@ class Suite : public engine::Component, public IStandPoint {
   /// It may be free now, or not any more.
   void TellLevel();
   engine::Animator* FurnitureAnimator() const;
+  void ShowInBed(bool value);
+  /// Lets the guest's body jump into bed, or out of it to where the guest is by then.
+  void Hop(engine::SceneObject& body, bool intoBed);
   /// How long the furniture rests between its rounds, to keep in step with the guest.
   float OperatingDelay() const;
 
@@ -92,10 +96,13 @@ class Suite : public engine::Component, public IStandPoint {
   engine::Ref<engine::SceneObject> unmade;             ///< Seen once its guest has got up: the suite is taken.
   engine::Ref<engine::RigPlayer> sleeper;              ///< Its guest, as one sees it in bed.
   engine::Ref<engine::SceneObject> sleepFX;            ///< Seen while it sleeps undisturbed.
+  engine::Ref<engine::SceneObject> dawn;               ///< Seen for a moment after that.
   engine::Ref<Corvane::Selector> selector;
   engine::Signal<> onOwnerAssigned, onOwnerKicked;
   engine::Ref<engine::SceneObject> dream;  ///< Seen while it sleeps, if it had hoped for another kind of suite.
   bool isSleeping = false;
+  engine::Tween hop;
+  float standing = 1;  ///< How large its guest's body is out of bed.
 };
 
 }  // namespace Corvane

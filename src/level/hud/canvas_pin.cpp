@@ -48,7 +48,7 @@ Vec2 CanvasPin::Target() const {
 
 void CanvasPin::UpdatePosition() {
   placed = Target();
-  Object().SetPosition(Vec3(placed, Object().Position().z));
+  Object().SetPosition(Vec3(placed + offset, Object().Position().z));
 }
 
 }  // namespace Corvane

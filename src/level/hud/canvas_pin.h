@@ -14,19 +14,20 @@ class CanvasPin : public engine::Component {
   static CanvasPin& Pin(engine::SceneObject& element, engine::SceneObject& point);
   void Unpin() { pinnedTo = nullptr; }
   void UpdatePosition();
+  /// Where its point is seen in the display.
+  engine::Vec2 Target() const;
 
   engine::Ref<engine::SceneObject> pinnedTo;
   engine::Ref<engine::Camera> srcCamera;  ///< Sees the hotel; the main one when none is set.
   engine::Ref<engine::Camera> dstCamera;  ///< Sees the display; that of `StageUI` when none is set.
   engine::Vec3 worldOffset;
+  engine::Vec2 offset;  ///< In the display, whatever the camera shows.
 
   void OnCreate() override;
   void OnActivate() override;
   void OnLateFrame() override;
 
  private:
-  engine::Vec2 Target() const;
-
   bool overScreen = false;  ///< Its canvas needs no camera, and so has the pixels of the screen for a world.
   engine::Vec2 placed;      ///< Where it was put last; it may be moved from there until its point moves.
 };

@@ -4,6 +4,8 @@
 #include "engine/time/clock.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
+#include "level/guests/guest.h"
+#include "level/hud/canvas_pin.h"
 #include "level/hud/guest_bubble.h"
 #include "level/hud/score_obj_widget.h"
 #include "level/objectives/objectives_controller.h"
@@ -16,10 +18,21 @@ namespace Corvane {
 void ScoreScript::Init(ScoreObjWidget& scoreBar, const std::shared_ptr<Order>& paid) {
   barScript = scoreBar;
   order = paid;
+  const engine::Vec2 place = Object().Position().Flat();
   Object().SetActive(true);
   IsObject = ObjectivesController::ScoreObjective->Type() == FabType();
   Animator().SetBool("IsObject", IsObject);
   Animator().SetBool("Second", FabType() != ObjectiveType::Gold && paid->Reward.Gold.Calculate() > 0);
+  FollowGuest(place);
+}
+
+void ScoreScript::FollowGuest(engine::Vec2 from) {
+  auto& pin = Object().GetOrAdd<CanvasPin>();
+  pin.Unpin();
+  if (!order->guest || !order->guest->bubblePin) return;
+  pin.pinnedTo = order->guest->bubblePin;
+  pin.offset = from - pin.Target();
+  pin.UpdatePosition();
 }
 
 void ScoreScript::StartAnimator() {
@@ -28,7 +41,9 @@ void ScoreScript::StartAnimator() {
 }
 
 void ScoreScript::StartMoving() {
-  if (IsObject && barScript) barScript->Fly(*this, Amount());
+  if (!IsObject || !barScript) return;
+  Needed(Get<CanvasPin>()).Unpin();
+  barScript->Fly(*this, Amount());
 }
 
 void ScoreScript::ReturnToPool() {

@@ -30,6 +30,10 @@ class ScoreScript : public engine::Component {
   engine::Ref<ScoreObjWidget> barScript;
   std::shared_ptr<Order> order;
   bool IsObject = false;  ///< Its kind is that of the level's goal.
+
+ private:
+  /// Guests walk on at once, and take along what they give.
+  void FollowGuest(engine::Vec2 from);
 };
 
 /// While gold counts double, its number runs up to twice the amount.

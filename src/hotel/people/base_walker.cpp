@@ -46,15 +46,26 @@ void BaseWalker::SetCurrentSpeed(float value) {
 
 // Facing
 
+static bool ShowsBack(CharacterFacing facing) {
+  return facing == CharacterFacing::N || facing == CharacterFacing::NE || facing == CharacterFacing::NW;
+}
+
 void BaseWalker::Face(CharacterFacing facing) {
   if (isTwoDimensional) facing = FacingUtils::FlattenDirection(facing);
   const bool mirrored = FacingUtils::DoScale(facing);
   const bool changes = facing != LastFacing;
   if (changes) OnFacingChange.Invoke(Object(), facing, mirrored);
+  if (mirrored != FacingUtils::DoScale(LastFacing) || ShowsBack(facing) != ShowsBack(LastFacing)) TurnAround();
   LastFacing = facing;
   FaceLeft(!mirrored);
   if (mirrored) facing = FacingUtils::FlipFacing(facing, true);
   if (characterAnimator) characterAnimator->SetInt("Facing", int(facing));
+}
+
+void BaseWalker::TurnAround() {
+  constexpr size_t track = 5;
+  const engine::Rig* rig = skeletonAnimation ? skeletonAnimation->Data() : nullptr;
+  if (rig && rig->FindClip("turn")) skeletonAnimation->Play(track, "turn", false);
 }
 
 void BaseWalker::FaceLeft(bool left) {

@@ -85,6 +85,8 @@ class BaseWalker : public engine::Component {
 
  private:
   void FaceObject(engine::Ref<engine::SceneObject> target);
+  /// Shows a moment of the turn itself; the pictures know only where it ends.
+  void TurnAround();
 
   float currentSpeed = 0;
   engine::Vec2 localScaleLeft{1, 1};

@@ -121,7 +121,10 @@ void PersonWalker::Walk(float seconds) {
   const Vec3 before = std::exchange(onPath, pathMovement.Update(seconds)), way = onPath - before;
   if (way != Vec3()) {
     StepAside(way.Normalized(), seconds);
-    Face(FacingUtils::GetFacing(way.Flat()));
+    // Who only moves up a place does not turn their back.
+    constexpr float fewSteps = 130;
+    const CharacterFacing facing = FacingUtils::GetFacing(way.Flat());
+    Face(pathDistance < fewSteps && way.y > 0 ? FacingUtils::FlattenDirection(facing) : facing);
   }
   SetCurrentSpeed(way == Vec3() ? 0 : pathMovement.velocity);
   Object().SetPosition(onPath + aside);

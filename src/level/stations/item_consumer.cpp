@@ -93,6 +93,7 @@ void ItemConsumerVariant::OnStart(Servant& servant) {
   TimedInteractable::OnStart(servant);
   const std::vector<Guest*> waiting = Guest::WaitingFor(*this);
   service.Begin(waiting.empty() ? nullptr : waiting.front());
+  if (!waiting.empty() && servant.personWalker) servant.personWalker->Face(waiting.front()->Object());
 }
 
 void ItemConsumerVariant::OnEnd(Servant* servant, TaskStatus status) {

@@ -12,6 +12,7 @@ void GuestQueue::Describe(engine::Type<GuestQueue>& type) {
       .Field("ReadyOnFirstServed", &GuestQueue::ReadyOnFirstServed)
       .Field("IgnoreReset", &GuestQueue::IgnoreReset)
       .Field("LeavingFirst", &GuestQueue::LeavingFirst)
+      .Field("Together", &GuestQueue::Together)
       .Call("EnqueueHard", &GuestQueue::EnqueueHard)
       .Call("ForceReset", &GuestQueue::ForceReset);
 }
@@ -81,7 +82,7 @@ void GuestQueue::UpdateOrderLocks(const std::shared_ptr<Order>& changed) {
     const std::shared_ptr<Order> order = guest ? guest->order : nullptr;
     if (!order || (order->GetState() != State::NON_SERVABLE && order->GetState() != State::SERVABLE)) continue;
     order->SetLocked(!isFirst);
-    isFirst = isFirst && order->GetState() != State::SERVABLE;
+    isFirst = isFirst && (Together || order->GetState() != State::SERVABLE);
   }
 
   if (!changed || !ReadyOnFirstServed || !current || !(changed->guest == current)) return;

@@ -44,6 +44,7 @@ class GuestQueue : public CharacterQueueBase<Guest> {
   bool ReadyOnFirstServed = false;  ///< The next one's turn comes when the first was served, before it has left.
   bool IgnoreReset = false;
   bool LeavingFirst = false;
+  bool Together = false;  ///< One service is for all of them.
 };
 
 }  // namespace Corvane

@@ -76,10 +76,16 @@ void TutorScreen::ClickProxy::Follow() {
 }
 
 engine::Rect TutorScreen::ClickProxy::Area() const {
+  engine::SceneObject &marker = *Object().Parent(), &finger = *marker.Find("finger"), &palm = *finger.Find("Hand");
+  // It comes in much larger than it will be, and its hand grows.
+  const auto markerScale = marker.LocalScale(), palmScale = palm.LocalScale();
+  marker.SetLocalScale(1);
+  palm.SetLocalScale(1);
   const engine::Rect circle = Object().InterfaceRectangle()->WorldBounds();
-  engine::SceneObject& finger = *Object().Parent()->Find("finger");
+  const engine::Rect hand = palm.InterfaceRectangle()->WorldBounds();
+  marker.SetLocalScale(markerScale);
+  palm.SetLocalScale(palmScale);
   if (!finger.Active()) return circle;
-  const engine::Rect hand = finger.Find("Hand")->InterfaceRectangle()->WorldBounds();
   return engine::Rect::Between({std::min(circle.Min().x, hand.Min().x), std::min(circle.Min().y, hand.Min().y)},
                                {std::max(circle.Max().x, hand.Max().x), std::max(circle.Max().y, hand.Max().y)});
 }
@@ -95,7 +101,7 @@ void TutorScreen::ClickProxy::OnDeactivate() {
 }
 
 void TutorScreen::ClickProxy::OnPointerClick(engine::PointerEvent& event) {
-  if (screen) screen->OnTargetClicked(hole.target.Get(), event);
+  if (screen && (hole.finger || screen->noFingers)) screen->OnTargetClicked(hole.target.Get(), event);
 }
 
 }  // namespace Corvane

@@ -114,7 +114,7 @@ void TutorScreen::SetActiveHoles(int value) {
 void TutorScreen::SetClickable(const HoleTarget& hole) {
   engine::SceneObject& marker = pool->Get();
   marker.SetActive(true);
-  marker.Find("circle")->GetOrAdd<ClickProxy>().PointAt(hole, !noFingers);
+  marker.Find("circle")->GetOrAdd<ClickProxy>().PointAt(hole, hole.finger && !noFingers);
 }
 
 static float SharedArea(const engine::Rect& a, const engine::Rect& b) {

@@ -31,6 +31,7 @@ class TutorScreen : public engine::SceneSingleton<TutorScreen>,
     engine::Ref<engine::SceneObject> target;
     engine::Vec2 size{1, 1};  ///< Times the usual size; it always has room for a target of the interface.
     engine::Vec2 offset{};    ///< From the target's middle, in the units of the place that it stands in.
+    bool finger = true;       ///< Without one it is only looked at, and takes no taps in a step that has fingers.
   };
   class ClickProxy;
 

@@ -24,7 +24,8 @@ static void TellMakers(const engine::Task& task, int step) {
 void Tutor::HoleTarget::Describe(engine::Type<HoleTarget>& type) {
   type.Field("target", &HoleTarget::target)
       .Field("holeSize", &HoleTarget::holeSize)
-      .Field("holePosition", &HoleTarget::holePosition);
+      .Field("holePosition", &HoleTarget::holePosition)
+      .Field("finger", &HoleTarget::finger);
 }
 
 void Tutor::Describe(engine::Type<Tutor>& type) {
@@ -50,7 +51,7 @@ void Tutor::OnStart() {
                  .showTapToContinue = true};
   for (const HoleTarget& one : targets) {
     engine::SceneObject* object = one.target.ResolvedObject();
-    step.targets.push_back({object, one.holeSize, one.holePosition});
+    step.targets.push_back({object, one.holeSize, one.holePosition, one.finger});
     if (object) step.showTapToContinue = noFingers;
   }
   TutorScreen::Instance()->Play(step);

@@ -21,6 +21,7 @@ class Tutor : public engine::Task {
 
     SceneObject target;
     engine::Shared<engine::Vec2> holeSize{engine::Vec2{1, 1}}, holePosition{engine::Vec2{}};
+    bool finger = true;  ///< Without one it is only looked at.
   };
 
   static void Describe(engine::Type<Tutor>& type);

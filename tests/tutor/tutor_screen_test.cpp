@@ -92,6 +92,13 @@ TEST_F(Tutor, TapsGoWhereTheStepSays) {
       EXPECT_FALSE(PauseController::Instance()->IsPaused()) << what;
     }
   }
+
+  ear.taps = 0;
+  screen->Play({.targets = {{.target = *button, .finger = false}}, .term = "Tutorials/TapToContinue"});
+  Frames(40);
+  Tap(onHole, 2);
+  EXPECT_TRUE(screen->IsShown()) << "what is shown without a finger takes no taps";
+  EXPECT_EQ(ear.taps, 0);
 }
 
 TEST_F(Tutor, TheBackKeyIsATapOnlyWhereOneMayContinue) {

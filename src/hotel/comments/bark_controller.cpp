@@ -41,9 +41,9 @@ bool BarkController::IsFree(const engine::Rect& place) const {
 
 int BarkController::FacesUnder(const engine::Rect& place) const {
   const engine::Camera *words = Get<engine::Canvas>()->SeenBy(), *hotel = engine::Camera::Main();
-  if (!words || !hotel) return 0;
+  if (!hotel) return 0;
   auto inHotel = [&](engine::Vec2 point) {
-    return hotel->ViewportToWorld(words->WorldToViewport(engine::Vec3(point))).Flat();
+    return hotel->ScreenToWorld(engine::Camera::ToScreen(words, engine::Vec3(point))).Flat();
   };
   const engine::Rect hidden = engine::Rect::Between(inHotel(place.Min()), inHotel(place.Max()));
   constexpr engine::Vec2 face{90, 100}, underPin{-45, -125};

@@ -137,6 +137,19 @@ TEST_F(Barks, MakesRoomForWhatHangsOverOthers) {
   EXPECT_LT(speech.alpha, 0.05f) << "Half a sentence looks out from below the order.";
 }
 
+TEST_F(Barks, HidesNoFaceThatItCanSpare) {
+  File("neighbour.xml", R"(<object><Character bubblePin="Pin"/><object name="Pin"/></object>)");
+  SceneObject& neighbour = engine->assets.Load<engine::Template>("neighbour")->Copy();
+  for (float side : {130.0f, -130.0f}) {
+    neighbour.SetPosition({side, 200, 0});
+    SceneObject& bubble = Say(HideAction::None).Object();
+    Frames(2);
+    const float aside = bubble.Find("Speech/Frame")->Position().x - bubble.Position().x;
+    EXPECT_LT(aside * side, -50) << "It begins or ends over the head, away from the neighbour.";
+    bubble.SetActive(false);
+  }
+}
+
 TEST_F(Barks, ABehaviourLetsSomebodyElseSpeak) {
   File("person.xml", R"(<object><Character bubblePin="Mouth"/><BehaviorTree name="Logic" runsByItself="false"/>
     <object name="Mouth" position="300 200"/></object>)");

@@ -85,12 +85,14 @@ void Interact::Begin() {
 }
 
 void Interact::BeginWork() {
+  if (servant->personWalker) servant->personWalker->Face(interactable->Object());
   interactable->OnStart(*servant);
   engine::Animator* animator = servant->animator.Get();
   if (!animator || !interactable) return;
   animator->ResetTrigger("OperatingOff");
   const std::string& clip = interactable->OperatingAnimation();
-  if (auto* work = animator->Tagged<CharacterRigState>("Operation")) work->animationClip = clip.empty() ? "job" : clip;
+  if (auto* work = animator->Tagged<CharacterRigState>("Operation"))
+    work->animationClip = clip.empty() ? "job_{0}" : clip;
   if (!interactable->IsInstant()) animator->SetTrigger("Operating");
 }
 

@@ -82,30 +82,42 @@ TEST_F(Parties, AllGuestsHearWhatTheDirectorSays) {
   EXPECT_EQ(ear.heard, "cheer cheer 3 3 ");
 }
 
-TEST_F(Parties, GuestsPoseForAPicture) {
-  File("pose.xml", R"(<tree><variable name="corner" type="object"/>
-    <Call operation="GuestQueue.Enqueue" on="$corner" with="$self"/>
-    <Race><Repeat><SetOrderState state="SERVABLE"/><WaitForEvent eventName="queue-updated"/></Repeat>
-      <WaitForEvent eventName="scratched"/></Race><SetOrderState state="COMPLETE"/>
-    <Call operation="GuestQueue.Release" on="$corner" with="$self"/></tree>)");
-  File("photo.xml", "<CustomRoutineOrder config='20 20 20' rewardConfig='9 6 3' behaviorAsset='pose'/>");
-  Begin(AnyGoal,
-        R"(<object name="Corner"><ScratchStation operationTime="1" autoRelease="true"/><GuestQueue seats="A B"/>
-    <object name="A"/><object name="B"/></object>)");
-  engine::SceneObject& corner = *engine->scenes.FindObject("Corner");
-  const std::string life =
-      "<variable name='corner' type='object'/><variable name='photo' type='order' value='photo'/>"
-      "<PerformOrder order='$photo'/><WaitForEvent eventName='x'/>";
-  Guest* guests[] = {&Come(life), &Come(life)};
-  for (Guest* one : guests) one->LogicBehavior()->Variables().Set("corner", engine::Ref<engine::SceneObject>(corner));
-  ASSERT_TRUE(Until([&] { return Is(*guests[0], State::SERVABLE) && Is(*guests[1], State::SERVABLE); }));
-  EXPECT_EQ(guests[0]->order->Interactable(), corner.Get<Interactable>());
+/// Two of them, who stand in a corner and wait for their picture to be taken.
+class Posing : public Parties {
+ protected:
+  void Pose(const std::string& station = "", const std::string& queue = "") {
+    File("pose.xml", R"(<tree><variable name="corner" type="object"/>
+      <Call operation="GuestQueue.Enqueue" on="$corner" with="$self"/>
+      <Race><Repeat><SetOrderState state="SERVABLE"/><WaitForEvent eventName="queue-updated"/></Repeat>
+        <WaitForEvent eventName="scratched"/></Race><SetOrderState state="COMPLETE"/>
+      <Call operation="GuestQueue.Release" on="$corner" with="$self"/></tree>)");
+    File("photo.xml", "<CustomRoutineOrder config='20 20 20' rewardConfig='9 6 3' behaviorAsset='pose'/>");
+    Begin(AnyGoal, "<object name='Corner'><ScratchStation operationTime='1' autoRelease='true' " + station +
+                       "/><GuestQueue seats='A B' " + queue + "/><object name='A'/><object name='B'/></object>");
+    corner = engine->scenes.FindObject("Corner");
+    for (Guest*& one : guests) {
+      one = &Come(
+          "<variable name='corner' type='object'/><variable name='photo' type='order' value='photo'/>"
+          "<PerformOrder order='$photo'/><WaitForEvent eventName='x'/>");
+      one->LogicBehavior()->Variables().Set("corner", corner);
+    }
+    ASSERT_TRUE(Until([&] { return Is(*guests[0], State::SERVABLE) && Is(*guests[1], State::SERVABLE); }));
+  }
+
+  engine::Ref<engine::SceneObject> corner;
+  Guest* guests[2] = {};
+};
+
+TEST_F(Posing, EachHasAPicture) {
+  Pose();
+  EXPECT_EQ(guests[0]->order->Interactable(), corner->Get<Interactable>());
+  EXPECT_TRUE(guests[1]->order->IsLocked());
   for (Guest* one : guests) {
-    corner.Get<Interactable>()->Invoke();
+    corner->Get<Interactable>()->Invoke();
     ASSERT_TRUE(Until([&] { return Is(*one, State::IN_SERVICE); }));
-    corner.Get<TimedInteractable>()->Cancel();
+    corner->Get<TimedInteractable>()->Cancel();
     ASSERT_TRUE(Until([&] { return Is(*one, State::SERVABLE); }, 0.5f)) << "and waits again";
-    corner.Get<Interactable>()->Invoke();
+    corner->Get<Interactable>()->Invoke();
     ASSERT_TRUE(Until([&] { return Is(*one, State::IN_SERVICE); }));
     one->RoutineBehavior()->SendEvent("queue-updated");
     Frames(2);
@@ -113,6 +125,17 @@ TEST_F(Parties, GuestsPoseForAPicture) {
     ASSERT_TRUE(Until([&] { return Is(*one, State::COMPLETE); }));
     EXPECT_EQ(one->order->Reward.Gold.Calculate(), 9);
   }
+}
+
+TEST_F(Posing, OnePictureDoesForAFamily) {
+  Pose("onScratched='ScratchStation.ServeAll'", "Together='true'");
+  for (Guest* one : guests) one->order->SetInteractable(corner->Get<Interactable>());
+  EXPECT_FALSE(guests[0]->order->IsLocked() || guests[1]->order->IsLocked());
+  corner->Get<Interactable>()->Invoke();
+  ASSERT_TRUE(Until([&] { return Is(*guests[0], State::COMPLETE); }));
+  Frames(2);
+  EXPECT_TRUE(Is(*guests[1], State::COMPLETE));
+  EXPECT_EQ(guests[1]->order->Reward.Gold.Calculate(), 9);
 }
 
 TEST_F(Parties, BubblesAreMadeOnceForAllLevels) {

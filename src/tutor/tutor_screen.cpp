@@ -4,6 +4,7 @@
 
 #include "boosters/boosters_controller.h"
 #include "engine/input/event_system.h"
+#include "engine/time/clock.h"
 #include "engine/tree/variable.h"
 #include "engine/ui/button.h"
 #include "events/event_manager.h"
@@ -22,6 +23,9 @@ namespace Corvane {
 
 using engine::Animator;
 using engine::EventSystem;
+
+/// In seconds: so long a line is not taken as read.
+static constexpr double unseenFor = 0.6;
 
 void TutorScreen::Describe(engine::Type<TutorScreen>& type) {
   type.Field("talker", &TutorScreen::talker)
@@ -77,6 +81,7 @@ void TutorScreen::Play(const TutorStep& step) {
   fadeOnTap = !step.fade && !hideOnTap;
   PauseController::Instance()->PauseBy(this);
   reactToTap = true;
+  stepBegan = engine::Clock::Get().RealTime();
 }
 
 engine::Routine TutorScreen::WaitForTalker() {
@@ -171,7 +176,8 @@ void TutorScreen::OnTargetClicked(engine::SceneObject* target, engine::PointerEv
 
 void TutorScreen::OnPointerClick(engine::PointerEvent&) {
   if (hideOnTap) {
-    HideTutor();
+    // Whoever is busy tapping has not seen it yet.
+    if (engine::Clock::Get().RealTime() >= stepBegan + unseenFor) HideTutor();
   } else if (fadeOnTap && !fade) {
     SetFade(true);
     fadeOnTap = false;

@@ -89,6 +89,7 @@ class TutorScreen : public engine::SceneSingleton<TutorScreen>,
   int activeHoles = 0;
   bool fade = false;  ///< The screen is dark but for the holes.
   bool reactToTap = false, fadeOnTap = false, hideOnTap = false;
+  double stepBegan = 0;  ///< In real seconds.
   bool noFingers = false;
   engine::RoutineHandle talkerWatch;
   BackButtonCommandCreator backButtonCommandCreator{*this};

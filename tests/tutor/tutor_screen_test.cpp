@@ -101,6 +101,16 @@ TEST_F(Tutor, TapsGoWhereTheStepSays) {
   EXPECT_EQ(ear.taps, 0);
 }
 
+TEST_F(Tutor, IsNotTappedAwayUnseen) {
+  screen->Play({.term = "Tutorials/TapToContinue", .showTapToContinue = true});
+  Frames(5);
+  Tap({900, 500});
+  EXPECT_TRUE(screen->IsShown());
+  Frames(40);
+  Tap({900, 500});
+  EXPECT_EQ(Happened(), "over");
+}
+
 TEST_F(Tutor, TheBackKeyIsATapOnlyWhereOneMayContinue) {
   const auto press = [&] {
     BackCommand command = screen->CommandCreator()->CreateCommand();
@@ -118,6 +128,7 @@ TEST_F(Tutor, TheBackKeyIsATapOnlyWhereOneMayContinue) {
   screen->HideTutor();
   Frames(30);
   screen->Play({.term = "Tutorials/TapToContinue", .showTapToContinue = true});
+  Frames(40);
   EXPECT_TRUE(press());
 }
 

@@ -64,6 +64,7 @@ TEST_F(Stays, ThePlayerChoosesTheSuite) {
   EXPECT_EQ(guest.GetSuite(), &At<Suite>("Sea"));
   EXPECT_EQ(guest.order->Reward.ToString(), "OrderReward: Gold-20; Likes-3; Smiles-0; MatchKeys-1; Keys-1");
   EXPECT_FALSE(At<Suite>("Garden").Selector()->Object().Active());
+  EXPECT_FALSE(At<Suite>("Sea").isSecondBest);
 
   Guest& next = ComesTo(CheckIn);
   ASSERT_TRUE(WaitsForService(next));
@@ -75,6 +76,7 @@ TEST_F(Stays, ThePlayerChoosesTheSuite) {
   Choose("Garden");
   ASSERT_TRUE(Until([&] { return Is(next, State::COMPLETE); }, 1));
   EXPECT_EQ(next.order->Reward.ToString(), "OrderReward: Gold-10; Likes-3; Smiles-0; MatchKeys-0; Keys-1");
+  EXPECT_TRUE(At<Suite>("Garden").isSecondBest);
 
   Guest& late = ComesTo(CheckIn);
   ASSERT_TRUE(WaitsForService(late));

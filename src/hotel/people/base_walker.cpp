@@ -55,17 +55,16 @@ void BaseWalker::Face(CharacterFacing facing) {
   const bool mirrored = FacingUtils::DoScale(facing);
   const bool changes = facing != LastFacing;
   if (changes) OnFacingChange.Invoke(Object(), facing, mirrored);
-  if (mirrored != FacingUtils::DoScale(LastFacing) || ShowsBack(facing) != ShowsBack(LastFacing)) TurnAround();
+  if (mirrored != FacingUtils::DoScale(LastFacing) || ShowsBack(facing) != ShowsBack(LastFacing)) Accent(5, "turn");
   LastFacing = facing;
   FaceLeft(!mirrored);
   if (mirrored) facing = FacingUtils::FlipFacing(facing, true);
   if (characterAnimator) characterAnimator->SetInt("Facing", int(facing));
 }
 
-void BaseWalker::TurnAround() {
-  constexpr size_t track = 5;
+void BaseWalker::Accent(size_t track, const std::string& clip) {
   const engine::Rig* rig = skeletonAnimation ? skeletonAnimation->Data() : nullptr;
-  if (rig && rig->FindClip("turn")) skeletonAnimation->Play(track, "turn", false);
+  if (rig && rig->FindClip(clip)) skeletonAnimation->Play(track, clip, false);
 }
 
 void BaseWalker::FaceLeft(bool left) {

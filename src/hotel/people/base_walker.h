@@ -80,13 +80,13 @@ class BaseWalker : public engine::Component {
   virtual void OnDestinationChanged(Requester newSource);
   virtual void OnDestinationReached();
   void SetCurrentSpeed(float value);
+  /// Plays a short clip over all that the person does, such as the turn itself between two directions.
+  void Accent(size_t track, const std::string& clip);
 
   Requester movementSource;
 
  private:
   void FaceObject(engine::Ref<engine::SceneObject> target);
-  /// Shows a moment of the turn itself; the pictures know only where it ends.
-  void TurnAround();
 
   float currentSpeed = 0;
   engine::Vec2 localScaleLeft{1, 1};

@@ -117,12 +117,13 @@ void PersonWalker::OnFrame() {
   SetCurrentSpeed(0);
 }
 
+static constexpr float fewSteps = 130, runs = 280;
+
 void PersonWalker::Walk(float seconds) {
   const Vec3 before = std::exchange(onPath, pathMovement.Update(seconds)), way = onPath - before;
   if (way != Vec3()) {
     StepAside(way.Normalized(), seconds);
     // Who only moves up a place does not turn their back.
-    constexpr float fewSteps = 130;
     const CharacterFacing facing = FacingUtils::GetFacing(way.Flat());
     Face(pathDistance < fewSteps && way.y > 0 ? FacingUtils::FlattenDirection(facing) : facing);
   }
@@ -130,6 +131,7 @@ void PersonWalker::Walk(float seconds) {
   Object().SetPosition(onPath + aside);
   if (pathMovement.state != engine::PathMovement::State::Stopped) return;
   isWalking = false;
+  if (MaxVelocity() > runs && pathDistance > fewSteps) Accent(6, "halt");
   OnDestinationReached();
 }
 

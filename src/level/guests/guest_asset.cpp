@@ -65,10 +65,15 @@ void GuestAsset::Dress(SceneObject& object, SceneObject& looks) {
       if (named && !std::ranges::count(excludeNames, skin.name)) skinsDeck.push_back(skin.name);
     }
     engine::Random::Get().Shuffle(skinsDeck);
+    // Those seen last come late, or the same person would leave and come in again.
+    const auto last = std::ranges::subrange(worn.begin() + std::ptrdiff_t(worn.size() / 2), worn.end());
+    std::ranges::stable_partition(skinsDeck, [&](const auto& name) { return !std::ranges::count(last, name); });
+    worn.clear();
   }
   if (skinsDeck.empty()) return engine::Log::Error("{} excludes every look that there is", Path());
   const std::string skin = skinsDeck.front();
   skinsDeck.pop_front();
+  worn.push_back(skin);
   rig->SetSkin(skin);
   if (const ItemType* special = skinLuggage.Find(skin)) guest->luggage = *special;
 }

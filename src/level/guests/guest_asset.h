@@ -46,6 +46,7 @@ class GuestAsset : public GuestAssetBase {
   engine::OrderedMap<std::string, ItemType> skinLuggage;  ///< For some looks.
 
   std::deque<std::string> skinsDeck;
+  std::vector<std::string> worn;  ///< Since the deck was shuffled last.
   static inline int counter = 1;  ///< Of all guests of the run.
 };
 

@@ -48,6 +48,8 @@ class DayNightCycler : public engine::SceneSingleton<DayNightCycler> {
 
   /// From 0, day, to 1, night.
   float DayNight() const { return dayNight; }
+  /// At once.
+  void SetDayNight(float value) { dayNight = wanted = value; }
   /// For levels that are played by lamplight: evening falls now, and stays until the next one.
   void BringEvening() { wanted = 1; }
 

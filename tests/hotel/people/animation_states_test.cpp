@@ -1,3 +1,4 @@
+#include "engine/animation/rig_renderer.h"
 #include "engine/scene/template.h"
 #include "engine/tree/tree_asset.h"
 #include "game_types.h"
@@ -132,6 +133,26 @@ TEST_F(BodyTest, GuestsDoWhatTheFurnitureIsFor) {
   suite.SetOwner(&character->Object().Add<Guest>());
   suite.SetSleeping(true);
   EXPECT_NEAR(suite.InChildren<engine::Animator>()->GetFloat("LoopDelay"), 3.2f - 2.5f, 0.001f);
+}
+
+TEST_F(BodyTest, GuestsAreOnTheirFeetAgainHoweverShortTheySleep) {
+  File("suite.xml", R"(<object name="Suite"><Suite sleeper="Sleeper"/>
+    <object name="Sleeper" position="-200 50" scale="0.6" active="false"><RigPlayer rig="rigs/person" skin="anna" clip="sleep"/></object></object>)");
+  Suite& suite = *engine->assets.Load<engine::Template>("suite")->Copy().Get<Suite>();
+  suite.SetOwner(&character->Object().Add<Guest>());
+  engine::SceneObject &body = rig->Object(), &sleeper = *suite.Object().Find("Sleeper");
+  for (const int frames : {5, 60}) {
+    suite.SetSleeping(true);
+    Frames(frames);
+    EXPECT_EQ(sleeper.Active(), frames == 60) << "in bed once it has got there";
+    EXPECT_NE(body.LocalRotation(), 0);
+    suite.SetSleeping(false);
+    EXPECT_FALSE(sleeper.Active());
+    Frames(60);
+    EXPECT_TRUE(rig->Get<engine::RigRenderer>()->Enabled());
+    EXPECT_NEAR(body.LocalPosition().Length() + std::abs(body.LocalRotation()), 0, 0.01f);
+    EXPECT_NEAR(body.LocalScale().y, 0.95f, 0.001f);
+  }
 }
 
 TEST_F(BodyTest, HandsShowHowMuchIsCarried) {

@@ -53,9 +53,9 @@ static bool ShowsBack(CharacterFacing facing) {
 void BaseWalker::Face(CharacterFacing facing) {
   if (isTwoDimensional) facing = FacingUtils::FlattenDirection(facing);
   const bool mirrored = FacingUtils::DoScale(facing);
-  const bool changes = facing != LastFacing;
-  if (changes) OnFacingChange.Invoke(Object(), facing, mirrored);
-  if (mirrored != FacingUtils::DoScale(LastFacing) || ShowsBack(facing) != ShowsBack(LastFacing)) Accent(5, "turn");
+  if (facing != LastFacing) OnFacingChange.Invoke(Object(), facing, mirrored);
+  if (mirrored != FacingUtils::DoScale(LastFacing) || ShowsBack(facing) != ShowsBack(LastFacing))
+    Accent(turnTrack, "turn");
   LastFacing = facing;
   FaceLeft(!mirrored);
   if (mirrored) facing = FacingUtils::FlipFacing(facing, true);

@@ -80,6 +80,8 @@ class BaseWalker : public engine::Component {
   virtual void OnDestinationChanged(Requester newSource);
   virtual void OnDestinationReached();
   void SetCurrentSpeed(float value);
+  /// Above all that moves and moods play.
+  static constexpr size_t turnTrack = 5, haltTrack = 6;
   /// Plays a short clip over all that the person does, such as the turn itself between two directions.
   void Accent(size_t track, const std::string& clip);
 

@@ -117,7 +117,8 @@ void PersonWalker::OnFrame() {
   SetCurrentSpeed(0);
 }
 
-static constexpr float fewSteps = 130, runs = 280;
+/// Who has no longer way only moves up a place, and who is faster runs.
+static constexpr float fewSteps = 130, runningSpeed = 280;
 
 void PersonWalker::Walk(float seconds) {
   const Vec3 before = std::exchange(onPath, pathMovement.Update(seconds)), way = onPath - before;
@@ -131,7 +132,7 @@ void PersonWalker::Walk(float seconds) {
   Object().SetPosition(onPath + aside);
   if (pathMovement.state != engine::PathMovement::State::Stopped) return;
   isWalking = false;
-  if (MaxVelocity() > runs && pathDistance > fewSteps) Accent(6, "halt");
+  if (MaxVelocity() > runningSpeed && pathDistance > fewSteps) Accent(haltTrack, "halt");
   OnDestinationReached();
 }
 

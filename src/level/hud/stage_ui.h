@@ -33,7 +33,7 @@ class StageUI : public engine::SceneSingleton<StageUI> {
   void OnClosing(const Level_Closing& event);
   void OnLevelComplete(const Level_Complete&);
 
-  engine::Ref<engine::SceneObject> hands;        ///< What is carried; nobody carries anything once the level is won.
+  engine::Ref<engine::SceneObject> hands;        ///< What is carried, and the boosters; of no use in a won level.
   engine::Ref<engine::SceneObject> trashButton;  ///< Hidden where nothing may be thrown away.
   engine::Ref<engine::SceneObject> closingTime;  ///< A sign that comes and goes by itself.
 };

@@ -88,7 +88,7 @@ class Interactable : public engine::Component, public engine::PointerDownHandler
   void OnLevelReset(const Level_Reset&) { Reset(); }
 
   engine::Ref<engine::SceneObject> targetPosition;
-  std::string operatingAnimation = "job_{0}";
+  std::string operatingAnimation = "job";
 };
 
 }  // namespace Corvane

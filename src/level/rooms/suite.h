@@ -96,10 +96,10 @@ class Suite : public engine::Component, public IStandPoint {
   engine::Ref<engine::SceneObject> unmade;             ///< Seen once its guest has got up: the suite is taken.
   engine::Ref<engine::RigPlayer> sleeper;              ///< Its guest, as one sees it in bed.
   engine::Ref<engine::SceneObject> sleepFX;            ///< Seen while it sleeps undisturbed.
-  engine::Ref<engine::SceneObject> dawn;               ///< Seen for a moment after that.
+  engine::Ref<engine::SceneObject> dream;              ///< Seen with that, if it had hoped for another kind of suite.
+  engine::Ref<engine::SceneObject> dawn;               ///< Seen for a moment when it wakes up.
   engine::Ref<Corvane::Selector> selector;
   engine::Signal<> onOwnerAssigned, onOwnerKicked;
-  engine::Ref<engine::SceneObject> dream;  ///< Seen while it sleeps, if it had hoped for another kind of suite.
   bool isSleeping = false;
   engine::Tween hop;
   float standing = 1;  ///< How large its guest's body is out of bed.

@@ -90,9 +90,10 @@ void Interact::BeginWork() {
   engine::Animator* animator = servant->animator.Get();
   if (!animator || !interactable) return;
   animator->ResetTrigger("OperatingOff");
+  // Whichever way the servant looks.
   const std::string& clip = interactable->OperatingAnimation();
   if (auto* work = animator->Tagged<CharacterRigState>("Operation"))
-    work->animationClip = clip.empty() ? "job_{0}" : clip;
+    work->animationClip = (clip.empty() ? "job" : clip) + "_{0}";
   if (!interactable->IsInstant()) animator->SetTrigger("Operating");
 }
 

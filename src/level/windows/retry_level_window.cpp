@@ -34,10 +34,10 @@ void RetryLevelWindow::Describe(engine::Type<RetryLevelWindow>& type) {
       .Field("words", &RetryLevelWindow::words)
       .Field("kept", &RetryLevelWindow::kept)
       .Field("advice", &RetryLevelWindow::advice)
-      .Field("latePicture", &RetryLevelWindow::latePicture)
-      .Field("handsPicture", &RetryLevelWindow::handsPicture)
+      .Field("late", &RetryLevelWindow::late)
+      .Field("hands", &RetryLevelWindow::hands)
       .Field("adviceText", &RetryLevelWindow::adviceText)
-      .Field("upgradePicture", &RetryLevelWindow::upgradePicture)
+      .Field("advisedUpgrade", &RetryLevelWindow::advisedUpgrade)
       .Field("tryAgainButton", &RetryLevelWindow::tryAgainButton)
       .Field("toJournalButton", &RetryLevelWindow::toJournalButton)
       .Field("titleDefault", &RetryLevelWindow::titleDefault)
@@ -118,19 +118,19 @@ void RetryLevelWindow::ShowAdvice() {
   advice->SetActive(goals <= mostGoals);
   RecommendationController& recommendations = *RecommendationController::Instance();
   const bool canUpgrade = recommendations.IsRecommendedAvailable();
-  upgradePicture->SetActive(canUpgrade);
+  advisedUpgrade->SetActive(canUpgrade);
   const LevelStats* stats = LevelStats::Instance();
   const bool wereLate = stats && stats->LeavedGuestsCount() + stats->ExpiredOrdersCount() > 0;
-  latePicture->SetActive(!canUpgrade && wereLate);
-  handsPicture->SetActive(!canUpgrade && !wereLate);
+  late->SetActive(!canUpgrade && wereLate);
+  hands->SetActive(!canUpgrade && !wereLate);
   LocaleUtils::SetLocale(adviceText.Get(), canUpgrade ? "Windows/Retry/Upgrade"
                                            : wereLate ? "Windows/Retry/Late"
                                                       : "Windows/Retry/Hands");
   if (!canUpgrade) return;
-  for (const auto& picture : upgradePicture->Children()) picture->SetActive(false);
+  for (const auto& picture : advisedUpgrade->Children()) picture->SetActive(false);
   UpgradeShop& shop = *UpgradeShop::OfPlayersHotel();
   const std::string& key = recommendations.RecommendedUpgrade();
-  shop.FindOrCreateShopPreview(*upgradePicture, key, shop.GetItem(key)->NextTier()).SetActive(true);
+  shop.FindOrCreateShopPreview(*advisedUpgrade, key, shop.GetItem(key)->NextTier()).SetActive(true);
 }
 
 void RetryLevelWindow::RetryLevel() {

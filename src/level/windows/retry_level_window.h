@@ -34,9 +34,9 @@ class RetryLevelWindow : public engine::Component {
   engine::Ref<engine::SceneObject> scoreObj, buildObj, noExpired, noTrash, noBanished;
   engine::Ref<engine::Text> scoreLabel, words, kept;
   engine::Ref<engine::Image> scoreBar;
-  engine::Ref<engine::SceneObject> advice;
+  engine::Ref<engine::SceneObject> advice, late, hands;  ///< The last two are pictures for it,
+  engine::Ref<engine::SceneObject> advisedUpgrade;       ///< and this holds that of an upgrade.
   engine::Ref<engine::Text> adviceText;
-  engine::Ref<engine::SceneObject> latePicture, handsPicture, upgradePicture;  ///< One of them illustrates it.
   engine::Ref<engine::Button> tryAgainButton, toJournalButton;
   engine::Ref<engine::SceneObject> titleDefault, titleObjectStreakLost;
   bool retry = false;  ///< Another try has begun, so the menu does not come.

@@ -13,7 +13,7 @@ namespace Corvane {
 void BarkController::Describe(engine::Type<BarkController>& type) {
   type.Field("room", &BarkController::room)
       .Field("menu", &BarkController::menu)
-      .Field("besideMenu", &BarkController::besideMenu)
+      .Field("roomInMenu", &BarkController::roomInMenu)
       .Field("clearOf", &BarkController::clearOf)
       .Field("tapString", &BarkController::tapString);
 }
@@ -25,7 +25,7 @@ void BarkController::Init() {
 
 /// The window may change its size at any time.
 void BarkController::UpdateBounds() {
-  const engine::SceneObject& within = menu && menu->Active() && besideMenu ? *besideMenu : room ? *room : Object();
+  const engine::SceneObject& within = menu && menu->Active() && roomInMenu ? *roomInMenu : room ? *room : Object();
   const engine::Rect bounds = Needed(within.InterfaceRectangle()).WorldBounds();
   MinX = bounds.Min().x, MinY = bounds.Min().y;
   MaxX = bounds.Max().x, MaxY = bounds.Max().y;

@@ -51,7 +51,7 @@ class BarkController : public engine::SceneSingleton<BarkController>, public eng
 
   engine::Ref<engine::SceneObject> room;        ///< Where bubbles may be; the whole screen unless it is given.
   engine::Ref<engine::SceneObject> menu;        ///< While this is there,
-  engine::Ref<engine::SceneObject> besideMenu;  ///< they stay in here instead.
+  engine::Ref<engine::SceneObject> roomInMenu;  ///< they stay in here instead.
   std::vector<engine::Ref<engine::SceneObject>> clearOf;  ///< Words make room for what these hold.
   engine::Ref<engine::Animator> tapString;                ///< Invites to tap while a bubble waits for it.
   engine::Ref<engine::ObjectPool> pool;                   ///< Of bubbles, on the same object,

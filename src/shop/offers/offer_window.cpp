@@ -33,7 +33,7 @@ void OfferWindow::Fill(const Offer& offer) {
   BackgroundHide = view->HasCountdown();
 }
 
-/// One that waits beside the menu may be looked at again; any other is gone.
+/// One that waits in the menu may be looked at again; any other is gone.
 void OfferWindow::OnHideClick() {
   if (view->HasCountdown()) return HideWhenShown();
   const std::function<void()> letGo = [window = engine::Ref(*this)] {

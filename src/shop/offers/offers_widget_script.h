@@ -4,7 +4,7 @@
 
 namespace Corvane {
 
-/// The row beside the menu, where each offer that runs can be opened again.
+/// The row on the menu's ledge, where each offer that runs can be opened again.
 class OffersWidgetScript : public engine::Component {
  public:
   static void Describe(engine::Type<OffersWidgetScript>& type);

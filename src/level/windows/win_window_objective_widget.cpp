@@ -1,6 +1,8 @@
 #include "level/windows/win_window_objective_widget.h"
 
 #include "engine/animation/clip_player.h"
+#include "engine/time/moves.h"
+#include "engine/ui/image.h"
 #include "level/hud/objective_icon.h"
 
 namespace Corvane {
@@ -19,12 +21,22 @@ void WinWindowObjectiveWidget::Init(ObjectiveType type, bool active, int score, 
   scoresCount->Object().Parent()->SetActive(score != 0);
   scoresCount->SetText(std::to_string(score));
   coinsCount->SetText(std::to_string(coins));
+  earned = coins > 0;
+  icon->Get<engine::Image>()->color.a = 1;
 }
 
 void WinWindowObjectiveWidget::OnActivate() {
   particles->Object().SetActive(false);
   if (zeroParticles) zeroParticles->Object().SetActive(false);
   coinsCount->Object().SetActive(false);
+}
+
+void WinWindowObjectiveWidget::ShowCoins() {
+  constexpr float pale = 0.4f, seconds = 0.2f;
+  if (earned)
+    coinsCount->Object().SetActive(true);
+  else
+    engine::FadeTo(*icon->Get<engine::Image>(), pale, seconds).Play();
 }
 
 static void PlayAnew(engine::ParticleSystem& effect) {

@@ -13,7 +13,9 @@ class WinWindowObjectiveWidget : public engine::Component {
   static void Describe(engine::Type<WinWindowObjectiveWidget>& type);
 
   void Init(ObjectiveType type, bool active, int score, int coins);
-  void ShowCoins() { coinsCount->Object().SetActive(true); }
+  /// Nobody is shown a zero: the medal of what earned nothing grows pale.
+  void ShowCoins();
+
   // While its coins are counted
 
   void Begin();
@@ -29,6 +31,7 @@ class WinWindowObjectiveWidget : public engine::Component {
   engine::Ref<engine::Text> scoresCount, coinsCount;
   engine::Ref<engine::ParticleSystem> particles;
   engine::Ref<engine::ParticleSystem> zeroParticles;  ///< For one that earned nothing; optional.
+  bool earned = false;
 };
 
 }  // namespace Corvane

@@ -126,7 +126,7 @@ engine::Tween ChapterChestWidget::AnimateBar() {
 
   const float end = float(actualLevelId.ChapterLevel() + int(isLastLevelInChapter)) / float(chapter->levels.size());
   const float width = bar->Object().InterfaceRectangle()->Size().x;
-  constexpr float seconds = 1.2f;
+  constexpr float seconds = 0.6f;
   barOverlight->Object().SetActive(true);
   barSparking->SetActive(true);
   Sound::Play(AudioEvent::StarMenuFly);

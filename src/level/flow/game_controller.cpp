@@ -112,7 +112,12 @@ engine::Routine GameController::LoadLocationScene(std::string location) {
   co_await NextFrame();
   BoundedCamera* camera = BoundedCamera::Instance();
   engine::Animator* moves = camera && !levelStarted ? camera->Get<engine::Animator>() : nullptr;
-  if (moves) moves->SetTrigger("Arrive");
+  if (moves) {
+    moves->SetTrigger("Arrive");
+    if (MainMenuController* menu = MainMenuController::Instance()) menu->Get<engine::Animator>()->SetTrigger("Arrive");
+    constexpr float untilFrontIsThere = 0.3f;
+    co_await engine::RealSeconds(untilFrontIsThere);
+  }
   if (LoadingScreen* screen = LoadingScreen::Instance()) screen->Hide();
 }
 

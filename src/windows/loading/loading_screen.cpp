@@ -17,16 +17,23 @@ void LoadingScreenView::Describe(engine::Type<LoadingScreenView>& type) {
 
 static constexpr float curtainTime = 0.18f;
 /// A load that is over before then shows no picture, which would only flash up.
-static constexpr float shortLoad = 0.3f;
+static constexpr float shortLoad = 0.5f;
 
 void LoadingScreenView::Appear() {
   fade.Kill();
   Object().GetOrAdd<engine::CanvasGroup>().blocksTouches = true;
-  curtain->color.a = 1;
-  picture->SetActive(true);
+  if (!Object().Active()) {
+    curtain->color.a = 0;
+    picture->SetActive(false);
+  }
   ShowAnyPicture();
   Object().SetActive(true);
-  fade = engine::FadeTo(*curtain, 0, curtainTime).Delay(shortLoad).Play();
+  engine::Sequence appear;
+  appear.Append(engine::FadeTo(*curtain, 1, (1 - curtain->color.a) * curtainTime))
+      .AppendCallback(this, [](LoadingScreenView* self) { self->picture->SetActive(true); })
+      .AppendInterval(shortLoad)
+      .Append(engine::FadeTo(*curtain, 0, curtainTime));
+  fade = appear.Play();
 }
 
 void LoadingScreenView::Vanish() {
@@ -81,5 +88,7 @@ void LoadingScreen::Hide() {
 void LoadingScreen::SetProgress(float progress) {
   if (View()) view->SetProgress(progress);
 }
+
+bool LoadingScreen::IsClosing() const { return isShown && view && !view->CoversAll(); }
 
 }  // namespace Corvane

@@ -17,11 +17,12 @@ class LoadingScreenView : public engine::Component {
  public:
   static void Describe(engine::Type<LoadingScreenView>& type);
 
-  /// Covers everything at once, and then shows any of the pictures.
+  /// Draws the curtain, and then shows any of the pictures.
   void Appear();
   /// Lets touches through at once, and fades away.
   void Vanish();
   void SetProgress(float progress);
+  bool CoversAll() const { return picture->ActiveSelf(); }
 
  private:
   void ShowAnyPicture();
@@ -43,6 +44,8 @@ class LoadingScreen : public engine::LastingSceneSingleton<LoadingScreen> {
   void Hide();
   void SetProgress(float progress);
   bool IsShown() const { return isShown; }
+  /// The game can still be seen through the curtain.
+  bool IsClosing() const;
 
   engine::Listeners<> OnShown, OnHidden;
 

@@ -34,7 +34,13 @@ void ScenesLoadingController::LoadScene(const std::string& name, bool allowScene
   mode = modeFlags;
   progressThreshold = std::clamp(progressDisplayThreshold, 0.0f, 1.0f);
   model.SetLerpProgress(mode & LerpProgress);
-  model.LoadScene(name, allowSceneActivation);
+  model.LoadScene(name, allowSceneActivation && !(mode & AutoShowLoading));
+}
+
+/// What is still seen stays until the curtain is drawn.
+void ScenesLoadingController::Update() {
+  const LoadingScreen* screen = LoadingScreen::Instance();
+  if (!screen || !screen->IsClosing()) model.Upd();
 }
 
 template <class Call, class... Args>

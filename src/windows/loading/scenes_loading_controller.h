@@ -37,7 +37,7 @@ class ScenesLoadingController : public StateController<ScenesLoadingController> 
   void LoadScene(const std::string& name, bool allowSceneActivation, int modeFlags, float progressDisplayThreshold);
   float LoadingProgress() const { return model.LoadingProgress(); }
 
-  void Update() override { model.Upd(); }
+  void Update() override;
 
  private:
   void ShowScreen();

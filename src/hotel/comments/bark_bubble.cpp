@@ -91,7 +91,7 @@ engine::Rect BarkBubble::PlaceAt(engine::Vec2 beside, const BarkController& boun
 }
 
 /// The words stand over the head, or begin or end there while something else hangs in the middle or they would hide a
-/// face, or stand above that. Where there is no room at all mere talk is not seen.
+/// face, or stand above that. Where there is no room at all mere talk is not seen, and nobody is talked over.
 void BarkBubble::OnLateFrame() {
   const BarkController* bounds = BarkController::Instance();
   if (allowOffscreen || !bounds) return;
@@ -102,7 +102,8 @@ void BarkBubble::OnLateFrame() {
   float seen = pause || hideOnTap || bounds->IsWaitingForTap() ? 1 : 0;
   if (justBegun) best = std::ranges::min(places, {}, [&](auto by) { return bounds->FacesUnder(PlaceAt(by, *bounds)); });
   for (const engine::Vec2 by : {best, places[0], places[1], places[2], places[3]}) {
-    if (!bounds->IsFree(PlaceAt(by, *bounds))) continue;
+    const engine::Rect place = PlaceAt(by, *bounds);
+    if (!bounds->IsFree(place) || bounds->IsTalkedAt(place, *this)) continue;
     target = by;
     seen = 1;
     break;

@@ -28,6 +28,8 @@ class BarkBubble : public engine::Component, public engine::PointerDownHandler {
 
   /// Not while orders leave no room for it.
   bool IsSeen() const { return speech->alpha > 0.5f; }
+  /// Of its words, in the world of their canvas.
+  engine::Rect Place() const { return speechFrame->InterfaceRectangle()->WorldBounds(); }
   bool HideOnTap() const { return hideOnTap; }
   void SetHideOnTap(bool value);
   bool allowOffscreen = false;

@@ -39,6 +39,15 @@ bool BarkController::IsFree(const engine::Rect& place) const {
   });
 }
 
+bool BarkController::IsTalkedAt(const engine::Rect& place, const BarkBubble& later) const {
+  for (const auto& one : Object().Children()) {
+    if (one.get() == &later.Object()) break;
+    const auto* earlier = one->Active() ? one->Get<BarkBubble>() : nullptr;
+    if (earlier && earlier->IsSeen() && earlier->Place().Overlaps(place)) return true;
+  }
+  return false;
+}
+
 int BarkController::FacesUnder(const engine::Rect& place) const {
   const engine::Camera *words = Get<engine::Canvas>()->SeenBy(), *hotel = engine::Camera::Main();
   if (!hotel) return 0;

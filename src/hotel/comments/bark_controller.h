@@ -29,6 +29,8 @@ class BarkController : public engine::SceneSingleton<BarkController>, public eng
   void OnMouseDown();
   /// Whether words there, in the world of their canvas, would hide nothing that the player needs.
   bool IsFree(const engine::Rect& place) const;
+  /// Whether somebody says something there who began before that bubble.
+  bool IsTalkedAt(const engine::Rect& place, const BarkBubble& later) const;
   /// How many people in the hotel words there would keep from being seen.
   int FacesUnder(const engine::Rect& place) const;
   /// Words then lie over everything else.

@@ -137,6 +137,24 @@ TEST_F(Barks, MakesRoomForWhatHangsOverOthers) {
   EXPECT_LT(speech.alpha, 0.05f) << "Half a sentence looks out from below the order.";
 }
 
+TEST_F(Barks, TalkOverNobodyElse) {
+  BarkBubble &first = Say(HideAction::None), &second = Say(HideAction::None), &third = Say(HideAction::None),
+             &fourth = Say(HideAction::None);
+  const auto overlap = [](const BarkBubble& one, const BarkBubble& other) {
+    return one.IsSeen() && other.IsSeen() && one.Place().Overlaps(other.Place());
+  };
+  Frames(60);
+  EXPECT_TRUE(first.IsSeen());
+  EXPECT_NEAR(first.Place().Center().x, first.Object().Position().x, 1) << "Whoever spoke first stays.";
+  const BarkBubble* all[] = {&first, &second, &third, &fourth};
+  for (const BarkBubble* one : all)
+    for (const BarkBubble* other : all) EXPECT_FALSE(one != other && overlap(*one, *other));
+  EXPECT_FALSE(fourth.IsSeen());
+  for (BarkBubble* one : {&first, &second, &third}) one->Hide();
+  Frames(60);
+  EXPECT_TRUE(fourth.IsSeen()) << "It waited.";
+}
+
 TEST_F(Barks, HidesNoFaceThatItCanSpare) {
   File("neighbour.xml", R"(<object><Character bubblePin="Pin"/><object name="Pin"/></object>)");
   SceneObject& neighbour = engine->assets.Load<engine::Template>("neighbour")->Copy();

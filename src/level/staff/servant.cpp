@@ -22,7 +22,8 @@ void Servant::Describe(engine::Type<Servant>& type) {
       .Field("timer", &Servant::timer)
       .Field("superFx", &Servant::superFx)
       .Field("itemScale", &Servant::itemScale)
-      .Call("HasItem", &Servant::HasItem);
+      .Call("HasItem", &Servant::HasItem)
+      .Call("IsBusy", &Servant::IsBusy);
   Hears(type, &Servant::OnLevelEnd, &Servant::OnLevelStarted, &Servant::OnBoosterSpent);
 }
 

@@ -1,5 +1,6 @@
 #include "bot/auto_bot.h"
 #include "engine/text/localization.h"
+#include "engine/walking/walk_agent.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "player/progress/progress_controller.h"
@@ -84,8 +85,10 @@ class BothHotels : public RealGameTest {
     Frames(120);
     const std::vector<engine::Audio::Voice> loops = engine->audio.PauseLoops();
     for (const engine::Audio::Voice loop : loops) engine->audio.SetPaused(loop, false);
-    return {engine->scenes.All<engine::Component>(engine::Inactive::Include).size(), loops.size(),
-            UpgradeShop::TierNow("sofa")};
+    // People become agents when they first walk, and it is left to chance who has done so by now.
+    const size_t all = engine->scenes.All<engine::Component>(engine::Inactive::Include).size();
+    const size_t walked = engine->scenes.All<engine::WalkAgent>(engine::Inactive::Include).size();
+    return {all - walked, loops.size(), UpgradeShop::TierNow("sofa")};
   }
 };
 

@@ -72,6 +72,7 @@ void MainMenuController::BlockInterface(bool blocked) {
 void MainMenuController::Show(bool instant) {
   hidden = false;
   Object().SetActive(true);
+  BlockInterface(false);
   auto* animator = Get<engine::Animator>();
   if (!animator) return;
   animator->ResetTrigger("Disable");
@@ -81,6 +82,7 @@ void MainMenuController::Show(bool instant) {
 
 void MainMenuController::Hide(bool instant, bool dontDisable) {
   hidden = true;
+  BlockInterface(true);
   if (auto* animator = Get<engine::Animator>()) {
     animator->SetBool("IsHidden", true);
     if (instant) animator->SetTrigger("Instant");

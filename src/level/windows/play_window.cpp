@@ -6,6 +6,7 @@
 #include "boosters/tokens_info_window.h"
 #include "configuration/confs_controller.h"
 #include "events/event_manager.h"
+#include "events/menu_events.h"
 #include "events/system_events.h"
 #include "events/window_events.h"
 #include "level/objectives/objectives_controller.h"
@@ -77,6 +78,8 @@ void PlayWindow::SetLook() {
 void PlayWindow::StartScene() {
   if (std::exchange(once, true)) return;
   LevelStarter::Instance()->PlayWindowConfirm = true;
+  // Nothing of the menu opens over the level any more.
+  EventManager::Fire(Menu_BlockInterface{true});
   Get<WindowController>()->HideWhenShown();
 }
 

@@ -53,8 +53,11 @@ void UpgradeBaker::PreBake(SceneObject& target, const std::string& upgradeKey, i
   // What was not there before has no old look, and what goes away no new one.
   hasBounds = false;
   GatherRenderers(target);
+  const auto before = restoreLayers;
   PreviewTier(endTier);
   GatherRenderers(target);
+  // Some things stood there already when nobody could use them.
+  onlyOpens = startTier < 0 && !before.empty() && restoreLayers == before;
   if (!hasBounds) totalBounds = {target.Position(), {}};
   Object().SetPosition(totalBounds.center);
   if (hasBounds && engine::Window::Get().HasGraphics()) TakePicture(target);
@@ -111,7 +114,7 @@ void UpgradeBaker::TakePicture(const SceneObject& target) {
   if (old) {
     const auto look = std::make_shared<Target>(width >> halvings, height >> halvings);
     renderer.DrawInto(*look, camera, &Nothing);
-    old->SetSprite(engine::Sprite::Of(look));
+    old->SetSprite(onlyOpens ? nullptr : engine::Sprite::Of(look));
     old->Object().SetLocalScale(scale);
   }
   display->Object().SetLocalScale(scale);
@@ -183,7 +186,7 @@ void UpgradeBaker::Play() {
 static constexpr float JumpHeight = 70, FallHeight = 240;
 
 void UpgradeBaker::Jump() {
-  if (!whole || startTier < 0) return;
+  if (!whole || Appears()) return;
   engine::Sequence jump;
   jump.Append(engine::ScaleTo(*whole, {wholeSize.x * 1.07f, wholeSize.y * 0.88f}, 0.12f).Ease(engine::Easing::OutQuad));
   jump.Append(engine::MoveLocalYTo(*whole, ground.y + JumpHeight, 0.16f).Ease(engine::Easing::OutQuad));
@@ -198,7 +201,7 @@ void UpgradeBaker::SwapTiers() {
     one->ClearPreviews();
   }
   if (!whole) return;
-  whole->SetLocalPosition(ground + engine::Vec3(0, startTier < 0 ? FallHeight : JumpHeight, 0));
+  whole->SetLocalPosition(ground + engine::Vec3(0, Appears() ? FallHeight : JumpHeight, 0));
   engine::Sequence fall;
   fall.Append(engine::MoveLocalTo(*whole, ground, 0.18f).Ease(engine::Easing::InQuad));
   fall.Append(engine::ScaleTo(*whole, {wholeSize.x * 1.12f, wholeSize.y * 0.82f}, 0.07f).Ease(engine::Easing::OutQuad));

@@ -45,6 +45,7 @@ class UpgradeBaker : public engine::Component {
   bool HasFinished() const { return !Object().Active(); }
 
  private:
+  bool Appears() const { return startTier < 0 && !onlyOpens; }
   void PreviewTier(int tier) const;
   /// Brings all that is seen of the target onto the layer of the bake, and nothing else.
   void GatherRenderers(const engine::SceneObject& target);
@@ -68,6 +69,7 @@ class UpgradeBaker : public engine::Component {
 
   std::string UpgradeKey;
   int startTier = 0, endTier = 0;
+  bool onlyOpens = false;  ///< It looks the same as before: nothing flies away, and it only hops.
   std::vector<engine::Ref<UpgradeableObjectBase>> upgradeables;
   engine::Ref<engine::SceneObject> whole;  ///< What jumps and lands,
   engine::Vec3 ground;                     ///< and where it stands.

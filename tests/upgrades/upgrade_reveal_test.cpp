@@ -153,5 +153,21 @@ TEST_F(UpgradeReveal, BakesTheGlowOfWhatWasNotThereBefore) {
   EXPECT_FALSE(cart.Find("on")->Active());
 }
 
+TEST_F(UpgradeReveal, LetsOnlyOldLooksFlyAway) {
+  File("bar.xml", R"(<object><UpgradeableSceneObject upgradeId="sign" tiers="wood gold" unavailable="wood"/>
+    <object name="wood"><SpriteRenderer/></object><object name="gold"><SpriteRenderer/></object></object>)");
+  File("old.xml", R"(<object><Camera enabled="false"/><UpgradeBaker display="Glow" old="Old"/>
+    <object name="Glow"><SpriteRenderer/></object><object name="Old"><SpriteRenderer/></object></object>)");
+  engine->renderer.Shot();
+  SceneObject& bar = engine->assets.Load<engine::Template>("bar")->Copy();
+  SceneObject& baker = engine->assets.Load<engine::Template>("old")->Copy();
+  const auto flies = [&](int from, int to) {
+    baker.Get<UpgradeBaker>()->PreBake(bar, "sign", from, to);
+    return baker.Find("Old")->Get<engine::SpriteRenderer>()->Sprite() != nullptr;
+  };
+  EXPECT_TRUE(flies(0, 1));
+  EXPECT_FALSE(flies(-1, 0)) << "it stood there before anybody could use it";
+}
+
 }  // namespace
 }  // namespace Corvane

@@ -101,7 +101,13 @@ void TutorScreen::ClickProxy::OnDeactivate() {
 }
 
 void TutorScreen::ClickProxy::OnPointerClick(engine::PointerEvent& event) {
-  if (screen && (hole.finger || screen->noFingers)) screen->OnTargetClicked(hole.target.Get(), event);
+  if (!screen) return;
+  // Who waits at a station belongs to it, and may be tapped in its place.
+  bool asked = screen->noFingers;
+  screen->Object().Each<ClickProxy>(engine::Inactive::Skip, [&](const ClickProxy& one) {
+    asked |= one.hole.finger && one.hole.target == hole.target;
+  });
+  if (asked) screen->OnTargetClicked(hole.target.Get(), event);
 }
 
 }  // namespace Corvane

@@ -31,7 +31,9 @@ class TutorScreen : public engine::SceneSingleton<TutorScreen>,
     engine::Ref<engine::SceneObject> target;
     engine::Vec2 size{1, 1};  ///< Times the usual size; it always has room for a target of the interface.
     engine::Vec2 offset{};    ///< From the target's middle, in the units of the place that it stands in.
-    bool finger = true;       ///< Without one it is only looked at, and takes no taps in a step that has fingers.
+    /// Without one it is only looked at. In a step that has fingers it takes no taps then, unless one points at the
+    /// same target.
+    bool finger = true;
   };
   class ClickProxy;
 

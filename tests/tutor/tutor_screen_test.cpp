@@ -99,6 +99,17 @@ TEST_F(Tutor, TapsGoWhereTheStepSays) {
   Tap(onHole, 2);
   EXPECT_TRUE(screen->IsShown()) << "what is shown without a finger takes no taps";
   EXPECT_EQ(ear.taps, 0);
+
+  screen->HideTutor();
+  Frames(30);
+  screen->Play({.targets = {{*button}, {.target = *button, .offset = {-600, 0}, .finger = false}},
+                .term = "Tutorials/TapToContinue"});
+  Frames(40);
+  Vec2 shown;
+  screen->Object().Each<TutorScreen::ClickProxy>(
+      engine::Inactive::Skip, [&](const TutorScreen::ClickProxy& hole) { shown = hole.Area().Center(); });
+  Tap(shown);
+  EXPECT_EQ(Happened(), "tap, over") << "but who waits at what is to be tapped may be tapped as well";
 }
 
 TEST_F(Tutor, IsNotTappedAwayUnseen) {

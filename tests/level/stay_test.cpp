@@ -125,6 +125,23 @@ TEST_F(Stays, WhoLeavesIsNotHeldUpByWhoCannotHaveASuite) {
   EXPECT_TRUE(Until([this] { return !At<Suite>("Garden").Owner(); }, 5)) << told;
 }
 
+TEST_F(Stays, WhoWaitsForASuiteLetsItsGuestPayFirst) {
+  Begin();
+  Guest& leaving = ComesTo("<WaitForEvent eventName='leave'/>" + std::string(CheckOut));
+  leaving.SetSuite(&At<Suite>("Sea"));
+  Guest& coming = ComesTo(CheckIn);
+  ASSERT_TRUE(WaitsForService(coming));
+  engine::PointerEvent tap;
+  At<ReceptionDesk>("Desk").OnPointerDown(tap);
+  ASSERT_TRUE(IsOffered("Garden"));
+  leaving.LogicBehavior()->SendEvent("leave");
+  ASSERT_TRUE(WaitsForService(leaving));
+  At<ReceptionDesk>("Desk").OnPointerDown(tap);
+  EXPECT_TRUE(Until([this] { return !At<Suite>("Sea").Owner(); }, 5)) << told;
+  EXPECT_FALSE(At<Suite>("Garden").Selector()->Object().Active());
+  EXPECT_TRUE(Is(coming, State::SERVABLE));
+}
+
 TEST_F(Stays, GuestsPayByTheirPatience) {
   Begin();
   StageUI::Instance()->bubbles.Clear();  // Nobody has to see it.

@@ -52,9 +52,10 @@ void GuestQueue::LetPass(const Who& leaving) {
   const bool isServing = desk && desk->isQueued && Suite::HasSuites();
   const auto place =
       std::find_if(queue.begin() + isServing, queue.end(), [](const Who& one) { return one && !one->GetSuite(); });
-  if (place == queue.end()) return;
+  const auto from = std::ranges::find(queue, leaving);
+  if (place >= from) return;
   const bool isFirst = place == queue.begin();
-  std::rotate(place, queue.end() - 1, queue.end());
+  std::rotate(place, from, from + 1);
   if (isFirst) MakeCurrent(leaving);
   TellAllBut(leaving, "queue-updated");
 }

@@ -25,6 +25,8 @@ class GuestQueue : public CharacterQueueBase<Guest> {
   void Release(Thing person) override;
   bool IsEmpty() const override { return queue.empty() && hardQueue.empty(); }
 
+  /// Who leaves goes before those who come, but for one who is being served.
+  void LetPass(const Who& leaving);
   /// After a change of one guest's order, or of the line.
   void UpdateOrderLocks(const std::shared_ptr<Order>& changed);
 
@@ -36,7 +38,6 @@ class GuestQueue : public CharacterQueueBase<Guest> {
  private:
   void OnLevelReset(const Level_Reset&) { Reset(); }
 
-  void LetPass(const Who& leaving);
   /// Tells those outside for whom there are seats now.
   void CallIn();
 

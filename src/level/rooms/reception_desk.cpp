@@ -38,6 +38,11 @@ Guest* ReceptionDesk::FirstServable(const Guest* except) const {
   return queue->FindFirst([=](const Guest& guest) { return &guest != except && guest.IsServable(); });
 }
 
+Guest* ReceptionDesk::FirstLeaving() const {
+  if (!queue) return nullptr;
+  return queue->FindFirst([](const Guest& guest) { return guest.IsServable() && guest.GetSuite(); });
+}
+
 bool ReceptionDesk::CurrentGuestMoveOut() const {
   const Guest* guest = FirstServable();
   auto* checkIn = guest ? dynamic_cast<MoveInOrder*>(guest->order.get()) : nullptr;
@@ -49,10 +54,13 @@ bool ReceptionDesk::IsAwaitedBy(engine::Ref<Guest> guest) const {
 }
 
 void ReceptionDesk::OnPointerDown(engine::PointerEvent&) {
-  if (auto* dual = engine::Scenes::Get().First<DualReceptionDesk>())
+  if (auto* dual = engine::Scenes::Get().First<DualReceptionDesk>()) {
     dual->EnqueueSubTask(*this);
-  else
-    Invoke();
+    return;
+  }
+  // Somebody wants to pay while a suite is being chosen, perhaps for the very one that is waited for.
+  isPutOff = currentGuest && !moveOut && !moveInTo && FirstLeaving();
+  Invoke();
 }
 
 Interactable::CanStartResult ReceptionDesk::CanStart(Servant* servant, HintList* hints) {
@@ -122,7 +130,7 @@ void ReceptionDesk::EndOffer() {
 }
 
 TaskStatus ReceptionDesk::OnUpdate(Servant&) {
-  if (isOver || !currentGuest) return TaskStatus::Failure;
+  if (isOver || isPutOff || !currentGuest) return TaskStatus::Failure;
   if (moveOut) {
     Sound::Play(AudioEvent::ReceptionPayment);
     return TaskStatus::Success;
@@ -163,7 +171,7 @@ void ReceptionDesk::OnEnd(Servant* servant, TaskStatus status) {
         guest.animator->SetBool("HappyMood", true);
       TellServed(guest, moveInTo.Get());
       if (Guest* next = FirstServable(&guest)) next->order->SetLocked(false);
-    } else if (guest.IsServable() && guest.RoutineBehavior()) {
+    } else if (!isPutOff && guest.IsServable() && guest.RoutineBehavior()) {
       guest.RoutineBehavior()->SendEvent("get-angry");
     }
     guest.OnOrderUpdate.Remove(this, &ReceptionDesk::OnOrderUpdate);
@@ -176,6 +184,8 @@ void ReceptionDesk::OnEnd(Servant* servant, TaskStatus status) {
   currentGuest = nullptr;
   order = nullptr;
   Interactable::OnEnd(servant, status);
+  Guest* leaving = std::exchange(isPutOff, false) ? FirstLeaving() : nullptr;
+  if (leaving) queue->LetPass(leaving);
 }
 
 }  // namespace Corvane

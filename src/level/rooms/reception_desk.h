@@ -47,6 +47,7 @@ class ReceptionDesk : public Interactable {
 
  private:
   Guest* FirstServable(const Guest* except = nullptr) const;
+  Guest* FirstLeaving() const;
   /// The suites can be chosen until `EndOffer`, whatever becomes of them meanwhile.
   void BeginOffer();
   void EndOffer();
@@ -64,7 +65,8 @@ class ReceptionDesk : public Interactable {
   bool moveOut = false;
   std::shared_ptr<MoveInOrder> order;
   engine::Ref<Guest> currentGuest;
-  bool isOver = false;  ///< The guest has given up, or has been served in another way.
+  bool isOver = false;    ///< The guest has given up, or has been served in another way.
+  bool isPutOff = false;  ///< Whoever leaves is to be served before a suite is chosen.
 };
 
 }  // namespace Corvane

@@ -35,6 +35,7 @@ void RetryLevelWindow::Describe(engine::Type<RetryLevelWindow>& type) {
       .Field("kept", &RetryLevelWindow::kept)
       .Field("advice", &RetryLevelWindow::advice)
       .Field("late", &RetryLevelWindow::late)
+      .Field("dream", &RetryLevelWindow::dream)
       .Field("hands", &RetryLevelWindow::hands)
       .Field("adviceText", &RetryLevelWindow::adviceText)
       .Field("advisedUpgrade", &RetryLevelWindow::advisedUpgrade)
@@ -121,11 +122,13 @@ void RetryLevelWindow::ShowAdvice() {
   advisedUpgrade->SetActive(canUpgrade);
   const LevelStats* stats = LevelStats::Instance();
   const bool wereLate = stats && stats->LeavedGuestsCount() + stats->ExpiredOrdersCount() > 0;
-  late->SetActive(!canUpgrade && wereLate);
-  hands->SetActive(!canUpgrade && !wereLate);
-  LocaleUtils::SetLocale(adviceText.Get(), canUpgrade ? "Windows/Retry/Upgrade"
-                                           : wereLate ? "Windows/Retry/Late"
-                                                      : "Windows/Retry/Hands");
+  const IScoreObjective& score = *ObjectivesController::ScoreObjective;
+  const bool wantedRooms = score.Type() == ObjectiveType::MatchKey && !score.IsComplete();
+  const std::string tip = canUpgrade ? "Upgrade" : wantedRooms ? "Dream" : wereLate ? "Late" : "Hands";
+  dream->SetActive(tip == "Dream");
+  late->SetActive(tip == "Late");
+  hands->SetActive(tip == "Hands");
+  LocaleUtils::SetLocale(adviceText.Get(), "Windows/Retry/" + tip);
   if (!canUpgrade) return;
   for (const auto& picture : advisedUpgrade->Children()) picture->SetActive(false);
   UpgradeShop& shop = *UpgradeShop::OfPlayersHotel();

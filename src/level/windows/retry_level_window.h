@@ -34,8 +34,8 @@ class RetryLevelWindow : public engine::Component {
   engine::Ref<engine::SceneObject> scoreObj, buildObj, noExpired, noTrash, noBanished;
   engine::Ref<engine::Text> scoreLabel, words, kept;
   engine::Ref<engine::Image> scoreBar;
-  engine::Ref<engine::SceneObject> advice, late, hands;  ///< The last two are pictures for it,
-  engine::Ref<engine::SceneObject> advisedUpgrade;       ///< and this holds that of an upgrade.
+  engine::Ref<engine::SceneObject> advice, dream, late, hands;  ///< The last three are pictures for it,
+  engine::Ref<engine::SceneObject> advisedUpgrade;              ///< and this holds that of an upgrade.
   engine::Ref<engine::Text> adviceText;
   engine::Ref<engine::Button> tryAgainButton, toJournalButton;
   engine::Ref<engine::SceneObject> titleDefault, titleObjectStreakLost;

@@ -39,6 +39,7 @@ void Suite::Describe(engine::Type<Suite>& type) {
       .Field("onOwnerAssigned", &Suite::onOwnerAssigned)
       .Field("onOwnerKicked", &Suite::onOwnerKicked)
       .Call("IsClean", &Suite::IsClean)
+      .Call("IsSecondBest", &Suite::IsSecondBest)
       .Call("CleanStation", &Suite::CleanStation)
       .Call("Clean", &Suite::Clean)
       .Call("MakeDirty", &Suite::MakeDirty)

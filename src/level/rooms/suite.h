@@ -39,6 +39,7 @@ class Suite : public engine::Component, public IStandPoint {
   bool IsFree() const { return !owner && IsClean(); }
 
   bool IsClean() const;
+  bool IsSecondBest() const { return isSecondBest; }
   void SetClean(bool value);
   void Clean() { SetClean(true); }
   void MakeDirty() { SetClean(false); }

@@ -9,6 +9,7 @@
 #include "engine/time/clock.h"
 #include "engine/walking/walker.h"
 #include "hotel/comments/bark_controller.h"
+#include "hotel/comments/character_comments_controller.h"
 
 namespace Corvane {
 
@@ -44,6 +45,9 @@ engine::Routine Onlooker::Marvel(engine::Vec3 place, float after, bool speaks) {
   if (auto* voice = Get<engine::AudioSource>()) voice->Play();
   BarkController* barks = BarkController::Instance();
   if (!barks || !mouth) co_return;
+  // What this one was saying gives way to it.
+  auto* comments = CharacterCommentsController::Instance();
+  if (auto* self = Get<Character>(); self && comments) comments->TryHideComment(*self);
   barks->Play(*mouth, words[size_t(engine::Random::Get().Range(0, int(words.size())))], false,
               BarkController::HideAction::None, false, float(speaksUntil));
 }

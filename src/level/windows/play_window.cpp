@@ -43,9 +43,9 @@ void PlayWindow::OnActivate() {
   once = false;
   SetGoals();
   SetLook();
-  // Nobody is bothered with tokens before there are any.
+  // Nobody is bothered with tokens while there are none.
   tokensButton->SetActive(std::ranges::any_of(engine::EnumNames<BoosterName>::names, [](const auto& one) {
-    return one.second != BoosterName::None && BoostersController::Instance()->IsTokensAvailable(one.second);
+    return one.second != BoosterName::None && BoostersController::Instance()->GetTokensCount(one.second) > 0;
   }));
 }
 

@@ -1,7 +1,10 @@
 #include "level/windows/level_failed_window.h"
 
+#include "engine/base/text.h"
+#include "engine/scene/scenes.h"
 #include "events/event_manager.h"
 #include "events/window_events.h"
+#include "level/guests/guest.h"
 #include "level/hud/objective_icon.h"
 #include "level/objectives/objectives_controller.h"
 #include "values/locale_utils.h"
@@ -18,11 +21,23 @@ void LevelFailedWindow::Describe(engine::Type<LevelFailedWindow>& type) {
       .Field("noTrash", &LevelFailedWindow::noTrash)
       .Field("noBanished", &LevelFailedWindow::noBanished)
       .Field("text", &LevelFailedWindow::text)
+      .Field("guest", &LevelFailedWindow::guest)
       .Field("disappearTime", &LevelFailedWindow::DisappearTime);
   Hears(type, &LevelFailedWindow::OnShown);
 }
 
-void LevelFailedWindow::OnActivate() { SetGoals(); }
+void LevelFailedWindow::OnActivate() {
+  SetGoals();
+  ShowWhoGaveUp();
+}
+
+void LevelFailedWindow::ShowWhoGaveUp() {
+  for (const Guest* one : engine::Scenes::Get().All<Guest>()) {
+    const auto* looks = one->InChildren<engine::RigPlayer>();
+    if (looks && one->order && one->order->GetState() == Order::State::EXPIRED)
+      guest->SetSkins(engine::Words(looks->Skin()));
+  }
+}
 
 static bool IsMissed(const ILevelObjective& objective) { return objective.IsActive() && !objective.IsComplete(); }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "configuration/objective_type.h"
+#include "engine/animation/rig_player.h"
 #include "engine/scene/component.h"
 #include "engine/time/routine.h"
 #include "engine/ui/text.h"
@@ -18,11 +19,14 @@ class LevelFailedWindow : public engine::Component {
 
  private:
   void SetGoals();
+  /// The guest beside the reason is the one who has waited in vain, if that was it.
+  void ShowWhoGaveUp();
   void OnShown(const Window_Show& event);
   engine::Routine HideAfterReading();
 
   engine::Ref<engine::SceneObject> scoreObj, buildObj, noExpired, noTrash, noBanished;
   engine::Ref<engine::Text> text;
+  engine::Ref<engine::RigPlayer> guest;
   float DisappearTime = 3;
 };
 

@@ -209,19 +209,31 @@ class ShowWinStreak final : public IActivityGenerator {
   }
 };
 
-/// The bar of the chapter moves on, and what it has reached is handed out.
+/// The bar of the chapter moves on, and what it has reached is handed out. No offer or advice covers it meanwhile, and
+/// whoever does something else by then is spared them.
 class ShowChestReward final : public IActivityGenerator {
  public:
-  explicit ShowChestReward(MainMenuController& menu) : menu(menu) {}
+  ShowChestReward(MainMenuController& menu, MenuActivities& activities) : menu(menu), activities(activities) {}
 
  private:
   bool TryGetActivity(FocusActivity& activity) override {
     auto* widget = menu.InChildren<ChapterChestWidget>();
-    if (widget) activity = [widget] { return widget->Play(); };
+    if (widget) activity = [this, widget] { return Play(*widget); };
     return widget;
+  }
+  engine::Routine Play(ChapterChestWidget& widget) {
+    co_await widget.Play();
+    co_await engine::Until([&] { return !widget.IsMoving() || IsPlayerBusy(); });
+    if (widget.IsMoving()) activities.LeaveInPeace();
+  }
+  bool IsPlayerBusy() const {
+    const LevelStarter* starter = LevelStarter::Instance();
+    return (starter && starter->StartFromMenu) || activities.journal.IsRequired() ||
+           activities.QuitWindow().IsRequired() || WindowManager::Instance().HasWindows();
   }
 
   MainMenuController& menu;
+  MenuActivities& activities;
 };
 
 /// What is new in the hotel that is loaded just now.
@@ -254,8 +266,8 @@ class ShowComments final : public IActivityGenerator {
 /// One thing after the other.
 class StartActivities final : public RequirableActivityGenerator {
  public:
-  StartActivities(MainMenuController& menu, IActivityGenerator& returnProgress) : menu(menu) {
-    steps = {&returnProgress, &tutor, &returnFinish, &winStreak, &winStreakEnd, &chestReward};
+  StartActivities(MainMenuController& menu, MenuActivities& activities) : menu(menu), chestReward(menu, activities) {
+    steps = {&activities.returnProgress, &tutor, &returnFinish, &winStreak, &winStreakEnd, &chestReward};
   }
 
  private:
@@ -271,7 +283,7 @@ class StartActivities final : public RequirableActivityGenerator {
   ShowWhen returnFinish{&IsReturnRewardDue<true>, &FinishPlayerReturn};
   ShowWinStreak winStreak;
   ShowWhen winStreakEnd{&HasStreakEnded, &WinStreakEndWindow::PlayStreakEnd};
-  ShowChestReward chestReward{menu};
+  ShowChestReward chestReward;
   std::vector<IActivityGenerator*> steps;
 };
 
@@ -289,7 +301,7 @@ engine::Routine ShowPlayerReturnProgress::Activity() {
 }
 
 MenuActivities::MenuActivities(MainMenuController& menu) {
-  start = Add<StartActivities>(menu, returnProgress);
+  start = Add<StartActivities>(menu, *this);
   offer = Add<ShowOffer>(recommendation);
   quitWindow = Add<ShowQuitWindow>();
   rating = Add<AskForRating>();

@@ -24,6 +24,7 @@ class ChapterChestWidget : public engine::Component {
   /// What the menu shows of it each time that the player comes there. The farewell from a finished hotel leads on to
   /// the next one unless something else is to come after it.
   engine::Routine Play(std::function<void()> afterFarewell = {});
+  bool IsMoving() const { return barSparking->Active(); }
   /// Looks anew at where the player is.
   void Reset();
 

@@ -2,9 +2,12 @@
 
 #include "engine/collections/pick.h"
 #include "engine/scene/scenes.h"
+#include "engine/time/clock.h"
+#include "hotel/comments/bark_controller.h"
 #include "level/flow/level_controller.h"
 #include "level/guests/guest.h"
 #include "level/guests/guest_queue.h"
+#include "level/objectives/objectives_controller.h"
 #include "level/orders/move_in_order.h"
 #include "level/rooms/dual_reception_desk.h"
 #include "level/rooms/suite.h"
@@ -87,7 +90,10 @@ void ReceptionDesk::OnStart(Servant& servant) {
   moveOut = !order || order->IsMoveOut();
   if (!moveOut) {
     SetTalking(&servant, true);
-    if (ManualRoomSelection) BeginOffer();
+    if (ManualRoomSelection) {
+      BeginOffer();
+      AdviseToWait(servant);
+    }
   }
   if (servant.personWalker) servant.personWalker->Face(currentGuest->Object());
 }
@@ -108,6 +114,15 @@ void ReceptionDesk::OfferSuites() {
   }
   if (!any) return;
   for (Suite* suite : engine::AtWork<Suite>::All()) suite->SetSelectionMaterial(true);
+}
+
+void ReceptionDesk::AdviseToWait(Servant& servant) const {
+  if (ObjectivesController::ScoreObjective->Type() != ObjectiveType::MatchKey || !servant.bubblePin) return;
+  if (engine::AtWork<Suite>::First([this](Suite& one) { return one.IsFree() && order->IsRight(one); })) return;
+  constexpr float readingTime = 2.4f;
+  if (BarkController* barks = BarkController::Instance())
+    barks->Play(*servant.bubblePin, "Guests/WorthWaiting", false, BarkController::HideAction::None, false,
+                float(engine::Clock::Get().Time()) + readingTime);
 }
 
 void ReceptionDesk::OfferAgain() {

@@ -51,6 +51,8 @@ class ReceptionDesk : public Interactable {
   /// The suites can be chosen until `EndOffer`, whatever becomes of them meanwhile.
   void BeginOffer();
   void EndOffer();
+  /// Where only dream rooms count, and the guest's is taken.
+  void AdviseToWait(Servant& servant) const;
   void OfferSuites();
   void UpdateSelector(Suite& suite);
   void OnOrderUpdate(const std::shared_ptr<Order>& changed);

@@ -19,11 +19,10 @@ using engine::RealSeconds;
 using Anchor = Talker::Anchor;
 using Direction = Talker::Direction;
 
-const engine::OrderedMap<std::string, FocusActivity> Tutors::tutors{{"SoapUpgradeTutor", &SoapUpgradeTutor},
-                                                                    {"SmileGoalTutor", &SmileGoalTutorStarter},
-                                                                    {"SandwichTutor", &SandwicherTutor},
-                                                                    {"SwitchRegionTutor", &SwitchRegionTutor},
-                                                                    {"TokensTutor", &TokensTutor}};
+const engine::OrderedMap<std::string, FocusActivity> Tutors::tutors{
+    {"DeskUpgradeTutor", &DeskUpgradeTutor},    {"SoapUpgradeTutor", &SoapUpgradeTutor},
+    {"SmileGoalTutor", &SmileGoalTutorStarter}, {"SandwichTutor", &SandwicherTutor},
+    {"SwitchRegionTutor", &SwitchRegionTutor},  {"TokensTutor", &TokensTutor}};
 
 static WindowController* Top(WindowType type) {
   WindowController* top = WindowManager::Exists() ? WindowManager::Instance().CurrentWindow() : nullptr;

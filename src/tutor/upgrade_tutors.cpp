@@ -75,6 +75,25 @@ static engine::Routine PointToPlay(TutorStep step) {
   co_await Play(step);
 }
 
+// A finer desk for the first coins
+
+engine::Routine Tutors::DeskUpgradeTutor() {
+  UpgradeShop::Item* desk = UpgradeShop::FindItem("reception_desk");
+  if (!desk || desk->Tier() > 0 || !CanPay(*desk)) co_return;
+  const Hold hold;
+  MainMenuController::Instance()->RecommendationActivityGenerator().Cancel();
+  co_await ShowJournalAt(desk->Name, false);
+  while (OpenJournal() && desk->Tier() <= 0 && CanPay(*desk))
+    co_await Play({.targets = {{OpenJournal()->Card().UpgradeButton().Object()}},
+                   .term = "Tutorials/DeskUpgrade",
+                   .anchor = Anchor::BottomLeft,
+                   .fade = false});
+  co_await RealSeconds(0.8f);
+  if (JournalWindow* journal = OpenJournal()) journal->Get<WindowController>()->HideWhenShown();
+  co_await WindowsToClose();
+  co_await RevealUpgrades();
+}
+
 // Soap, which is there at once
 
 engine::Routine Tutors::SoapUpgradeTutor() {

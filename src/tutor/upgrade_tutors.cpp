@@ -55,6 +55,13 @@ static engine::Routine ShowJournalAt(std::string key, bool ignoreDeliveries) {
   MainMenuController::Instance()->ShowJournalActivityGenerator().Cancel();
 }
 
+/// Takes it away once the purchase has been seen.
+static engine::Routine CloseJournal() {
+  co_await RealSeconds(0.8f);
+  if (JournalWindow* journal = OpenJournal()) journal->Get<WindowController>()->HideWhenShown();
+  co_await WindowsToClose();
+}
+
 static SceneObject* JournalButtonOf(MainMenuController& menu) {
   auto* button = menu.InChildren<JournalSummoner>();
   return button ? &button->Object() : nullptr;
@@ -88,9 +95,7 @@ engine::Routine Tutors::DeskUpgradeTutor() {
                    .term = "Tutorials/DeskUpgrade",
                    .anchor = Anchor::BottomLeft,
                    .fade = false});
-  co_await RealSeconds(0.8f);
-  if (JournalWindow* journal = OpenJournal()) journal->Get<WindowController>()->HideWhenShown();
-  co_await WindowsToClose();
+  co_await CloseJournal();
   co_await RevealUpgrades();
 }
 
@@ -112,13 +117,9 @@ engine::Routine Tutors::SoapUpgradeTutor() {
                      .term = "Tutorials/SoapUpgrade/2",
                      .anchor = Anchor::BottomLeft,
                      .fade = false});
-    if (OpenJournal())
-      co_await Play({.targets = {{OpenJournal()->Get<WindowController>()->HideButton->Object()}},
-                     .term = "Tutorials/SoapUpgrade/3",
-                     .anchor = Anchor::Top});
-    co_await WindowsToClose();
+    co_await CloseJournal();
     co_await RevealUpgrades();
-    co_await PointToPlay({.term = "Tutorials/SoapUpgrade/4", .anchor = Anchor::Top});
+    co_await PointToPlay({.term = "Tutorials/SoapUpgrade/3", .anchor = Anchor::Top});
   }
   co_await LevelStarter::Instance()->PlayFlow();
 }

@@ -51,12 +51,17 @@ engine::Routine Tutors::SmileGoalTutor() {
   const engine::Ref<WindowController> window = Top(WindowType::PlayWindow);
   const auto* goal = window ? window->InChildren<ObjectiveIcon>() : nullptr;
   if (!goal) co_return;
-  co_await Play(
-      {.targets = {{goal->Object()}}, .term = "Tutorials/Smiles/1", .anchor = Anchor::BottomLeft, .noFingers = true});
+  co_await Play({.targets = {{goal->Object()}},
+                 .term = "Tutorials/Smiles/1",
+                 .portrait = Talker::Portrait::Felix,
+                 .anchor = Anchor::BottomLeft,
+                 .noFingers = true,
+                 .showTapToContinue = true});
   const engine::Ref<engine::Button> play = PlayButtonOf(window.Get());
   if (play)
     co_await Play({.targets = {{play->Object()}},
                    .term = "Tutorials/Smiles/2",
+                   .portrait = Talker::Portrait::Felix,
                    .anchor = Anchor::TopRight,
                    .direction = Direction::Left});
 }

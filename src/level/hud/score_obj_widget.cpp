@@ -87,6 +87,19 @@ void ScoreObjWidget::AnimateScore(const Order_Finished& event) {
   if (bubble && bubble->ShownOrder()) AnimateScores(bubble->Icon(), bubble->ShownOrder());
 }
 
+/// When several pay at once, their sums stand above each other.
+static void KeepClearOfOthers(engine::SceneObject& gold) {
+  constexpr float width = 190, height = 56;
+  engine::Vec3 place = gold.LocalPosition();
+  // Whoever began earlier stands lower, so one look at each is enough.
+  for (const auto& other : gold.Parent()->Children()) {
+    if (&*other == &gold || !other->Active() || !other->Get<ScoreScript_Gold>()) continue;
+    const engine::Vec3 taken = other->LocalPosition();
+    if (std::abs(place.x - taken.x) < width && std::abs(place.y - taken.y) < height) place.y = taken.y + height;
+  }
+  gold.SetLocalPosition(place);
+}
+
 void ScoreObjWidget::AnimateScores(engine::SceneObject& origin, const std::shared_ptr<Order>& order) {
   const Order::OrderReward& reward = order->Reward;
   const bool keysCount = ObjectivesController::ScoreObjective->Type() == ObjectiveType::Key;
@@ -101,6 +114,7 @@ void ScoreObjWidget::AnimateScores(engine::SceneObject& origin, const std::share
     flyer.SetLocalScale(1);
     const engine::SceneObject* pin = bubble ? bubble->ScorePin(kind) : nullptr;
     flyer.SetPosition((pin ? *pin : origin).Position());
+    if (kind == ObjectiveType::Gold) KeepClearOfOthers(flyer);
     Start(Needed(flyer.Get<ScoreScript>()), order);
   }
   // A smile has been waiting over the bubble.

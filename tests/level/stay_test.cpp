@@ -85,6 +85,20 @@ TEST_F(Stays, ThePlayerChoosesTheSuite) {
   EXPECT_EQ(told, "no-rooms ");
 }
 
+TEST_F(Stays, AFreeSuitePointsAtTheDeskWhereItsGuestWaits) {
+  Begin();
+  const auto flashes = [&] {
+    Touch({600, 150});
+    return engine->scenes.FindObject("Ping") != nullptr;
+  };
+  EXPECT_FALSE(flashes());
+  ASSERT_TRUE(WaitsForService(ComesTo(CheckIn)));
+  EXPECT_TRUE(flashes());
+  Wait(2);
+  Tap("Desk");
+  EXPECT_FALSE(flashes()) << "The hostess is on her way.";
+}
+
 TEST_F(Stays, ASuiteThatWasLeftHasToBeCleanedAndCanBeTakenAtOnce) {
   Begin();
   Guest& leaving = ComesTo(CheckOut);

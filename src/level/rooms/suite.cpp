@@ -12,6 +12,8 @@
 #include "hotel/people/character_rig_state.h"
 #include "level/flow/level_controller.h"
 #include "level/guests/guest.h"
+#include "level/orders/move_in_order.h"
+#include "level/staff/hint_controller.h"
 #include "level/staff/selector.h"
 #include "level/stations/item_consumer.h"
 #include "upgrades/upgradeable_objects.h"
@@ -197,6 +199,14 @@ void Suite::Hop(engine::SceneObject& body, bool intoBed) {
 
 void Suite::UpdateSleepFX() {
   if (sleepFX) sleepFX->SetActive(isSleeping && (!door || !DoorOpen()));
+}
+
+void Suite::OnPointerDown(engine::PointerEvent&) {
+  if (!IsFree()) return;
+  for (const Guest* guest : engine::AtWork<Guest>::All()) {
+    const auto* stay = guest->IsWaiting() ? dynamic_cast<const MoveInOrder*>(guest->order.get()) : nullptr;
+    if (stay && !stay->IsMoveOut()) return HintController::PointAt(stay->Interactable()->Object());
+  }
 }
 
 void Suite::OnSelectionChanged(bool) {

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/describe/operation.h"
+#include "engine/input/pointer.h"
 #include "engine/scene/at_work.h"
 #include "engine/scene/component.h"
 #include "engine/time/tween.h"
@@ -26,7 +27,7 @@ class UpgradeablePatience;
 struct Level_Reset;
 
 /// A guest's room: who lives in it, whether it is clean, and where things are brought.
-class Suite : public engine::Component, public IStandPoint {
+class Suite : public engine::Component, public IStandPoint, public engine::PointerDownHandler {
  public:
   static void Describe(engine::Type<Suite>& type);
   /// Some suite is clean and free.
@@ -65,6 +66,8 @@ class Suite : public engine::Component, public IStandPoint {
   void SetSelectionMaterial(bool show);
   Corvane::Selector* Selector() const { return selector.Get(); }
 
+  /// Rooms are given at the desk: whoever taps a free one too early is shown where its guest waits.
+  void OnPointerDown(engine::PointerEvent&) override;
   void OnActivate() override { engine::AtWork<Suite>::Add(*this); }
   void OnStart() override;
   void OnDeactivate() override { engine::AtWork<Suite>::Remove(*this); }

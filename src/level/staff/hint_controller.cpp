@@ -29,6 +29,10 @@ void HintController::Show(const std::string& hint, Character* character) {
   if (character) controller->ShowCloud(*character, hint);
 }
 
+void HintController::PointAt(engine::SceneObject& target) {
+  if (HintController* controller = Instance()) controller->ShowPing(target);
+}
+
 void HintController::ShowPing(engine::SceneObject& target) {
   if (!pings) return;
   const Interactable* interactable = target.Get<Interactable>();

@@ -22,6 +22,8 @@ class HintController : public engine::SceneSingleton<HintController> {
 
   /// Without a character only the places flash.
   static void Show(const std::string& hint, Character* character);
+  /// That place flashes.
+  static void PointAt(engine::SceneObject& target);
 
   /// Told with the key of what has become available.
   engine::Listeners<const std::string&> OnHintAdded;

@@ -22,7 +22,7 @@ void LoginNoticeButton::OnDeactivate() {
 }
 
 void LoginNoticeButton::ShowNotice() {
-  notif->SetActive(!DownloadController::Instance()->IsLoginRewardClaimed() &&
+  notif->SetActive(IsNews() && !DownloadController::Instance()->IsLoginRewardClaimed() &&
                    !ConfsController::Instance()->IsLocked("LoginNotif"));
 }
 

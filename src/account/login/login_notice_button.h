@@ -16,11 +16,12 @@ class LoginNoticeButton : public engine::Component {
 
  protected:
   virtual void OnClick() = 0;
+  virtual bool IsNews() const { return true; }
+  void ShowNotice();
 
  private:
   engine::Button* Button() const { return btn ? btn.Get() : Get<engine::Button>(); }
   void OnConflictResolved(const Social_ConflictResolved&) { ShowNotice(); }
-  void ShowNotice();
 
   engine::Ref<engine::SceneObject> notif;
   engine::Ref<engine::Button> btn;  ///< The one on the same object, unless another is set.

@@ -4,13 +4,14 @@
 
 namespace Corvane {
 
-/// Opens the settings, where the login waits.
+/// Opens the settings, where the login waits. Whoever has been there knows.
 class SettingsButton : public LoginNoticeButton {
  public:
   static void Describe(engine::Type<SettingsButton>& type) { type.Base<LoginNoticeButton>(); }
 
  private:
   void OnClick() override;
+  bool IsNews() const override;
 };
 
 }  // namespace Corvane

@@ -3,6 +3,7 @@
 #include "events/event_manager.h"
 #include "events/meta_events.h"
 #include "shop/offers/offer_reject_window.h"
+#include "shop/offers/offers_controller.h"
 #include "windows/notices/no_internet_window.h"
 #include "windows/window_manager.h"
 
@@ -23,6 +24,7 @@ void OfferWindow::Show(const Offer& offer) {
     throw;
   }
   WindowController::Show();
+  if (offer.isBank) OffersController::Instance()->LookAtOffer();
 }
 
 void OfferWindow::Fill(const Offer& offer) {

@@ -53,6 +53,17 @@ SceneObject* GuestAsset::SpawnGuest(const Vec3& position, bool) {
   return &object;
 }
 
+/// Whether two looks have the same head, hat or clothes, and could be taken for one person.
+static bool AreAlike(const engine::Rig& figure, const std::string& one, const std::string& other) {
+  const engine::Rig::Skin *first = figure.FindSkin(one), *second = figure.FindSkin(other);
+  if (!first || !second) return false;
+  const auto share = [&](const char* part) {
+    const auto found = first->words.find(part), same = second->words.find(part);
+    return found != first->words.end() && same != second->words.end() && found->second == same->second;
+  };
+  return share("hat") || share("sleeve") || (share("skin") && share("hair-color"));
+}
+
 void GuestAsset::Dress(SceneObject& object, SceneObject& looks) {
   Guest* guest = object.Get<Guest>();
   if (!guest) return;
@@ -71,9 +82,13 @@ void GuestAsset::Dress(SceneObject& object, SceneObject& looks) {
     worn.clear();
   }
   if (skinsDeck.empty()) return engine::Log::Error("{} excludes every look that there is", Path());
-  const std::string skin = skinsDeck.front();
-  skinsDeck.pop_front();
+  const auto differs = [&](const auto& name) { return !AreAlike(*rig->Data(), name, seenLast); };
+  auto next = std::ranges::find_if(skinsDeck, differs);
+  if (next == skinsDeck.end()) next = skinsDeck.begin();
+  const std::string skin = *next;
+  skinsDeck.erase(next);
   worn.push_back(skin);
+  seenLast = skin;
   rig->SetSkin(skin);
   if (const ItemType* special = skinLuggage.Find(skin)) guest->luggage = *special;
 }

@@ -28,7 +28,8 @@ class GuestAssetBase : public engine::Asset {
   std::string Name() const;
 };
 
-/// Guests made from the hotel's template, with a look of their own. No look comes again before all have been seen.
+/// Guests made from the hotel's template, with a look of their own. No look comes again before all have been seen, and
+/// none right after a similar one if that can be helped.
 class GuestAsset : public GuestAssetBase {
  public:
   static void Describe(engine::Type<GuestAsset>& type);
@@ -47,7 +48,10 @@ class GuestAsset : public GuestAssetBase {
 
   std::deque<std::string> skinsDeck;
   std::vector<std::string> worn;  ///< Since the deck was shuffled last.
-  static inline int counter = 1;  ///< Of all guests of the run.
+  // Of all guests of the run
+
+  static inline int counter = 1;
+  static inline std::string seenLast;
 };
 
 /// Deals its options one after the other, shuffled anew each time all have been used.

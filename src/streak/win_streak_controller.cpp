@@ -14,6 +14,7 @@
 #include "services/analytics/analytics_controller.h"
 #include "services/analytics/analytics_utils.h"
 #include "streak/golden_orders_logic.h"
+#include "tutor/lesson.h"
 #include "tutor/tutors.h"
 
 namespace Corvane {
@@ -200,6 +201,7 @@ void WinStreakController::ApplyLevelEnd(bool win) {
 
 void WinStreakController::ShowFirstGoldenOrderTutor(const std::shared_ptr<Order>& order) {
   if (!order->IsGolden() || order->GetState() != Order::State::SERVABLE || order->IsLocked()) return;
+  if (Lesson::IsUnderWay()) return;  // A later one will do, in this level or the next.
   ForgetTutor();
   if (LevelController* level = LevelController::Instance()) level->Start(TeachGoldenOrder(order));
 }

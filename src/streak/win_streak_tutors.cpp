@@ -3,10 +3,11 @@
 #include "level/guests/guest.h"
 #include "level/rooms/suite.h"
 #include "tutor/hold.h"
+#include "tutor/lesson.h"
 #include "tutor/tutors.h"
 #include "windows/window_manager.h"
 
-/// What is said in the levels of the first win streak. They may have lessons of their own, which are not interrupted.
+/// What is said in the levels of the first win streak. They may have lessons of their own, which come first.
 namespace Corvane {
 
 using Anchor = Talker::Anchor;
@@ -24,6 +25,7 @@ engine::Routine Tutors::WinStreakLevelStartedTutor() {
   // Once the first guest is looked after, there is a moment to listen.
   co_await engine::Until(
       [] { return !LevelController::Playing() || std::ranges::any_of(engine::AtWork<Suite>::All(), &Suite::Owner); });
+  co_await engine::Until([] { return !Lesson::IsUnderWay(); });
   co_await engine::Seconds(0.5f);
   co_await engine::Until(&IsScreenFree);
   if (LevelController::Playing()) Say("WinStreak/LevelTutor/Rosa/0");

@@ -9,6 +9,16 @@ using engine::TaskStatus;
 
 void Lesson::Describe(engine::Type<Lesson>& type) { type.Base<Composite>().Field("name", &Lesson::name); }
 
+void Lesson::OnStart() {
+  ++underWay;
+  Sequence::OnStart();
+}
+
+void Lesson::OnEnd() {
+  Sequence::OnEnd();
+  --underWay;
+}
+
 TaskStatus Lesson::OnTick() {
   const std::string key = "lesson " + name;
   if (Preferences::Get().Has(key)) return TaskStatus::Success;

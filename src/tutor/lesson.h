@@ -11,9 +11,15 @@ namespace Corvane {
 class Lesson : public engine::tasks::Sequence {
  public:
   static void Describe(engine::Type<Lesson>& type);
+  /// The player learns something now, or will as soon as there is an occasion.
+  static bool IsUnderWay() { return underWay > 0; }
+
+  void OnStart() override;
   engine::TaskStatus OnTick() override;
+  void OnEnd() override;
 
  private:
+  static inline int underWay = 0;
   std::string name;
 };
 

@@ -132,6 +132,8 @@ TEST_F(Posing, OnePictureDoesForAFamily) {
   for (Guest* one : guests) one->order->SetInteractable(corner->Get<Interactable>());
   EXPECT_FALSE(guests[0]->order->IsLocked() || guests[1]->order->IsLocked());
   corner->Get<Interactable>()->Invoke();
+  ASSERT_TRUE(Until([&] { return Is(*guests[0], State::IN_SERVICE); }));
+  guests[1]->order->Update(100);
   ASSERT_TRUE(Until([&] { return Is(*guests[0], State::COMPLETE); }));
   Frames(2);
   EXPECT_TRUE(Is(*guests[1], State::COMPLETE));

@@ -16,6 +16,9 @@ class GuestQueue : public CharacterQueueBase<Guest> {
  public:
   static void Describe(engine::Type<GuestQueue>& type);
 
+  /// One service is for all of them.
+  bool IsServedTogether() const { return Together; }
+
   static inline bool UseHardQueue = true;
 
   /// True, and the guest is told, when it may go in at once.
@@ -45,7 +48,7 @@ class GuestQueue : public CharacterQueueBase<Guest> {
   bool ReadyOnFirstServed = false;  ///< The next one's turn comes when the first was served, before it has left.
   bool IgnoreReset = false;
   bool LeavingFirst = false;
-  bool Together = false;  ///< One service is for all of them.
+  bool Together = false;
 };
 
 }  // namespace Corvane

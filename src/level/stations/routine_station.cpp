@@ -152,12 +152,17 @@ void ScratchStation::OnStart(Servant& servant) {
     occupant = guest->Object();
     service.Begin(guest);
   }
+  if (queue && queue->IsServedTogether())
+    for (const Guest* guest : Guest::WaitingFor(*this)) others.emplace_back().Begin(guest);
   onSuccessfulStart.Invoke(Object());
 }
 
 void ScratchStation::OnEnd(Servant* servant, TaskStatus status) {
   TimedInteractable::OnEnd(servant, status);
   service.End(status);
+  // They wait again, if only until they are served below.
+  for (Service& one : others) one.End(TaskStatus::Failure);
+  others.clear();
   if (status != TaskStatus::Success) return void(occupant = nullptr);
   if (!occupant) return;
   TellRoutine(occupant, "scratched");

@@ -103,6 +103,7 @@ class ScratchStation : public TimedInteractable, public IGuestOrderInteractable 
   std::vector<OrderAsset*> orderFilter;  ///< Empty for any order.
   engine::Ref<engine::SceneObject> occupant;
   Service service;
+  std::vector<Service> others;  ///< For those who are served together with the first one.
 };
 
 /// A work that is finished in several visits. Each level begins it anew.

@@ -90,6 +90,9 @@ TEST_F(Mountains, WhoeverIsThawedInPartAsksForTheFireAgain) {
   EXPECT_FALSE(guest.IsServable()) << "Patience rests at the fire.";
   fire.DisableWarm();
   EXPECT_TRUE(Until([&] { return guest.IsServable(); }, 1));
+
+  EventManager::Fire(Level_End{.Win = true, .Forced = false});
+  EXPECT_TRUE(Until([&] { return !oneIsFrozen.IsTrue(); }, 2)) << "Nobody freezes at the party.";
 }
 
 TEST_F(Mountains, WhoeverThawsInCompanyPaysMore) {

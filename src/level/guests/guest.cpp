@@ -5,6 +5,7 @@
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "hotel/hotel_config.h"
+#include "hotel/people/alps_guest.h"
 #include "level/flow/level_controller.h"
 #include "level/items/item_keeper.h"
 #include "level/orders/order_asset.h"
@@ -192,9 +193,14 @@ void Guest::SetOrderState(Order::State state) {
   if (order) order->SetState(state);
 }
 
-/// Whoever still stands about joins the party.
+/// Whoever still stands about joins the party, and nobody freezes there.
 void Guest::OnLevelEnd(const Level_End& event) {
-  if (event.Win && IsServable()) PlayEmote(Emote::Happy);
+  if (!event.Win || !IsServable()) return;
+  auto* cold = Get<AlpsGuest>();
+  if (cold && cold->IsFrozen())
+    cold->WarmGuest();
+  else
+    PlayEmote(Emote::Happy);
 }
 
 void Guest::Reset(const Level_Reset&) {

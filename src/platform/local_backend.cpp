@@ -31,7 +31,9 @@ std::filesystem::path BesideThisProgram() {
 
 }  // namespace
 
-LocalBackend::LocalBackend(const Settings& settings) {
+LocalBackend::LocalBackend(Settings settings) : settings(std::move(settings)) { Start(); }
+
+void LocalBackend::Start() {
   const std::string program = (settings.program.empty() ? BesideThisProgram() : settings.program).string();
   std::vector<std::string> words = {program,      "--data", settings.data.string(),       "--key", settings.key,
                                     "--attached", "--port", std::to_string(settings.port)};
@@ -77,6 +79,18 @@ const std::string& LocalBackend::Address() {
 void LocalBackend::Behave(Behaviour behaviour) {
   const std::string order = engine::EnumName(behaviour) + "\n";
   if (!Address().empty() && send(connection, order.data(), order.size(), MSG_NOSIGNAL) > 0) ReadLine();
+}
+
+void LocalBackend::KeepRunning() {
+  if (process < 0 || waitpid(process, nullptr, WNOHANG) == 0) return;
+  const bool hasListened = !Address().empty();
+  process = -1;
+  close(std::exchange(connection, -1));
+  if (!hasListened) return;
+  engine::Log::Info("The local backend has died, and is started again.");
+  settings.port = std::stoi(address.substr(address.rfind(':') + 1));
+  asked = false;
+  Start();
 }
 
 std::string LocalBackend::ReadLine() const {

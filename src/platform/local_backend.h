@@ -20,7 +20,7 @@ class LocalBackend {
     std::filesystem::path program{};  ///< Where none is given, the one beside the running program.
   };
 
-  explicit LocalBackend(const Settings& settings);
+  explicit LocalBackend(Settings settings);
   ~LocalBackend();
   LocalBackend(const LocalBackend&) = delete;
 
@@ -28,11 +28,15 @@ class LocalBackend {
   const std::string& Address();
   /// From the next request on.
   void Behave(Behaviour behaviour);
+  /// Starts it again, at the same address, if it has died. One that never came up stays away.
+  void KeepRunning();
 
  private:
+  void Start();
   /// The next line that the program writes; empty when none comes.
   std::string ReadLine() const;
 
+  Settings settings;
   pid_t process = -1;
   int connection = -1;  ///< To its standard input and output.
   bool asked = false;

@@ -1,5 +1,9 @@
 #include <gtest/gtest.h>
 
+#include <chrono>
+#include <csignal>
+#include <thread>
+
 #include "engine/base/log.h"
 #include "support/controlled_backend.h"
 
@@ -36,6 +40,24 @@ TEST(Backend, GivesTheUploadBeforeWhereTheLastIsDamaged) {
   for (const auto& file : std::filesystem::directory_iterator(backend.folder.Path()))
     if (file.path().extension() == ".json") backend.folder.Write(file.path().filename(), "{\"data\": \"sec");
   EXPECT_EQ(backend.Ask("/savedata/getByFbId/7", "7").second["data"], "first");
+}
+
+TEST(Backend, ComesBackAtItsAddressWhenItHasDied) {
+  engine::Log log;
+  const TemporaryFolder folder;
+  LocalBackend backend({.data = folder.Path(), .key = "k"});
+  const std::string address = backend.Address();
+  pid_t process = 0;
+  std::ifstream("/proc/self/task/" + std::to_string(getpid()) + "/children") >> process;
+  ASSERT_GT(process, 0);
+  kill(process, SIGKILL);
+  while (httplib::Client(address).Get("/ping")) std::this_thread::yield();
+  const auto answers = [&] {
+    backend.KeepRunning();
+    return backend.Address() == address && httplib::Client(address).Get("/ping");
+  };
+  for (int tries = 0; tries < 100 && !answers(); ++tries) std::this_thread::sleep_for(std::chrono::milliseconds(20));
+  EXPECT_TRUE(answers());
 }
 
 TEST(Backend, ThatCannotStartHasNoAddress) {

@@ -2,8 +2,10 @@
 
 #include "configuration/build_configs_settings.h"
 #include "engine/base/log.h"
+#include "engine/base/services.h"
 #include "events/event_manager.h"
 #include "events/system_events.h"
+#include "platform/local_backend.h"
 #include "platform/store/store.h"
 #include "values/value_text.h"
 
@@ -32,6 +34,8 @@ void NetworkController::PostRequest(std::string address, std::string body, const
 }
 
 void NetworkController::Update() {
+  engine::Services& services = engine::Services::Get();
+  if (services.Has<LocalBackend>()) services.Find<LocalBackend>().KeepRunning();
   const Reachability status = engine::Application::Get().Reachability();
   if (status != NetworkStatus) OnStatusChange(status);
   if (IAPStoreReady || !NetworkReachable || !Store::Get().Initialized()) return;

@@ -125,6 +125,19 @@ TEST_F(Stage, GuestsShowTheirPatienceAndPayOnce) {
   EXPECT_EQ(engine->scenes.First<ScoreScript>(), nullptr);
 }
 
+TEST_F(Stage, SumsPaidAtOnceStandClearOfEachOther) {
+  Prepare(Goal(&LevelInfo::IScores::likesGoal, 10));
+  for (const auto& order : {Ask(-80), Ask(0), Ask(80)}) Pay(*order, 24, 0);
+  Frames(20);
+  const auto sums = engine->scenes.All<ScoreScript_Gold>();
+  ASSERT_EQ(sums.size(), 3u);
+  for (const auto* one : sums)
+    for (const auto* other : sums) {
+      const engine::Vec3 apart = one->Object().LocalPosition() - other->Object().LocalPosition();
+      EXPECT_TRUE(one == other || std::abs(apart.x) > 140 || std::abs(apart.y) > 50) << apart.x << " " << apart.y;
+    }
+}
+
 TEST_F(Stage, NothingOfALevelHauntsTheNextOne) {
   Prepare(Goal(&LevelInfo::IScores::goldGoal, 50));
   const auto order = Ask(0);

@@ -51,7 +51,7 @@ engine::Routine Tutors::SmileGoalTutor() {
   const engine::Ref<WindowController> window = Top(WindowType::PlayWindow);
   const auto* goal = window ? window->InChildren<ObjectiveIcon>() : nullptr;
   if (!goal) co_return;
-  co_await Play({.targets = {{goal->Object()}},
+  co_await Play({.targets = {{*goal->Object().Parent()}},
                  .term = "Tutorials/Smiles/1",
                  .portrait = Talker::Portrait::Felix,
                  .anchor = Anchor::BottomLeft,

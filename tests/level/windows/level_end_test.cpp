@@ -13,6 +13,7 @@
 #include "level/windows/objectives_window.h"
 #include "player/lives/lives_controller.h"
 #include "player/money/balance_controller.h"
+#include "player/progress/progress_controller.h"
 #include "streak/win_streak_controller.h"
 #include "support/real_game_test.h"
 #include "support/texts_fit.h"
@@ -84,7 +85,7 @@ TEST_F(LevelEnd, AWonLevelPaysOnceAndItsCoinsArriveInTheBalance) {
   TapTwice(*window.Find("Content/Continue/Button"));
   Frames(60);
   EXPECT_EQ(menus, 1);
-  EXPECT_EQ(engine->scenes.FindObject("MainMenu/PlayButton/Button/Number/Text")->Get<engine::Text>()->Shown(), "2");
+  EXPECT_EQ(ProgressController::Instance()->LevelId().level, 1);
   EXPECT_EQ(BalanceController::Instance()->Coins(), after);
 
   Begin();

@@ -17,7 +17,9 @@
 namespace Corvane {
 
 void HintController::Describe(engine::Type<HintController>& type) {
-  type.Field("pings", &HintController::pings).Field("clouds", &HintController::clouds);
+  type.Field("pings", &HintController::pings)
+      .Field("fingers", &HintController::fingers)
+      .Field("clouds", &HintController::clouds);
 }
 
 void HintController::Show(const std::string& hint, Character* character) {
@@ -25,18 +27,23 @@ void HintController::Show(const std::string& hint, Character* character) {
   if (!controller) return;
   EventManager::Fire(Game_HintShown{hint, character ? character->Object().Name() : "none"});
   for (Hint* anchor : engine::AtWork<Hint>::All())
-    if (anchor->Key() == hint) controller->ShowPing(anchor->Object());
+    if (anchor->Key() == hint) ShowPing(controller->pings.Get(), anchor->Object());
   if (character) controller->ShowCloud(*character, hint);
 }
 
 void HintController::PointAt(engine::SceneObject& target) {
-  if (HintController* controller = Instance()) controller->ShowPing(target);
+  if (HintController* controller = Instance()) ShowPing(controller->pings.Get(), target);
 }
 
-void HintController::ShowPing(engine::SceneObject& target) {
-  if (!pings) return;
+void HintController::AskForTap(engine::SceneObject& target, const engine::Vec3& offset) {
+  if (HintController* controller = Instance()) ShowPing(controller->fingers.Get(), target, offset);
+}
+
+void HintController::ShowPing(engine::ObjectPool* pool, engine::SceneObject& target, const engine::Vec3& offset) {
+  if (!pool) return;
   const Interactable* interactable = target.Get<Interactable>();
-  engine::SceneObject& marker = pings->Get();
+  engine::SceneObject& marker = pool->Get();
+  marker.GetOrAdd<CanvasPin>().worldOffset = offset;
   CanvasPin::Pin(marker, interactable ? interactable->MarkerPoint() : target);
   marker.SetActive(true);
 }

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "engine/base/math.h"
 #include "engine/describe/listeners.h"
 #include "engine/scene/scene_singleton.h"
 
@@ -24,16 +25,18 @@ class HintController : public engine::SceneSingleton<HintController> {
   static void Show(const std::string& hint, Character* character);
   /// That place flashes.
   static void PointAt(engine::SceneObject& target);
+  /// A finger taps the air there.
+  static void AskForTap(engine::SceneObject& target, const engine::Vec3& offset = {});
 
   /// Told with the key of what has become available.
   engine::Listeners<const std::string&> OnHintAdded;
 
  private:
-  void ShowPing(engine::SceneObject& target);
+  static void ShowPing(engine::ObjectPool* pool, engine::SceneObject& target, const engine::Vec3& offset = {});
   void ShowCloud(Character& character, const std::string& hint);
   static const engine::Sprite* GetCloudIcon(const std::string& hint);
 
-  engine::Ref<engine::ObjectPool> pings, clouds;
+  engine::Ref<engine::ObjectPool> pings, fingers, clouds;
 };
 
 }  // namespace Corvane

@@ -33,7 +33,8 @@ class UpgradeShop : public engine::Asset {
     OperationTime = 4,
     ProductionTime = 5,
     PatienceBonus = 6,
-    Slots = 7
+    Slots = 7,
+    Likes = 8
   };
 
   /// One step of an upgrade.

@@ -29,6 +29,7 @@ void JournalCard::Describe(engine::Type<JournalCard>& type) {
       .Field("artPlace", &JournalCard::artPlace)
       .Field("upgradeRoot", &JournalCard::upgradeRoot)
       .Field("upgradeButton", &JournalCard::upgradeButton)
+      .Field("tooDear", &JournalCard::tooDear)
       .Field("deliveryTimerRoot", &JournalCard::deliveryTimerRoot)
       .Field("instantDeliveryLabel", &JournalCard::instantDeliveryLabel)
       .Field("deliveryLabel", &JournalCard::deliveryLabel)
@@ -43,7 +44,7 @@ void JournalCard::Describe(engine::Type<JournalCard>& type) {
       .Field("specLayout", &JournalCard::specLayout)
       .Inject(&JournalCard::Init);
   Hears(type, &JournalCard::OnTimer, &JournalCard::OnLaunched, &JournalCard::OnDelivered, &JournalCard::OnTier,
-        &JournalCard::OnAdShowed);
+        &JournalCard::OnAdShowed, &JournalCard::OnCoins, &JournalCard::OnCrystals);
 }
 
 void JournalCard::OnCreate() {
@@ -102,6 +103,11 @@ void JournalCard::ShowUnlocked(UpgradeShop::Item& item) {
   upgradeCostCoins->Object().Parent()->SetActive(next.PriceCoins != 0 || next.PriceCryst == 0);
   upgradeCostCryst->SetText(std::to_string(next.PriceCryst));
   upgradeCostCryst->Object().Parent()->SetActive(next.PriceCryst != 0);
+  ShowWhetherAffordable();
+}
+
+void JournalCard::ShowWhetherAffordable() {
+  if (upgradeRoot->ActiveSelf()) tooDear->SetActive(!HasResourcesForUpgrade());
 }
 
 void JournalCard::ShowPicture(UpgradeShop::Item& item, int tier) {

@@ -12,6 +12,8 @@
 namespace Corvane {
 
 struct Ads_RewardedEvent;
+struct Coins_CountChange;
+struct Cryst_CountChange;
 struct Upgrades_DeliveryLaunched;
 struct Upgrades_UpgradeDelivered;
 
@@ -38,6 +40,9 @@ class JournalCard : public engine::Component {
   void ShowLocked();
   void ShowUnlocked(UpgradeShop::Item& item);
   void ShowPicture(UpgradeShop::Item& item, int tier);
+  void ShowWhetherAffordable();
+  void OnCoins(const Coins_CountChange&) { ShowWhetherAffordable(); }
+  void OnCrystals(const Cryst_CountChange&) { ShowWhetherAffordable(); }
 
   /// In place of the button that was tapped there is another one by now, which a second tap did not mean.
   bool HasJustBought() const;
@@ -57,6 +62,7 @@ class JournalCard : public engine::Component {
   engine::Ref<engine::SceneObject> artPlace;
   engine::Ref<engine::SceneObject> upgradeRoot;  ///< What sells the next tier.
   engine::Ref<engine::Button> upgradeButton;
+  engine::Ref<engine::SceneObject> tooDear;  ///< Greys the button, which then offers to exchange crystals.
   engine::Ref<engine::SceneObject> deliveryTimerRoot, instantDeliveryLabel;
   engine::Ref<engine::Text> deliveryLabel, upgradeCostCoins, upgradeCostCryst;
   engine::Ref<engine::SceneObject> deliveryRoot;  ///< What is there while a delivery is under way.

@@ -22,6 +22,7 @@ void Servant::Describe(engine::Type<Servant>& type) {
       .Field("timer", &Servant::timer)
       .Field("superFx", &Servant::superFx)
       .Field("itemScale", &Servant::itemScale)
+      .Call("HasFreeHands", &Servant::HasFreeHands)
       .Call("HasItem", &Servant::HasItem)
       .Call("IsBusy", &Servant::IsBusy);
   Hears(type, &Servant::OnLevelEnd, &Servant::OnLevelStarted, &Servant::OnBoosterSpent);

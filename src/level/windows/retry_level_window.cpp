@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "configuration/confs_holder.h"
 #include "engine/time/moves.h"
 #include "events/event_manager.h"
 #include "events/window_events.h"
@@ -112,11 +113,6 @@ void RetryLevelWindow::ShowWords() {
 }
 
 void RetryLevelWindow::ShowAdvice() {
-  // Long lists of goals leave no room for it.
-  constexpr int mostGoals = 2;
-  int goals = 0;
-  for (const auto& row : {scoreObj, buildObj, noExpired, noTrash, noBanished}) goals += row->ActiveSelf();
-  advice->SetActive(goals <= mostGoals);
   RecommendationController& recommendations = *RecommendationController::Instance();
   const bool canUpgrade = recommendations.IsRecommendedAvailable();
   advisedUpgrade->SetActive(canUpgrade);
@@ -128,6 +124,12 @@ void RetryLevelWindow::ShowAdvice() {
   dream->SetActive(tip == "Dream");
   late->SetActive(tip == "Late");
   hands->SetActive(tip == "Hands");
+  // Long lists of goals leave no room for it, and full hands mean nothing to those who have never carried anything.
+  constexpr int mostGoals = 2;
+  int goals = 0;
+  for (const auto& row : {scoreObj, buildObj, noExpired, noTrash, noBanished}) goals += row->ActiveSelf();
+  const bool isKnown = tip != "Hands" || !ConfsHolder::Current()->IsLocked("Carrying");
+  advice->SetActive(goals <= mostGoals && isKnown);
   LocaleUtils::SetLocale(adviceText.Get(), "Windows/Retry/" + tip);
   if (!canUpgrade) return;
   for (const auto& picture : advisedUpgrade->Children()) picture->SetActive(false);

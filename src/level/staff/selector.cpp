@@ -6,16 +6,16 @@ namespace Corvane {
 
 void Selector::Describe(engine::Type<Selector>& type) {
   type.Field("greenSelector", &Selector::greenSelector)
+      .Field("paleSelector", &Selector::paleSelector)
       .Field("redSelector", &Selector::redSelector)
-      .Field("arrow", &Selector::arrow)
       .Call("IsSelectable", &Selector::IsSelectable);
 }
 
 void Selector::SetSelectable(bool value, bool isBest) {
   const bool changed = std::exchange(isSelectable, value) != value;
-  if (greenSelector) greenSelector->SetActive(value);
+  if (greenSelector) greenSelector->SetActive(value && isBest);
+  if (paleSelector) paleSelector->SetActive(value && !isBest);
   if (redSelector) redSelector->SetActive(!value);
-  if (arrow) arrow->SetActive(isBest);
   // What lies behind can be tapped unless this can.
   if (auto* area = Get<engine::Collider>()) area->SetEnabled(value);
   if (changed) onSelectionChangd.Tell(value);

@@ -16,7 +16,7 @@ class Selector : public engine::Component, public engine::PointerDownHandler {
   static void Describe(engine::Type<Selector>& type);
 
   bool IsSelectable() const { return isSelectable; }
-  /// An arrow points at what is best.
+  /// What is best is green, the rest that can be chosen pale.
   void SetSelectable(bool value, bool isBest = true);
 
   void OnPointerDown(engine::PointerEvent&) override;
@@ -25,8 +25,7 @@ class Selector : public engine::Component, public engine::PointerDownHandler {
   engine::Listeners<bool> onSelectionChangd;
 
  private:
-  engine::Ref<engine::SceneObject> greenSelector, redSelector;  ///< Seen while it can be chosen, or cannot.
-  engine::Ref<engine::SceneObject> arrow;
+  engine::Ref<engine::SceneObject> greenSelector, paleSelector, redSelector;
   bool isSelectable = false;
 };
 

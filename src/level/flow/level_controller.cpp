@@ -7,6 +7,7 @@
 #include "configuration/confs_controller.h"
 #include "engine/describe/assets.h"
 #include "engine/scene/at_work.h"
+#include "engine/scene/scenes.h"
 #include "engine/scene/template.h"
 #include "engine/time/clock.h"
 #include "events/event_manager.h"
@@ -17,6 +18,7 @@
 #include "level/flow/level_intro_controller.h"
 #include "level/flow/level_stats.h"
 #include "level/guests/guest.h"
+#include "level/hud/score_obj_widget.h"
 #include "level/interactables/interactable.h"
 #include "level/objectives/objectives_controller.h"
 #include "level/second_chance/second_chance_controller.h"
@@ -38,8 +40,8 @@ namespace Corvane {
 static constexpr float endWindowDelay = 0.3f;
 /// After the bell nobody waits longer for the staff, and so long a payment takes from the guest to the goal's bar.
 static constexpr float longestService = 5, paymentLands = 1.8f;
-/// The bell of a level that is won waits so long, since the last payment is to fill the goal's bar first.
-static constexpr float barFills = 0.8f;
+/// So long one sees at least that the goal is reached.
+static constexpr float signIsRead = 1;
 
 void LevelController::Describe(engine::Type<LevelController>& type) {
   type.Field("levelContainer", &LevelController::levelContainer)
@@ -158,15 +160,22 @@ static bool IsAnyoneServed() {
   });
 }
 
+/// The last payment may still be on its way there.
+static bool IsGoalShown() {
+  const auto* bar = engine::Scenes::Get().First<ScoreObjWidget>();
+  return !bar || bar->ShowsGoal();
+}
+
 engine::Routine LevelController::Close(bool won) {
   ObjectivesController::TimeObjective->TimerStarted = false;
   const bool isRuleBroken = IsRuleBroken();
   if (!isRuleBroken) {
-    if (won) co_await engine::Seconds(barFills);
+    const double end = engine::Clock::Get().Time();
+    while (won && !IsGoalShown() && engine::Clock::Get().Time() < end + paymentLands) co_await engine::NextFrame();
     EventManager::Fire(Level_Closing{won});
     const double bell = engine::Clock::Get().Time();
     while (IsAnyoneServed() && engine::Clock::Get().Time() < bell + longestService) co_await engine::NextFrame();
-    co_await engine::Seconds(won ? paymentLands - barFills : paymentLands);
+    co_await engine::Seconds(won ? signIsRead : paymentLands);
   }
   if (!isPlaying) co_return;
   if (won || AllGoalsReached())

@@ -76,6 +76,8 @@ void ScoreObjWidget::SetCurrentScore(int value) {
   curScoreLabel->SetText(std::to_string(value));
 }
 
+bool ScoreObjWidget::ShowsGoal() const { return curscore >= ObjectivesController::ScoreObjective->CurrentGoal(); }
+
 void ScoreObjWidget::ShowIcon() {
   if (!landing) return;
   landing->Object().SetPosition(barIcon->Object().Position());
@@ -153,7 +155,7 @@ void ScoreObjWidget::EndFly(int amount, const engine::Vec3& place) {
     landing->Object().SetPosition(place);
     landing->Play();
   }
-  if (!ObjectivesController::ScoreObjective->IsComplete()) return;
+  if (!ShowsGoal()) return;
   if (!goldenBar->Object().ActiveSelf()) Sound::Play(AudioEvent::ObjectiveComplete);
   goldenBar->Object().SetActive(true);
   targetScore->Object().SetActive(false);

@@ -43,6 +43,8 @@ class ScoreObjWidget : public ObjWidget {
 
   int CurrentScore() const { return curscore; }
   void SetCurrentScore(int value);
+  /// Whether enough has landed for the goal.
+  bool ShowsGoal() const;
   /// The goal has come flying from the objectives window.
   void ShowIcon() override;
 

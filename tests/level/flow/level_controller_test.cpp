@@ -187,7 +187,7 @@ TEST_F(LevelEnds, WhoLeavesHasNeitherWonNorLost) {
   Wait(59);
   EXPECT_TRUE(Level().IsPlaying());
   Earn(10);
-  Wait(3);
+  Wait(4);
   EXPECT_EQ(told, "won ") << "The goal is reached when the time is over.";
 }
 

@@ -56,6 +56,7 @@ bool MoveInOrder::TryMoveIn(Suite& suite) {
   if (!AssetOf(*this).suites.Contains(suite.type)) return false;
   guest->SetSuite(&suite);
   suiteType = suite.type;
+  suite.isDream = suite.type == AssetOf(*this).correctSuiteType;
   suite.isSecondBest = !IsRight(suite);
   if (suite.premiumPatience) suite.premiumPatience->Value().Apply(guest->Object());
   return true;

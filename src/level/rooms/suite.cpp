@@ -35,6 +35,7 @@ void Suite::Describe(engine::Type<Suite>& type) {
       .Field("sleeper", &Suite::sleeper)
       .Field("sleepFX", &Suite::sleepFX)
       .Field("dream", &Suite::dream)
+      .Field("joy", &Suite::joy)
       .Field("dawn", &Suite::dawn)
       .Field("selector", &Suite::selector)
       .Field("premiumPatience", &Suite::premiumPatience)
@@ -74,7 +75,7 @@ void Suite::SetOwner(Guest* value) {
   if (isSleeping && owner != value) SetSleeping(false);
   const bool hadOwner = bool(owner);
   owner = value;
-  isSecondBest = false;
+  isDream = isSecondBest = false;
   TellLevel();
   SetDoorOpen(!value);
   if (value)
@@ -159,6 +160,7 @@ void Suite::SetSleeping(bool value) {
     if (changes && body) Hop(body->Object(), value);
   }
   if (dream) dream->SetActive(isSecondBest);
+  if (joy) joy->SetActive(value && isDream);
   if (dawn) dawn->SetActive(changes && !value && sleepFX && sleepFX->ActiveSelf());
   UpdateSleepFX();
 }

@@ -159,6 +159,8 @@ void GuestBubble::OnOrderDecay(const std::shared_ptr<Order>& changed) {
   engine::Animator& guest = *changed->guest->animator;
   guest.SetInt("Impatience", endless ? 0 : int(speed));
   if (speed != Speed::FAST) guest.SetBool("SuppressEmote", true);
+  // Nobody smiles while angry. It is not lost, and comes back with the pay.
+  if (smile) smile->SetLocalScale(speed == Speed::SLOW ? 0 : 1);
 }
 
 void GuestBubble::OnFrame() {
@@ -218,6 +220,7 @@ void GuestBubble::Complete() {
   animator.SetBool("Locked", false);
   animator.SetBool("Fast", isFast);
   animator.SetTrigger("Complete");
+  if (smile) smile->SetLocalScale(1);
   // The next wish comes to hang in its place, so pay shows at the side where nobody waits.
   pay->SetLocalScale({Object().LocalPosition().x > 0 ? -1.0f : 1.0f, 1});
 }

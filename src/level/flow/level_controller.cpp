@@ -168,8 +168,8 @@ static bool IsGoalShown() {
 
 engine::Routine LevelController::Close(bool won) {
   ObjectivesController::TimeObjective->TimerStarted = false;
-  const bool isRuleBroken = IsRuleBroken();
-  if (!isRuleBroken) {
+  const bool isHopeless = IsRuleBroken() || ObjectivesController::GuestsObjective->IsGoalOutOfReach();
+  if (!isHopeless) {
     const double end = engine::Clock::Get().Time();
     while (won && !IsGoalShown() && engine::Clock::Get().Time() < end + paymentLands) co_await engine::NextFrame();
     EventManager::Fire(Level_Closing{won});
@@ -180,7 +180,7 @@ engine::Routine LevelController::Close(bool won) {
   if (!isPlaying) co_return;
   if (won || AllGoalsReached())
     GameEnd(true);
-  else if (isRuleBroken)
+  else if (isHopeless)
     Start(WindowManager::ShowWindowRoutine<LevelFailedWindow>());
   else
     OfferSecondChanceOrLose();

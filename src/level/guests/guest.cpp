@@ -137,6 +137,19 @@ void Guest::Evict() {
   if (!ignoresGuestCounter) EventManager::Fire(Objective_GuestServed{});
 }
 
+bool Guest::CanStillAddTo(ObjectiveType goal) const {
+  const bool gaveUp = !suite && order && order->GetState() == Order::State::EXPIRED;
+  switch (goal) {
+    case ObjectiveType::Key:
+    case ObjectiveType::MatchKey:
+      return !isEvicted && !gaveUp && !hasCheckedIn;
+    case ObjectiveType::Smile:
+      return !isEvicted && !gaveUp && !hasCheckedOut && isSmiling;
+    default:
+      return CanStillPay();
+  }
+}
+
 // Luggage
 
 engine::SceneObject* Guest::LuggagePlace() const { return suite ? suite->Object().Find("luggage") : nullptr; }

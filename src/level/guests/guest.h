@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "configuration/objective_type.h"
 #include "engine/describe/listeners.h"
 #include "engine/scene/at_work.h"
 #include "hotel/people/character.h"
@@ -73,6 +74,8 @@ class Guest : public Character {
   }
   /// Whether it has an order left that it might pay for, now or later.
   bool CanStillPay() const { return !isEvicted && (suite || !order || !order->IsOver()); }
+  /// Whether it might still add to a goal of that kind: each guest has one key to get, and one smile to leave with.
+  bool CanStillAddTo(ObjectiveType goal) const;
 
   /// For those who listen to one guest alone.
   using OrderListeners = engine::Listeners<const std::shared_ptr<Order>&>;
@@ -85,6 +88,7 @@ class Guest : public Character {
   engine::Ref<engine::SceneObject> itemSlot;  ///< Where something that it was given is seen.
   ItemType luggage;
   bool isSmiling = true;
+  bool hasCheckedIn = false, hasCheckedOut = false;
   bool ignoresGuestCounter = false;
   bool DestroyOnDisable = false;
   bool IgnoreReset = false;  ///< Until it is activated again.

@@ -25,7 +25,7 @@ void IGuestObjective::Start() {
 }
 
 bool IGuestObjective::ForceLevelEnd() const {
-  return guestsServed >= totalGuests && !ObjectivesController::ScoreObjective->IsComplete();
+  return IsGoalOutOfReach() || (guestsServed >= totalGuests && !ObjectivesController::ScoreObjective->IsComplete());
 }
 
 void IGuestObjective::SetGuestsServed(int value) {
@@ -40,8 +40,14 @@ void IGuestObjective::SetGuestsSpawned(int value) {
 
 int IGuestObjective::GuestsLeft() const {
   int left = std::max(0, totalGuests - guestsSpawned);
-  for (const Guest* guest : engine::AtWork<Guest>::All()) left += guest->CanStillPay();
+  const ObjectiveType goal = ObjectivesController::ScoreObjective->Type();
+  for (const Guest* guest : engine::AtWork<Guest>::All()) left += guest->CanStillAddTo(goal);
   return left;
+}
+
+bool IGuestObjective::IsGoalOutOfReach() const {
+  const IScoreObjective& score = *ObjectivesController::ScoreObjective;
+  return IsActive() && score.CountsGuests() && score.CurrentGoal() - score.CurrentScore() > GuestsLeft();
 }
 
 bool IGuestObjective::IsAddGuestAvailable() const { return AdditionalGuestSpawner::IsAvailable(); }

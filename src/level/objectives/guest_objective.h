@@ -15,7 +15,7 @@ class IGuestObjective : public ILevelObjective {
   ObjectiveType Type() const override { return ObjectiveType::Guests; }
   bool IsActive() const override { return totalGuests > 0; }
   bool IsComplete() const override { return true; }
-  /// Nobody is left who could bring what is missing of the score.
+  /// Those who are left cannot bring what is missing of the score.
   bool ForceLevelEnd() const override;
   void Reload(const LevelInfo& level) override;
   void Reset() override { guestsServed = guestsSpawned = 0; }
@@ -30,8 +30,10 @@ class IGuestObjective : public ILevelObjective {
   void SetGuestsServed(int value);
   void SetGuestsSpawned(int value);
 
-  /// Those who are there, or will come, and might still pay.
+  /// Those who are there, or will come, and might still add to the score.
   int GuestsLeft() const;
+  /// Too few are left for a goal to which each of them adds one at most.
+  bool IsGoalOutOfReach() const;
 
   bool IsAddGuestAvailable() const;
   /// More guests come than the designer set, if the hotel can have them.

@@ -27,6 +27,8 @@ class IScoreObjective : public ILevelObjective {
   int KeyGoal() const { return goals.keyGoal; }
   int MatchKeyGoal() const { return goals.matchKeyGoal; }
   int CurrentGoal() const;
+  /// Each guest adds one at most, such as a smile or a key.
+  bool CountsGuests() const { return Type() != ObjectiveType::Gold && Type() != ObjectiveType::Likes; }
 
   int GoldScore() const { return goldScore; }
   int LikesScore() const { return likesScore; }

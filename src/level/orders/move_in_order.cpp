@@ -84,6 +84,10 @@ Order::OrderReward MoveInOrder::GetReward() {
   return reward;
 }
 
+void MoveInOrder::OnStateChange() {
+  if (guest && GetState() == State::COMPLETE) (moveOut ? guest->hasCheckedOut : guest->hasCheckedIn) = true;
+}
+
 void MoveInOrder::OnEnd() {
   if (desk && desk->Queue() && guest) desk->Queue()->Release(Ref<engine::SceneObject>(guest->Object()));
 }

@@ -26,6 +26,9 @@ class MoveInOrder : public RoutineOrder {
   OrderReward GetReward() override;
   void OnEnd() override;
 
+ protected:
+  void OnStateChange() override;
+
  private:
   bool moveOut = false;
   SuiteType suiteType;

@@ -22,9 +22,8 @@ static bool CanReachGoal(float seconds, int guests) {
   const float goal = float(score.CurrentGoal()), lacking = goal - float(score.CurrentScore());
   if (lacking * ObjectivesController::TimeObjective->MaxTime() > 2 * seconds * goal) return false;
   if (!guestObjective.IsActive()) return true;
-  const bool oneByOne = score.Type() != ObjectiveType::Gold && score.Type() != ObjectiveType::Likes;
-  return oneByOne ? lacking <= float(guests)
-                  : lacking * float(guestObjective.TotalGuests()) <= 2 * float(guests) * goal;
+  return score.CountsGuests() ? lacking <= float(guests)
+                              : lacking * float(guestObjective.TotalGuests()) <= 2 * float(guests) * goal;
 }
 
 static float SecondsLeft() {
@@ -32,7 +31,10 @@ static float SecondsLeft() {
 }
 
 bool AddGuestsAction::IsAvailable() const {
-  if (ObjectivesController::GuestsObjective->IsAddGuestAvailable()) return CanReachGoal(SecondsLeft(), amount);
+  const IGuestObjective& guests = *ObjectivesController::GuestsObjective;
+  // They are happy with any room, so that none is the room of their dreams.
+  if (ObjectivesController::ScoreObjective->Type() == ObjectiveType::MatchKey) return false;
+  if (guests.IsAddGuestAvailable()) return CanReachGoal(SecondsLeft(), guests.GuestsLeft() + amount);
   engine::Log::Warning("Add guests isn't available for {}", ProgressController::Instance()->LevelId().String());
   return false;
 }

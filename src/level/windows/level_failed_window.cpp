@@ -63,7 +63,9 @@ void LevelFailedWindow::SetGoals() {
     LocaleUtils::SetLocale(text.Get(), reason.term);
     return;
   }
-  LocaleUtils::SetLocale(text.Get(), "Windows/LevelFailed/LikesOrBuild");
+  const bool areGuestsMissing = ObjectivesController::GuestsObjective->IsGoalOutOfReach();
+  LocaleUtils::SetLocale(text.Get(),
+                         areGuestsMissing ? "Windows/LevelFailed/Guests" : "Windows/LevelFailed/LikesOrBuild");
   const ILevelObjective &score = *ObjectivesController::ScoreObjective,
                         &custom = *ObjectivesController::CustomObjective;
   ShowIf(IsMissed(score), *scoreObj, score.Type());

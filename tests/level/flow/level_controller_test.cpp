@@ -112,11 +112,15 @@ TEST_F(LevelEnds, AChanceIsOnlySoldWhileItCanHelp) {
   const AddGuestsAction twoMore(2);
   const ForgiveMistakesAction forgiven;
   IScoreObjective& score = *ObjectivesController::ScoreObjective;
+  IGuestObjective& guests = *ObjectivesController::GuestsObjective;
   Begin("<score><gold>100</gold></score><time_limit>60</time_limit><guests>8</guests>");
+  EXPECT_TRUE(forgiven.IsAvailable());
+  guests.SetGuestsSpawned(8);
   for (const auto& [gold, helps] : {std::pair(49, false), {50, true}}) {
     score.SetGoldScore(gold);
     EXPECT_EQ(twoMore.IsAvailable(), helps) << gold;
   }
+  guests.SetGuestsSpawned(0);
   EXPECT_TRUE(forgiven.IsAvailable());
   ObjectivesController::TimeObjective->AddTime(-58);
   EXPECT_FALSE(twoMore.IsAvailable()) << "they would come too late";
@@ -124,10 +128,58 @@ TEST_F(LevelEnds, AChanceIsOnlySoldWhileItCanHelp) {
 
   Reset();
   Play("<score><smiles>4</smiles></score><time_limit>60</time_limit><guests>8</guests>");
-  for (const auto& [smiles, helps] : {std::pair(1, false), {2, true}}) {
+  guests.SetGuestsSpawned(7);
+  for (const auto& [smiles, helps] : {std::pair(0, false), {1, true}}) {
     score.SetSmileScore(smiles);
     EXPECT_EQ(twoMore.IsAvailable(), helps) << smiles;
   }
+
+  Reset();
+  Play("<score><match_keys>4</match_keys></score><time_limit>60</time_limit><guests>8</guests>");
+  score.SetMatchKeysScore(3);
+  EXPECT_FALSE(twoMore.IsAvailable()) << "they dream of no room";
+}
+
+TEST_F(LevelEnds, ALevelEndsSoonWhenTooFewGuestsAreLeftForItsGoal) {
+  // Two come, of whom one has to get the room of its dreams, or to leave with a smile.
+  const auto goal = [](const char* kind) {
+    return fmt::format("<score><{0}>1</{0}></score><time_limit>600</time_limit><guests>2</guests>", kind);
+  };
+  const char* stay = R"(<variable name="in" type="order" value="check-in"/><Call operation="Guest.Arrive"/>
+    <PerformOrder order="$in"/><WaitForEvent eventName="x"/>)";
+  const auto checkIn = [&](const char* suite) -> Guest& {
+    Guest& guest = Come(stay);
+    EXPECT_TRUE(Until([&] { return Is(guest, Order::State::SERVABLE); }));
+    Tap("Desk");
+    EXPECT_TRUE(Until([&] { return At<Suite>(suite).Selector()->IsSelectable(); }));
+    Choose(suite);
+    EXPECT_TRUE(Until([&] { return Is(guest, Order::State::COMPLETE); }));
+    return guest;
+  };
+  const AddTimeAction moreTime(600);
+
+  Begin(goal("match_keys"));
+  Guest& first = checkIn("Garden");
+  EXPECT_FALSE(LevelController::Closing()) << "the other one may still dream of a free room";
+  EXPECT_TRUE(moreTime.IsAvailable());
+  first.ForceVacate();
+  ObjectivesController::GuestsObjective->SetGuestsSpawned(2);
+  EXPECT_TRUE(LevelController::Closing()) << "the first one will not check in again";
+  EXPECT_FALSE(moreTime.IsAvailable());
+  Frames(2);
+  EXPECT_EQ(WindowManager::Instance().CurrentWindow()->Type, WindowType::LevelFailedWindow);
+  EXPECT_TRUE(Until([this] { return !told.empty(); }, 10));
+  EXPECT_EQ(told, "lost ");
+
+  Reset();
+  Play(goal("smiles"));
+  Guest& second = Come(stay);
+  ASSERT_TRUE(Until([&] { return Is(second, Order::State::SERVABLE); }));
+  ObjectivesController::GuestsObjective->SetGuestsSpawned(2);
+  EXPECT_FALSE(LevelController::Closing());
+  second.isSmiling = false;
+  ObjectivesController::GuestsObjective->SetGuestsSpawned(2);
+  EXPECT_TRUE(LevelController::Closing());
 }
 
 TEST_F(LevelEnds, GuestsOfASecondChanceComeOneByOneUntilTheLevelIsLeft) {

@@ -8,6 +8,8 @@
 #include "engine/sound/audio_source.h"
 #include "engine/time/clock.h"
 #include "engine/walking/walker.h"
+#include "events/event_manager.h"
+#include "events/level_events.h"
 #include "hotel/comments/bark_controller.h"
 #include "hotel/comments/character_comments_controller.h"
 
@@ -15,6 +17,12 @@ namespace Corvane {
 
 void Onlooker::Describe(engine::Type<Onlooker>& type) {
   type.Field("mouth", &Onlooker::mouth).Field("words", &Onlooker::words).Call("ShowOff", &Onlooker::ShowOff);
+  Hears(type, &Onlooker::OnLevelEnd);
+}
+
+void Onlooker::OnLevelEnd(const Level_End& event) {
+  if (!event.Win) return;
+  if (auto* body = InChildren<engine::RigPlayer>()) body->Gesture("cheer");
 }
 
 void Onlooker::Notice(const engine::Vec3& place, float sight) {

@@ -8,6 +8,8 @@
 
 namespace Corvane {
 
+struct Level_End;
+
 /// Somebody in the hotel who turns round and is pleased when something new arrives nearby.
 class Onlooker : public engine::Component {
  public:
@@ -18,6 +20,8 @@ class Onlooker : public engine::Component {
   void ShowOff() { Notice(Object().Position(), 3000); }
 
  private:
+  /// Everybody in the hall is glad with the staff.
+  void OnLevelEnd(const Level_End& event);
   engine::Routine Marvel(engine::Vec3 place, float after, bool speaks);
 
   static constexpr float ReadingTime = 1.7f;  ///< Seconds for which their words are seen.

@@ -222,7 +222,7 @@ void LevelController::GameEnd(bool win) {
     progress.CompleteLevel();
   else
     progress.LoseLevel();
-  if (activeDirector) activeDirector->Object().SetActive(false);
+  if (activeDirector) activeDirector->Finish();
 
   Sound::PlayMusic(win ? AudioEvent::WinFanfare : AudioEvent::LoseFanfare, false);
   if (!win) {

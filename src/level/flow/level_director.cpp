@@ -3,6 +3,8 @@
 #include "engine/base/random.h"
 #include "engine/collections/object_pool.h"
 #include "engine/tree/variable.h"
+#include "events/event_manager.h"
+#include "events/level_events.h"
 #include "level/flow/waves.h"
 #include "level/guests/guest.h"
 #include "level/guests/spawn_guest.h"
@@ -18,6 +20,7 @@ void LevelDirector::Describe(engine::Type<LevelDirector>& type) {
       .Field("fixedOrderCounts", &LevelDirector::fixedOrderCounts)
       .Field("directedGuestCount", &LevelDirector::directedGuestCount)
       .Field("totalOrders", &LevelDirector::totalOrders);
+  Hears(type, &LevelDirector::OnLevelReset);
 }
 
 std::vector<int> LevelDirector::OrderCountDistribution::Distribute(int guests, int orders,
@@ -47,6 +50,16 @@ void LevelDirector::OnActivate() {
 void LevelDirector::OnDeactivate() {
   if (instance == this) instance = nullptr;
 }
+
+void LevelDirector::Finish() {
+  StopRoutines();
+  if (auto* waves = Get<Waves>()) waves->StopRoutines();
+  if (BehaviorTree* tree = Behavior()) tree->Stop();
+  for (const auto& part : Object().Children())
+    if (auto* tree = part->Get<BehaviorTree>()) tree->Stop();
+}
+
+void LevelDirector::OnLevelReset(const Level_Reset&) { Object().SetActive(false); }
 
 /// Makes the guests whom a tree just lets in, and bubbles for half of all who come.
 static void PreloadOrdinaryGuests(const std::vector<SpawnGuest*>& spawners, const Waves* waves) {

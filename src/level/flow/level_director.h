@@ -10,6 +10,8 @@
 
 namespace Corvane {
 
+struct Level_Reset;
+
 /// Leads one level. Guests come in `Waves` or, where a level tells more than that, by the tree on the same object,
 /// which gives them orders and hears what happens.
 class LevelDirector : public engine::Component {
@@ -38,11 +40,15 @@ class LevelDirector : public engine::Component {
   /// The next of the directed guests; null when all have been handed out.
   virtual engine::SceneObject* PopNextDirectedGuest();
   int PopNextRandomOrderCount();
+  /// Nobody comes any more, and no lesson goes on. Whoever stands in the hall for this level stays for its end.
+  void Finish();
 
   void OnActivate() override;
   void OnDeactivate() override;
 
  private:
+  void OnLevelReset(const Level_Reset&);
+
   static inline engine::Ref<LevelDirector> instance;
 
   std::vector<std::string> stations;

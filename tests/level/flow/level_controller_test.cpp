@@ -1,5 +1,6 @@
 #include "level/flow/level_controller.h"
 
+#include "level/flow/level_director.h"
 #include "level/flow/level_intro_controller.h"
 #include "level/hud/stage_timer.h"
 #include "level/level_test.h"
@@ -33,12 +34,15 @@ TEST_F(LevelEnds, ALevelIsWonOnce) {
   EventManager::Fire(Game_SecondChanceRejected{});
   EXPECT_EQ(told, "won ");
   EXPECT_FALSE(Bellboy().IsBusy());
-  EXPECT_FALSE(Object("Directors/L01").Active());
+  EXPECT_FALSE(LevelDirector::Instance()->Behavior()->Running()) << "Nobody comes any more.";
+  EXPECT_TRUE(Object("Directors/L01").Active()) << "Whoever was there for the level stays for its end.";
   EXPECT_NE(Progress().LevelId(), level);
   EXPECT_EQ(Balance().Coins(), coins + 12);
   EXPECT_EQ(Lives().Lives(), livesLeft);
   Tap("Juice");
   EXPECT_FALSE(Bellboy().IsBusy()) << "The level is over.";
+  EventManager::Fire(Level_Reset{});
+  EXPECT_FALSE(Object("Directors/L01").Active());
 }
 
 TEST_F(LevelEnds, ALostLevelMayGoOnAndIsLostOnce) {

@@ -37,8 +37,14 @@ static bool IsShopping() {
   return windows.IsPrevWindow(WindowType::ShopWindow) || windows.IsPrevWindow(WindowType::PurchaseSuccessWindow);
 }
 
+/// Not while it comes in, nor while somebody who has just arrived is shown the hotel.
+bool MainMenuController::IsThere() const {
+  const auto* animator = Get<engine::Animator>();
+  return !hidden && (!animator || animator->Current().Is("There"));
+}
+
 void MainMenuController::OnFrame() {
-  if (hidden || PauseActivities || activityExecutor->IsRunning() || IsShopping()) return;
+  if (!IsThere() || PauseActivities || activityExecutor->IsRunning() || IsShopping()) return;
   for (IActivityGenerator* generator : activities->InOrder())
     if (activityExecutor->TryRunActivity(*generator)) return;
 }

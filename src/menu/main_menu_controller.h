@@ -19,7 +19,7 @@ class MainMenuController : public engine::SceneSingleton<MainMenuController> {
   void BlockInterface(bool blocked);
   bool IsInterfaceBlocked() const { return interfaceBlocker && interfaceBlocker->Active(); }
   /// The menu is there and has nothing to show by itself just now.
-  bool IsIdle() const { return Object().Active() && !hidden && !activityExecutor->IsRunning(); }
+  bool IsIdle() const { return Object().Active() && IsThere() && !activityExecutor->IsRunning(); }
   bool IsOnLaunchActivity(const IActivityGenerator& generator) const;
 
   const IActivityGenerator& ShowDailyBonusActivityGenerator() const { return activities->DailyBonus(); }
@@ -37,6 +37,7 @@ class MainMenuController : public engine::SceneSingleton<MainMenuController> {
   void OnFrame() override;
 
  private:
+  bool IsThere() const;
   void OnShowJournal(const Menu_ShowJournal& event);
   void OnShowReturnProgress(const Menu_ShowReturnProgress& event);
   void OnBlockInterface(const Menu_BlockInterface& event) { BlockInterface(event.Blocked); }

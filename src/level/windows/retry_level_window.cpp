@@ -128,7 +128,8 @@ void RetryLevelWindow::ShowAdvice() {
   constexpr int mostGoals = 2;
   int goals = 0;
   for (const auto& row : {scoreObj, buildObj, noExpired, noTrash, noBanished}) goals += row->ActiveSelf();
-  const bool isKnown = tip != "Hands" || !ConfsHolder::Current()->IsLocked("Carrying");
+  const ConfsHolder* confs = ConfsHolder::Current();
+  const bool isKnown = tip != "Hands" || !confs || !confs->IsLocked("Carrying");
   advice->SetActive(goals <= mostGoals && isKnown);
   LocaleUtils::SetLocale(adviceText.Get(), "Windows/Retry/" + tip);
   if (!canUpgrade) return;

@@ -35,6 +35,7 @@ class Stays : public LevelTest {
   bool IsOffered(const char* suite) {
     return Until([&] { return At<Suite>(suite).Selector()->IsSelectable(); });
   }
+  bool IsUrgent(const char* suite) { return At<Suite>(suite).Object().Find("LinenWish/Urge")->Active(); }
   /// A real tap on the hotel, which lands on what lies in front.
   void Touch(engine::Vec2 place) {
     for (auto kind : {engine::InputEvent::Kind::Press, engine::InputEvent::Kind::Release}) {
@@ -110,6 +111,11 @@ TEST_F(Stays, ASuiteThatWasLeftHasToBeCleanedAndCanBeTakenAtOnce) {
   EXPECT_EQ(order->Reward.ToString(), "OrderReward: Gold-6; Likes-3; Smiles-1; MatchKeys-0; Keys-0");
   EXPECT_FALSE(At<Suite>("Garden").Owner());
   EXPECT_FALSE(At<Suite>("Garden").IsClean());
+  EXPECT_FALSE(IsUrgent("Garden")) << "another suite is free";
+  At<Suite>("Sea").MakeDirty();
+  EXPECT_TRUE(IsUrgent("Garden") && IsUrgent("Sea"));
+  At<Suite>("Sea").Clean();
+  EXPECT_FALSE(IsUrgent("Garden"));
 
   Guest& coming = ComesTo(CheckIn);
   ASSERT_TRUE(WaitsForService(coming));

@@ -31,6 +31,7 @@ void Suite::Describe(engine::Type<Suite>& type) {
       .Field("itemReceiver", &Suite::itemReceiver)
       .Field("dirt", &Suite::dirt)
       .Field("shine", &Suite::shine)
+      .Field("urge", &Suite::urge)
       .Field("unmade", &Suite::unmade)
       .Field("sleeper", &Suite::sleeper)
       .Field("sleepFX", &Suite::sleepFX)
@@ -86,6 +87,9 @@ void Suite::SetOwner(Guest* value) {
 
 void Suite::TellLevel() {
   if (LevelController* level = LevelController::Instance()) level->OnSuitesChanged.Tell(*this);
+  const bool isUrgent = !HasSuites();
+  for (Suite* one : engine::AtWork<Suite>::All())
+    if (one->urge) one->urge->SetActive(isUrgent && !one->owner && !one->IsClean());
 }
 
 void Suite::KickOwner() {

@@ -102,6 +102,7 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   engine::Ref<engine::RigPlayer> sleeper;              ///< Its guest, as one sees it in bed.
   engine::Ref<engine::SceneObject> sleepFX;            ///< Seen while it sleeps undisturbed.
   engine::Ref<engine::SceneObject> dream;              ///< Seen with that, if it had hoped for another kind of suite.
+  engine::Ref<engine::SceneObject> urge;               ///< Seen while it is dirty and no suite is free.
   engine::Ref<engine::SceneObject> joy;                ///< Seen for a moment when it comes to the suite it dreamt of.
   engine::Ref<engine::SceneObject> dawn;               ///< Seen for a moment when it wakes up.
   engine::Ref<Corvane::Selector> selector;

@@ -192,7 +192,8 @@ class ShowTutor final : public IActivityGenerator {
   }
 };
 
-/// A win streak begins, and then shows what lies on its way; so it does after a win that has reached a milestone.
+/// A win streak begins with one window. What lies on its way shows after a win that has reached a milestone, and to
+/// those who ask.
 class ShowWinStreak final : public IActivityGenerator {
   bool TryGetActivity(FocusActivity& activity) override {
     const WinStreakController* streak = WinStreakController::Instance();
@@ -204,8 +205,10 @@ class ShowWinStreak final : public IActivityGenerator {
     return true;
   }
   static engine::Routine Show(bool isNew) {
-    if (isNew) co_await WindowManager::ShowUntilLeaving<WinStreakStartWindow>();
-    co_await WindowManager::ShowWindowRoutine<WinStreakWindow>();
+    if (isNew)
+      co_await WindowManager::ShowWindowRoutine<WinStreakStartWindow>();
+    else
+      co_await WindowManager::ShowWindowRoutine<WinStreakWindow>();
   }
 };
 

@@ -1,6 +1,5 @@
 #include "configuration/confs_controller.h"
 #include "engine/ui/button.h"
-#include "engine/ui/canvas_group.h"
 #include "player/money/balance_controller.h"
 #include "player/progress/progress_controller.h"
 #include "streak/win_streak_controller.h"
@@ -56,11 +55,12 @@ TEST_F(WinStreakWindows, LeadFromTheInvitationToTheChest) {
   WinStreakController& streak = *WinStreakController::Instance();
   Answer("WinStreakStartWindow", "Content/OkBtn");
   EXPECT_EQ(streak.CurrentState(), StreakState::InProgress);
-  // The hotel does not flash up before the next window.
-  const auto* dark = engine->scenes.FindObject("BlackScreen")->Get<engine::CanvasGroup>();
-  for (int i = 0; i < 30; ++i, Frames(1)) ASSERT_GT(dark->alpha, 0.9f) << "after " << i << " frames";
+  Frames(120);
+  EXPECT_EQ(engine->scenes.FindObject("WinStreakWindow"), nullptr) << "one window says enough";
+  engine::SceneObject& widget = *ListenUntil("MainMenu").Find("WinStreak");
+  ASSERT_TRUE(widget.Active());
+  widget.InChildren<engine::Button>()->Invoke();
   Answer("WinStreakWindow", "Content/OkBtn");
-  EXPECT_TRUE(ListenUntil("MainMenu").Find("WinStreak")->Active());
 
   pugi::xml_document state;
   streak.Save(state.append_child("win_streak"));

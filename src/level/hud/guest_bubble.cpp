@@ -40,6 +40,7 @@ void GuestBubble::Describe(engine::Type<GuestBubble>& type) {
       .Field("pinky", &GuestBubble::pinky)
       .Field("grayOutCurve", &GuestBubble::grayOutCurve)
       .Field("pay", &GuestBubble::pay)
+      .Field("gold", &GuestBubble::gold)
       .Field("scoreFabPins", &GuestBubble::scoreFabPins)
       .Call("BubbleBecomeServable", &GuestBubble::BubbleBecomeServable);
   Hears(type, &GuestBubble::OnLevelEnd);
@@ -221,6 +222,7 @@ void GuestBubble::Complete() {
   animator.SetBool("Fast", isFast);
   animator.SetTrigger("Complete");
   if (smile) smile->SetLocalScale(1);
+  if (gold && order->IsGolden()) gold->Play();
   // The next wish comes to hang in its place, so pay shows at the side where nobody waits.
   pay->SetLocalScale({Object().LocalPosition().x > 0 ? -1.0f : 1.0f, 1});
 }

@@ -5,6 +5,7 @@
 #include "configuration/objective_type.h"
 #include "engine/animation/curve.h"
 #include "engine/base/ordered_map.h"
+#include "engine/draw/particle_system.h"
 #include "engine/draw/sprite_content.h"
 #include "engine/input/pointer.h"
 #include "engine/scene/component.h"
@@ -83,8 +84,9 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   engine::Color bigColor, smallColor;
   engine::Ref<engine::Image> icon;
   SpriteSet red, yellow, green, pinky;
-  engine::Curve grayOutCurve;            ///< How grey it is while the last seconds pass, each from 0 to 1.
-  engine::Ref<engine::SceneObject> pay;  ///< Holds the pins for all but smiles.
+  engine::Curve grayOutCurve;                ///< How grey it is while the last seconds pass, each from 0 to 1.
+  engine::Ref<engine::SceneObject> pay;      ///< Holds the pins for all but smiles.
+  engine::Ref<engine::ParticleSystem> gold;  ///< Flies when a golden order is served.
   engine::OrderedMap<ObjectiveType, engine::Ref<engine::SceneObject>> scoreFabPins;
 
   BubbleContent contentBig, contentSmall;

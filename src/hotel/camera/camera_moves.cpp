@@ -11,11 +11,15 @@ void CameraTo::Describe(engine::Type<CameraTo>& type) {
 void CameraTo::OnEnter(engine::Animator&, const engine::AnimatorState&) {
   camera = BoundedCamera::Instance();
   if (!camera) return;
+  finish = bounds.Value();
+  if (finish.extents == engine::Vec3{}) {
+    // A level may have begun already, and have the camera.
+    if (camera->IsCameraMoving()) return void(camera = nullptr);
+    finish = camera->MenuBoundsSampled();
+  }
   camera->TryToStopCameraMoving();
   if (CameraInputManager* hands = camera->InputManager()) hands->Lock(this);
   start = camera->CameraBounds();
-  finish = bounds.Value();
-  if (finish.extents == engine::Vec3{}) finish = camera->MenuBoundsSampled();
 }
 
 void CameraTo::OnUpdate(engine::Animator&, const engine::AnimatorState& state) {

@@ -82,6 +82,18 @@ static engine::Routine PointToPlay(TutorStep step) {
   co_await Play(step);
 }
 
+/// Has the player buy something in the journal that is there at once.
+static engine::Routine BuyFirst(UpgradeShop::Item& item, std::string term) {
+  co_await ShowJournalAt(item.Name, false);
+  while (OpenJournal() && item.Tier() <= 0 && CanPay(item))
+    co_await Play({.targets = {{OpenJournal()->Card().UpgradeButton().Object()}},
+                   .term = term,
+                   .anchor = Anchor::BottomLeft,
+                   .fade = false});
+  co_await CloseJournal();
+  co_await RevealUpgrades();
+}
+
 // A finer desk for the first coins
 
 engine::Routine Tutors::DeskUpgradeTutor() {
@@ -89,14 +101,7 @@ engine::Routine Tutors::DeskUpgradeTutor() {
   if (!desk || desk->Tier() > 0 || !CanPay(*desk)) co_return;
   const Hold hold;
   MainMenuController::Instance()->RecommendationActivityGenerator().Cancel();
-  co_await ShowJournalAt(desk->Name, false);
-  while (OpenJournal() && desk->Tier() <= 0 && CanPay(*desk))
-    co_await Play({.targets = {{OpenJournal()->Card().UpgradeButton().Object()}},
-                   .term = "Tutorials/DeskUpgrade",
-                   .anchor = Anchor::BottomLeft,
-                   .fade = false});
-  co_await CloseJournal();
-  co_await RevealUpgrades();
+  co_await BuyFirst(*desk, "Tutorials/DeskUpgrade");
 }
 
 // Soap, which is there at once
@@ -111,14 +116,7 @@ engine::Routine Tutors::SoapUpgradeTutor() {
                    .term = "Tutorials/SoapUpgrade/1",
                    .anchor = Anchor::Bottom,
                    .direction = Direction::Left});
-    co_await ShowJournalAt(soap->Name, false);
-    while (OpenJournal() && soap->Tier() <= 0 && CanPay(*soap))
-      co_await Play({.targets = {{OpenJournal()->Card().UpgradeButton().Object()}},
-                     .term = "Tutorials/SoapUpgrade/2",
-                     .anchor = Anchor::BottomLeft,
-                     .fade = false});
-    co_await CloseJournal();
-    co_await RevealUpgrades();
+    co_await BuyFirst(*soap, "Tutorials/SoapUpgrade/2");
     co_await PointToPlay({.term = "Tutorials/SoapUpgrade/3", .anchor = Anchor::Top});
   }
   co_await LevelStarter::Instance()->PlayFlow();

@@ -3,8 +3,10 @@
 #include "account/cloud_saves/conflict_window.h"
 #include "account/cloud_saves/download_controller.h"
 #include "account/cloud_saves/success_sync_window.h"
+#include "engine/animation/clip_player.h"
 #include "engine/system/application.h"
 #include "engine/system/preferences.h"
+#include "engine/ui/canvas_group.h"
 #include "events/event_manager.h"
 #include "events/system_events.h"
 #include "services/analytics/analytics_controller_old.h"
@@ -47,7 +49,14 @@ engine::Routine StartMenu::ShowCloudSaves() {
 void StartMenu::OnDeactivate() { play->click.Remove(this, &StartMenu::OnPlayClick); }
 
 void StartMenu::OnPlayClick() {
-  if (std::exchange(onceClick, true)) return;
+  if (!std::exchange(onceClick, true)) Start(Enter());
+}
+
+engine::Routine StartMenu::Enter() {
+  constexpr float wayToTheDoor = 0.5f;
+  Get<engine::CanvasGroup>()->interactable = false;
+  Get<engine::ClipPlayer>()->Play("leave");
+  co_await engine::RealSeconds(wayToTheDoor);
   ScenesLoadingController::Instance()->LoadSceneByTemplate("GameScene");
 }
 

@@ -23,6 +23,8 @@ class StartMenu : public engine::Component {
 
  private:
   void OnPlayClick();
+  /// Up to the hotel's door, and in.
+  engine::Routine Enter();
   engine::Routine ShowCloudSaves();
   void OnLoginStart(const Social_LoginStart&) { play->interactable = false; }
   void OnLoginEnded(const Social_LoginEnded&) { play->interactable = true; }

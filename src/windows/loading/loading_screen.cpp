@@ -1,6 +1,8 @@
 #include "windows/loading/loading_screen.h"
 
 #include "engine/base/random.h"
+#include "engine/draw/renderer.h"
+#include "engine/draw/window.h"
 #include "engine/time/moves.h"
 #include "events/event_manager.h"
 #include "events/system_events.h"
@@ -23,7 +25,8 @@ void LoadingScreenView::Appear() {
   fade.Kill();
   Object().GetOrAdd<engine::CanvasGroup>().blocksTouches = true;
   if (!Object().Active()) {
-    curtain->color.a = 0;
+    PaintCurtain(true);
+    curtain->color.a = curtain->Sprite() ? 1 : 0;
     picture->SetActive(false);
   }
   ShowAnyPicture();
@@ -42,10 +45,24 @@ void LoadingScreenView::Vanish() {
   fade.Kill();
   engine::Sequence vanish;
   const float open = 1 - curtain->color.a;
+  if (open == 1) PaintCurtain(false);
   vanish.Append(engine::FadeTo(*curtain, 1, open * curtainTime))
       .AppendCallback(this, &LoadingScreenView::TakePictureAway);
   vanish.Append(engine::FadeTo(*curtain, 0, curtainTime));
   fade = vanish.OnComplete(this, &LoadingScreenView::Sleep).Play();
+}
+
+void LoadingScreenView::PaintCurtain(bool lastFrame) {
+  constexpr engine::Color plain{0.18f, 0.1f, 0.07f};
+  std::shared_ptr<engine::Sprite> seen;
+  if (lastFrame && engine::Window::Get().HasGraphics()) seen = engine::Sprite::Of(engine::Renderer::Get().Shot());
+  curtain->color = (seen ? engine::Color() : plain).WithAlpha(curtain->color.a);
+  curtain->SetSprite(std::shared_ptr<const engine::Sprite>(seen));
+}
+
+void LoadingScreenView::Sleep() {
+  PaintCurtain(false);
+  Object().SetActive(false);
 }
 
 void LoadingScreenView::ShowAnyPicture() {

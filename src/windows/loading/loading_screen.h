@@ -12,12 +12,13 @@
 namespace Corvane {
 
 /// What one sees of the loading screen: one of several pictures, and a bar with a sparkle at its edge. They come and go
-/// behind a curtain, so that a short load is a soft change, and nothing shines through anything else.
+/// behind a curtain, so that nothing shines through anything else. What was seen last is painted on it, so that a short
+/// load is a soft change from there to what comes.
 class LoadingScreenView : public engine::Component {
  public:
   static void Describe(engine::Type<LoadingScreenView>& type);
 
-  /// Draws the curtain, and then shows any of the pictures.
+  /// Draws the curtain, and shows any of the pictures when the load takes longer.
   void Appear();
   /// Lets touches through at once, and fades away.
   void Vanish();
@@ -25,12 +26,14 @@ class LoadingScreenView : public engine::Component {
   bool CoversAll() const { return picture->ActiveSelf(); }
 
  private:
+  /// With the last frame, where frames are drawn; else it is plain.
+  void PaintCurtain(bool lastFrame);
   void ShowAnyPicture();
   void TakePictureAway() { picture->SetActive(false); }
-  void Sleep() { Object().SetActive(false); }
+  void Sleep();
 
   engine::Ref<engine::SceneObject> picture;  ///< All but the curtain.
-  engine::Ref<engine::Graphic> curtain;
+  engine::Ref<engine::Image> curtain;
   engine::Ref<engine::Image> progressBar;
   std::vector<engine::Ref<engine::SceneObject>> loaders;
   engine::Ref<engine::Rectangle> starsVfx;

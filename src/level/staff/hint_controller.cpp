@@ -35,17 +35,20 @@ void HintController::PointAt(engine::SceneObject& target) {
   if (HintController* controller = Instance()) ShowPing(controller->pings.Get(), target);
 }
 
-void HintController::AskForTap(engine::SceneObject& target, const engine::Vec3& offset) {
-  if (HintController* controller = Instance()) ShowPing(controller->fingers.Get(), target, offset);
+engine::SceneObject* HintController::AskForTap(engine::SceneObject& target, const engine::Vec3& offset) {
+  HintController* controller = Instance();
+  return controller ? ShowPing(controller->fingers.Get(), target, offset) : nullptr;
 }
 
-void HintController::ShowPing(engine::ObjectPool* pool, engine::SceneObject& target, const engine::Vec3& offset) {
-  if (!pool) return;
+engine::SceneObject* HintController::ShowPing(engine::ObjectPool* pool, engine::SceneObject& target,
+                                              const engine::Vec3& offset) {
+  if (!pool) return nullptr;
   const Interactable* interactable = target.Get<Interactable>();
   engine::SceneObject& marker = pool->Get();
   marker.GetOrAdd<CanvasPin>().worldOffset = offset;
   CanvasPin::Pin(marker, interactable ? interactable->MarkerPoint() : target);
   marker.SetActive(true);
+  return &marker;
 }
 
 void HintController::ShowCloud(Character& character, const std::string& hint) {

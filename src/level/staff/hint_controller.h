@@ -25,14 +25,15 @@ class HintController : public engine::SceneSingleton<HintController> {
   static void Show(const std::string& hint, Character* character);
   /// That place flashes.
   static void PointAt(engine::SceneObject& target);
-  /// A finger taps the air there.
-  static void AskForTap(engine::SceneObject& target, const engine::Vec3& offset = {});
+  /// A finger taps the air there; whoever asked may hide it before it goes by itself.
+  static engine::SceneObject* AskForTap(engine::SceneObject& target, const engine::Vec3& offset = {});
 
   /// Told with the key of what has become available.
   engine::Listeners<const std::string&> OnHintAdded;
 
  private:
-  static void ShowPing(engine::ObjectPool* pool, engine::SceneObject& target, const engine::Vec3& offset = {});
+  static engine::SceneObject* ShowPing(engine::ObjectPool* pool, engine::SceneObject& target,
+                                       const engine::Vec3& offset = {});
   void ShowCloud(Character& character, const std::string& hint);
   static const engine::Sprite* GetCloudIcon(const std::string& hint);
 

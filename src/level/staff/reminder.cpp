@@ -1,6 +1,5 @@
 #include "level/staff/reminder.h"
 
-#include "engine/input/input.h"
 #include "engine/scene/at_work.h"
 #include "engine/scene/scenes.h"
 #include "engine/time/clock.h"
@@ -15,28 +14,25 @@ namespace Corvane {
 void Reminder::OnLateFrame() {
   constexpr float again = 1.7f;
   const double now = engine::Clock::Get().Time();
-  const bool tapped = engine::Input::Get().Held(engine::PointerButton::Left);
-  if (next < 0 || tapped || !LevelController::Playing()) next = now + after;
-  if (now >= next && (PointAtRoom() || PointAtWaiting())) next = now + again;
+  engine::SceneObject* wanted = LevelController::Playing() ? NextTap() : nullptr;
+  if (wanted != target.Get()) {
+    target = wanted;
+    next = now + after;
+    if (finger) finger->SetActive(false);
+    finger = nullptr;
+  }
+  if (!wanted || now < next) return;
+  const engine::Vec3 middle{0, wanted->Get<Selector>() ? 132.0f : 0, 0};
+  finger = HintController::AskForTap(*wanted, middle);
+  next = now + again;
 }
 
-bool Reminder::PointAtRoom() {
-  const engine::Vec3 middle{0, 132, 0};
-  for (const Selector* room : engine::Scenes::Get().All<Selector>()) {
-    if (!room->ActiveAndEnabled() || !room->IsSelectable()) continue;
-    HintController::AskForTap(room->Object(), middle);
-    return true;
-  }
-  return false;
-}
-
-bool Reminder::PointAtWaiting() {
-  for (const Guest* guest : engine::AtWork<Guest>::All()) {
-    if (!guest->IsWaiting()) continue;
-    HintController::AskForTap(guest->order->Interactable()->Object());
-    return true;
-  }
-  return false;
+engine::SceneObject* Reminder::NextTap() {
+  for (const Selector* room : engine::Scenes::Get().All<Selector>())
+    if (room->ActiveAndEnabled() && room->IsSelectable()) return &room->Object();
+  for (const Guest* guest : engine::AtWork<Guest>::All())
+    if (guest->IsWaiting()) return &guest->order->Interactable()->Object();
+  return nullptr;
 }
 
 }  // namespace Corvane

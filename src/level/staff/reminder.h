@@ -4,18 +4,20 @@
 
 namespace Corvane {
 
-/// Takes a new player by the hand again: when nothing has been tapped for a while, a finger shows what can be.
+/// Takes a new player by the hand again: when what can be done is left undone for a while, a finger shows it. Taps that
+/// do nothing don't keep it away, and it goes as soon as the player has understood.
 class Reminder : public engine::Component {
  public:
   static void Describe(engine::Type<Reminder>& type) { type.Field("after", &Reminder::after); }
   void OnLateFrame() override;
 
  private:
-  static bool PointAtRoom();
-  static bool PointAtWaiting();
+  /// A room while one is to be chosen, else the place where a guest waits; null when there is nothing to tap.
+  static engine::SceneObject* NextTap();
 
-  float after = 8;   ///< Seconds.
-  double next = -1;  ///< When the finger comes; none is due before the level is played.
+  float after = 5;  ///< Seconds.
+  double next = 0;  ///< When the finger comes.
+  engine::Ref<engine::SceneObject> target, finger;
 };
 
 }  // namespace Corvane

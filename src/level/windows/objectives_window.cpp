@@ -81,7 +81,7 @@ void ObjectivesWindow::Show(std::function<void()> closed) {
 }
 
 void ObjectivesWindow::ShowObjectives() {
-  constexpr float fade = 0.2f, timeToRead = 1.1f, timeToReadMore = 1.8f;
+  constexpr float fade = 0.2f, timeToRead = 0.9f, timeToReadMore = 1.8f;
   blueScoreText->SetText(std::to_string(ObjectivesController::ScoreObjective->CurrentGoal()));
   blueScoreSample->SetActive(true);
   engine::Sequence sequence;

@@ -48,7 +48,7 @@ class CharacterQueueBase : public engine::Component {
   }
 
   Thing GetSeatAt(int place) const;
-  Thing GetSeat(Thing occupant) const;
+  virtual Thing GetSeat(Thing occupant) const;
 
   /// The first one in the line that the condition holds for, or null.
   template <class Condition>

@@ -12,6 +12,7 @@ void GuestQueue::Describe(engine::Type<GuestQueue>& type) {
       .Field("ReadyOnFirstServed", &GuestQueue::ReadyOnFirstServed)
       .Field("IgnoreReset", &GuestQueue::IgnoreReset)
       .Field("LeavingFirst", &GuestQueue::LeavingFirst)
+      .Field("leavingSeats", &GuestQueue::leavingSeats)
       .Field("Together", &GuestQueue::Together)
       .Call("EnqueueHard", &GuestQueue::EnqueueHard)
       .Call("ForceReset", &GuestQueue::ForceReset);
@@ -67,6 +68,15 @@ void GuestQueue::Release(Thing person) {
   if (guest) guest->OnOrderUpdate.Remove(this, &GuestQueue::UpdateOrderLocks);
   if (UseHardQueue) CallIn();
   UpdateOrderLocks(nullptr);
+}
+
+GuestQueue::Thing GuestQueue::GetSeat(Thing occupant) const {
+  const auto found = std::ranges::find(queue, Find(occupant));
+  if (leavingSeats.empty() || found == queue.end()) return CharacterQueueBase::GetSeat(occupant);
+  const bool leaves = (*found)->GetSuite();
+  const auto place =
+      std::count_if(queue.begin(), found, [=](const Who& one) { return one && bool(one->GetSuite()) == leaves; });
+  return leaves ? leavingSeats[std::min(size_t(place), leavingSeats.size() - 1)] : GetSeatAt(int(place));
 }
 
 void GuestQueue::CallIn() {

@@ -11,7 +11,8 @@ namespace Corvane {
 /// Only the first open order of the line can be served. Those who are still on their way keep nobody waiting.
 ///
 /// With `LeavingFirst`, those who give a suite back go before those who want one. Else nobody could move when all
-/// suites belong to guests further down the line.
+/// suites belong to guests further down the line. Where there are `leavingSeats`, they stand there, and nobody has to
+/// step back for them.
 class GuestQueue : public CharacterQueueBase<Guest> {
  public:
   static void Describe(engine::Type<GuestQueue>& type);
@@ -26,6 +27,7 @@ class GuestQueue : public CharacterQueueBase<Guest> {
   /// True when the guest has a seat.
   bool Enqueue(Thing person) override;
   void Release(Thing person) override;
+  Thing GetSeat(Thing occupant) const override;
   bool IsEmpty() const override { return queue.empty() && hardQueue.empty(); }
 
   /// Who leaves goes before those who come, but for one who is being served.
@@ -45,6 +47,7 @@ class GuestQueue : public CharacterQueueBase<Guest> {
   void CallIn();
 
   std::vector<Who> hardQueue;       ///< Who waits outside.
+  std::vector<Thing> leavingSeats;  ///< For those who give a suite back.
   bool ReadyOnFirstServed = false;  ///< The next one's turn comes when the first was served, before it has left.
   bool IgnoreReset = false;
   bool LeavingFirst = false;

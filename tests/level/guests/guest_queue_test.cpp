@@ -112,6 +112,19 @@ TEST_F(GuestQueues, LetThoseWhoGiveASuiteBackGoFirst) {
   EXPECT_EQ(Heard(), "ann is next. ");
 }
 
+TEST_F(GuestQueues, LetNobodyStepBackWhereThoseWhoLeaveHavePlacesOfTheirOwn) {
+  File("suite.xml", "<object><Suite/></object>");
+  MakeQueue("LeavingFirst='true' leavingSeats='Hall'");
+  for (size_t i : {0, 1}) queue->Enqueue(guests[i]->Object());
+  guests[2]->SetSuite(engine->assets.Load<engine::Template>("suite")->Copy().Get<Suite>());
+  queue->Enqueue(guests[2]->Object());
+  const auto seat = [&](size_t guest) { return queue->GetSeat(guests[guest]->Object())->Name(); };
+  EXPECT_EQ(seat(0) + seat(1) + seat(2), "FirstSecondHall");
+  EXPECT_EQ(queue->Current(), &guests[2]->Object());
+  queue->Release(guests[0]->Object());
+  EXPECT_EQ(seat(1) + seat(2), "FirstHall");
+}
+
 TEST_F(GuestQueues, MayGoOnBeforeTheFirstHasLeft) {
   MakeQueue("ReadyOnFirstServed='true' IgnoreReset='true'");
   for (size_t i : {0, 1}) {

@@ -33,6 +33,8 @@ void PlayWindow::Describe(engine::Type<PlayWindow>& type) {
       .Field("tokensButton", &PlayWindow::tokensButton)
       .Field("softLook", &PlayWindow::softLook)
       .Field("hardLook", &PlayWindow::hardLook)
+      .Field("speech", &PlayWindow::speech)
+      .Field("speechText", &PlayWindow::speechText)
       .Call("ShowTokensInfo", &PlayWindow::ShowTokensInfo);
   Hears(type, &PlayWindow::OnLanguageChange, &PlayWindow::OnHide, &PlayWindow::OnWinStreakEnd);
 }
@@ -73,6 +75,13 @@ void PlayWindow::SetLook() {
   const bool hard = level && level->isHard;
   for (const auto& part : softLook) part->SetActive(!hard);
   for (const auto& part : hardLook) part->SetActive(hard);
+  Speak(level);
+}
+
+void PlayWindow::Speak(const LevelInfo* level) {
+  const std::string term = level ? "Hotels/" + level->sceneName + "/Days/" + level->directorName : "";
+  speech->SetActive(engine::Localization::Get().Has(term));
+  if (speech->ActiveSelf()) speechText->SetTerm(term);
 }
 
 void PlayWindow::StartScene() {

@@ -10,6 +10,7 @@
 namespace Corvane {
 
 class ILevelObjective;
+class LevelInfo;
 struct Settings_LanguageChange;
 struct Window_Hide;
 
@@ -29,12 +30,14 @@ class PlayWindow : public engine::Component {
  private:
   void SetGoals();
   void SetLook();
+  /// The hostess names the idea of the day, if the hotel has words for it.
+  void Speak(const LevelInfo* level);
   void OnLanguageChange(const Settings_LanguageChange&) { SetLook(); }
   void OnHide(const Window_Hide& event);
   void OnWinStreakEnd(const WinStreakController::EndEvent&);
 
-  engine::Ref<engine::SceneObject> scoreObj, limits, buildObj, noExpired, noTrash, noBanished, tokensButton;
-  engine::Ref<engine::Text> scoreText, scoreName, buildText, title;
+  engine::Ref<engine::SceneObject> scoreObj, limits, buildObj, noExpired, noTrash, noBanished, tokensButton, speech;
+  engine::Ref<engine::Text> scoreText, scoreName, buildText, title, speechText;
   engine::Ref<engine::Button> playButton;
   std::vector<engine::Ref<engine::SceneObject>> softLook, hardLook;  ///< Seen on ordinary and on hard levels.
   bool once = false;  ///< The player has confirmed, and the boosters stay switched on.

@@ -7,6 +7,7 @@
 #include "menu/hide_before_level.h"
 #include "menu/level_starter.h"
 #include "menu/loc_switch_window.h"
+#include "menu/loudest_notice.h"
 #include "menu/main_menu_controller.h"
 #include "menu/play_button_widget.h"
 #include "menu/prompts/prompt_windows.h"
@@ -23,6 +24,7 @@ void RegisterMenuTypes(engine::Types& types) {
   types.Add<HideBeforeLevel>();
   types.Add<LevelStarter>();
   types.Add<LocSwitchWindow>();
+  types.Add<LoudestNotice>();
   types.Add<MainMenuController>();
   types.Add<PlayButtonWidget>();
   types.Add<QuitGameWindow>();

@@ -91,16 +91,20 @@ engine::Rect BarkBubble::PlaceAt(engine::Vec2 beside, const BarkController& boun
 }
 
 /// The words stand over the head, or begin or end there while something else hangs in the middle or they would hide a
-/// face, or stand above that. Where there is no room at all mere talk is not seen, and nobody is talked over.
+/// face, or stand above that. Where there is no room at all mere talk is not seen, and nobody is talked over. Nor do
+/// words hang at the edge for somebody whom the camera has left behind.
 void BarkBubble::OnLateFrame() {
   const BarkController* bounds = BarkController::Instance();
   if (allowOffscreen || !bounds) return;
   constexpr float corner = 60, above = 78, glide = 8;
   const float reach = speechFrame->InterfaceRectangle()->Size().x / 2 - corner;
-  const std::array<engine::Vec2, 4> places = {{{0, 0}, {reach, 0}, {-reach, 0}, {0, above}}};
+  const std::array<engine::Vec2, 6> places = {
+      {{0, 0}, {reach, 0}, {-reach, 0}, {0, above}, {reach, above}, {-reach, above}}};
   engine::Vec2 target;
   float seen = pause || hideOnTap || bounds->IsWaitingForTap() ? 1 : 0;
-  if (justBegun) best = std::ranges::min(places, {}, [&](auto by) { return bounds->FacesUnder(PlaceAt(by, *bounds)); });
+  const auto hidden = [&](engine::Vec2 by) { return bounds->FacesUnder(PlaceAt(by, *bounds)); };
+  // Somebody may walk under them later.
+  if (justBegun || hidden(best) > 0) best = std::ranges::min(places, {}, hidden);
   for (const engine::Vec2 by : {best, places[0], places[1], places[2], places[3]}) {
     const engine::Rect place = PlaceAt(by, *bounds);
     if (!bounds->IsFree(place) || bounds->IsTalkedAt(place, *this)) continue;
@@ -108,6 +112,8 @@ void BarkBubble::OnLateFrame() {
     seen = 1;
     break;
   }
+  const float at = Object().Position().x;
+  if (!pause && (at < bounds->MinX || at > bounds->MaxX)) seen = 0;
   const float step = justBegun ? 1 : std::min(1.0f, glide * Clock::Get().RealDelta());
   justBegun = false;
   aside += (target - aside) * step;

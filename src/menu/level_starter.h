@@ -15,6 +15,7 @@ class LevelStarter : public engine::SceneSingleton<LevelStarter>, public IActivi
   engine::Routine PlayFlow();
 
   bool StartFromMenu = false;      ///< The player has asked for the next level.
+  bool LeadsOn = false;            ///< A level was won, and the menu may ask for the next one by itself.
   bool PlayWindowConfirm = false;  ///< And has confirmed it in the play window.
   bool IsRunning = false;
 

@@ -25,6 +25,8 @@ class CharacterCommentsController : public StateController<CharacterCommentsCont
 
   /// True together with a comment that the menu may show now.
   bool TryGetActivity(std::function<engine::Routine()>& activity);
+  /// Somebody speaks, or is about to.
+  bool IsTalking();
   /// Whoever is tapped answers,
   void ShowForcedComment(Character& character);
   /// or ends what they are saying; true when they were.
@@ -39,6 +41,7 @@ class CharacterCommentsController : public StateController<CharacterCommentsCont
   void HandleMenuOpened(const Game_MainMenuControllerEnabled&);
   void HandleLevelPrepare(const Level_Prepare&);
 
+  bool HasWords();
   engine::Routine ShowComment();
   void ShowComment(CommentsPack& pack);
   void ShowComment(Character& character, const std::string& key);

@@ -4,6 +4,7 @@
 #include "configuration/confs_controller.h"
 #include "engine/base/services.h"
 #include "engine/base/text.h"
+#include "engine/time/clock.h"
 #include "events/event_manager.h"
 #include "events/window_events.h"
 #include "hotel/comments/character_comments_controller.h"
@@ -14,6 +15,7 @@
 #include "menu/prompts/rate_us_controller.h"
 #include "menu/prompts/vote_us_controller.h"
 #include "menu/quit_game_window.h"
+#include "player/lives/lives_controller.h"
 #include "player/progress/progress_controller.h"
 #include "rewards/chests/chapter_chest_widget.h"
 #include "rewards/daily_bonus/daily_bonus_controller.h"
@@ -266,6 +268,34 @@ class ShowComments final : public IActivityGenerator {
   const ShowJournal& journal;
 };
 
+/// The play window comes by itself after a win, once the menu has shown what is new and nobody is speaking. Whoever has
+/// opened something else, could buy something or is being taught is left to it.
+class LeadOn final : public IActivityGenerator {
+  bool TryGetActivity(FocusActivity& activity) override {
+    constexpr double lookAround = 0.6;
+    LevelStarter* starter = LevelStarter::Instance();
+    if (!starter || !starter->LeadsOn) return false;
+    const double now = engine::Clock::Get().RealTime();
+    const bool wasBusy = now - lastAsked > 0.2;
+    lastAsked = now;
+    if (!IsWelcome()) starter->LeadsOn = false;
+    CharacterCommentsController* comments = CharacterCommentsController::Instance();
+    if (wasBusy || (comments && comments->IsTalking())) quietSince = now;
+    if (!starter->LeadsOn || now - quietSince < lookAround) return false;
+    activity = [starter] { return starter->PlayFlow(); };
+    return true;
+  }
+  static bool IsWelcome() {
+    const LevelInfo* level = ConfsController::Instance()->FindLevelInfo(ProgressController::Instance()->LevelId());
+    RecommendationController* upgrades = RecommendationController::Instance();
+    return level && level->menuTutor.empty() && !ConfsController::Instance()->IsLocked("PlayWindow") &&
+           LivesController::Instance()->Lives() > 0 && !WindowManager::Instance().HasWindows() &&
+           !(upgrades && upgrades->IsRecommendedAvailable());
+  }
+
+  double lastAsked = 0, quietSince = 0;
+};
+
 /// One thing after the other.
 class StartActivities final : public RequirableActivityGenerator {
  public:
@@ -324,7 +354,8 @@ MenuActivities::MenuActivities(MainMenuController& menu) {
            LevelStarter::Instance(),
            &journal,
            quitWindow,
-           vote};
+           vote,
+           Add<LeadOn>()};
   std::erase(order, nullptr);
 }
 

@@ -231,8 +231,9 @@ void GuestBubble::Complete() {
 
 void GuestBubble::BubbleBecomeServable() {
   const auto* checkOut = dynamic_cast<const MoveInOrder*>(order.get());
-  if (smile || !checkOut || !checkOut->IsMoveOut() || order->GetSpeed() != Speed::FAST || !order->guest->isSmiling)
-    return;
+  // Whoever came at a level's very end may be gone already.
+  if (smile || !checkOut || !checkOut->IsMoveOut() || order->GetSpeed() != Speed::FAST) return;
+  if (!order->guest || !order->guest->isSmiling) return;
   auto* scoreBar = engine::Scenes::Get().First<ScoreObjWidget>();
   if (!scoreBar || !IScoreObjective::IsUnlocked(ObjectiveType::Smile)) return;
   smile = scoreBar->objectsPools[ObjectiveType::Smile]->Get();

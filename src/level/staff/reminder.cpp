@@ -14,7 +14,9 @@ namespace Corvane {
 void Reminder::OnLateFrame() {
   constexpr float again = 1.7f;
   const double now = engine::Clock::Get().Time();
-  engine::SceneObject* wanted = LevelController::Playing() ? NextTap() : nullptr;
+  // A lesson stops the game, and has a finger of its own.
+  const bool playing = LevelController::Playing() && engine::Clock::Get().Delta() > 0;
+  engine::SceneObject* wanted = playing ? NextTap() : nullptr;
   if (wanted != target.Get()) {
     target = wanted;
     next = now + after;

@@ -15,7 +15,7 @@ class Reminder : public engine::Component {
   /// A room while one is to be chosen, else the place where a guest waits; null when there is nothing to tap.
   static engine::SceneObject* NextTap();
 
-  float after = 5;  ///< Seconds.
+  float after = 4;  ///< Seconds.
   double next = 0;  ///< When the finger comes.
   engine::Ref<engine::SceneObject> target, finger;
 };

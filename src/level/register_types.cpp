@@ -47,6 +47,7 @@
 #include "level/orders/order.h"
 #include "level/orders/order_asset.h"
 #include "level/orders/order_queue.h"
+#include "level/orders/order_tally.h"
 #include "level/orders/perform_order.h"
 #include "level/rooms/dual_reception_desk.h"
 #include "level/rooms/reception_desk.h"
@@ -187,6 +188,7 @@ void RegisterLevelTypes(engine::Types& types) {
   types.Add<OrderItemAsset>();
   types.Add<OrderItemVariantAsset>();
   types.Add<OrderQueue>();
+  types.Add<OrderTally>();
   types.Add<PerformOrder>();
   types.Add<RandomOrder>();
   types.Add<ReserveOneOrder>();

@@ -93,7 +93,9 @@ class Posing : public Parties {
       <Call operation="GuestQueue.Release" on="$corner" with="$self"/></tree>)");
     File("photo.xml", "<CustomRoutineOrder config='20 20 20' rewardConfig='9 6 3' behaviorAsset='pose'/>");
     Begin(AnyGoal, "<object name='Corner'><ScratchStation operationTime='1' autoRelease='true' " + station +
-                       "/><GuestQueue seats='A B' " + queue + "/><object name='A'/><object name='B'/></object>");
+                       "/><GuestQueue seats='A B' " + queue +
+                       "/><object name='A'/><object name='B'/></object>"
+                       "<object name='Album'><OrderTally order='photo'/><object/><object/><object/></object>");
     corner = engine->scenes.FindObject("Corner");
     for (Guest*& one : guests) {
       one = &Come(
@@ -138,6 +140,16 @@ TEST_F(Posing, OnePictureDoesForAFamily) {
   Frames(2);
   EXPECT_TRUE(Is(*guests[1], State::COMPLETE));
   EXPECT_EQ(guests[1]->order->Reward.Gold.Calculate(), 9);
+
+  engine::SceneObject& album = *engine->scenes.FindObject("Album");
+  const auto pictures = [&] {
+    return std::ranges::count_if(album.Children(), &engine::SceneObject::ActiveSelf,
+                                 [](const auto& one) -> auto& { return *one; });
+  };
+  EXPECT_EQ(pictures(), 2) << "but each gets a copy";
+  album.SetActive(false);
+  album.SetActive(true);
+  EXPECT_EQ(pictures(), 0) << "in the next try";
 }
 
 TEST_F(Parties, BubblesAreMadeOnceForAllLevels) {

@@ -1,0 +1,34 @@
+#include "level/orders/order_tally.h"
+
+#include <algorithm>
+
+#include "engine/animation/rig_player.h"
+#include "events/event_manager.h"
+#include "level/guests/guest.h"
+#include "level/orders/order_asset.h"
+
+namespace Corvane {
+
+void OrderTally::Describe(engine::Type<OrderTally>& type) {
+  type.Field("order", &OrderTally::order);
+  Hears(type, &OrderTally::OnStateChange);
+}
+
+void OrderTally::OnActivate() {
+  for (const auto& child : Object().Children()) child->SetActive(false);
+}
+
+void OrderTally::OnStateChange(const Order::StateChange& change) {
+  using engine::RigPlayer;
+  if (change.state != Order::State::COMPLETE || change.prevState == change.state || change.order->asset != order)
+    return;
+  const auto children = Object().Children();
+  const auto next = std::ranges::find_if(children, [](const auto& child) { return !child->ActiveSelf(); });
+  if (next == children.end()) return;
+  auto* body = change.order->guest ? change.order->guest->InChildren<RigPlayer>() : nullptr;
+  if (auto* likeness = (*next)->InChildren<RigPlayer>(engine::Inactive::Include); likeness && body)
+    likeness->SetSkin(body->Skin());
+  (*next)->SetActive(true);
+}
+
+}  // namespace Corvane

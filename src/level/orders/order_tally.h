@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/scene/component.h"
+#include "level/orders/order.h"
+
+namespace Corvane {
+
+/// Shows one more of its object's children for each served order of a kind. A person in it looks like the guest.
+class OrderTally : public engine::Component {
+ public:
+  static void Describe(engine::Type<OrderTally>& type);
+  /// Each try of a level begins with none.
+  void OnActivate() override;
+
+ private:
+  void OnStateChange(const Order::StateChange& change);
+
+  OrderAsset* order = nullptr;
+};
+
+}  // namespace Corvane

@@ -46,6 +46,7 @@ static constexpr float signIsRead = 1;
 void LevelController::Describe(engine::Type<LevelController>& type) {
   type.Field("levelContainer", &LevelController::levelContainer)
       .Field("moodSettings", &LevelController::moodSettings)
+      .Field("coinsForSecondLeft", &LevelController::coinsForSecondLeft)
       .Field("OnLevelBegin", &LevelController::OnLevelBegin)
       .Call("GameEnd", &LevelController::GameEnd)
       .Call("SendLevelEvent", &LevelController::SendLevelEvent);
@@ -242,6 +243,8 @@ int LevelController::Consolation() {
 
 LevelController::Coins LevelController::PayOut() {
   Coins earned = ObjectivesController::GetEarnedCoins();
+  if (IScoreObjective::IsUnlocked(ObjectiveType::Time))
+    earned[ObjectiveType::Time] = coinsForSecondLeft * ObjectivesController::TimeObjective->SecondsLeft();
   int sum = 0;
   for (const auto& [type, coins] : earned) sum += coins;
   if (isLevelHard) sum *= 2;

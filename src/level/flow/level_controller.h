@@ -48,6 +48,7 @@ class LevelController : public engine::SceneSingleton<LevelController> {
 
   engine::Ref<engine::SceneObject> levelContainer;  ///< Above the directors of all levels.
   Mood::Settings moodSettings;                      ///< Of all people who have none of their own.
+  int coinsForSecondLeft = 0;                       ///< For a won level.
   engine::Listeners<Suite&> OnSuitesChanged;
   engine::Listeners<Guest&> OnGuestSpawned;
   engine::Signal<> OnLevelBegin;

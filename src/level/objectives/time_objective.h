@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+
 #include "level/objectives/level_objective.h"
 
 namespace Corvane {
@@ -17,6 +19,8 @@ class ITimeObjective : public ILevelObjective {
 
   float Time() const { return time; }  ///< Seconds played.
   float MaxTime() const { return maxTime; }
+  /// Whole ones.
+  int SecondsLeft() const { return std::max(0, int(maxTime - time)); }
 
   /// Every frame, whatever the level does.
   void Update();

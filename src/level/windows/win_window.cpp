@@ -110,6 +110,7 @@ void WinWindow::Show(const Coins& additionalCoins, bool isLevelHard) {
   parameters.Set("LIKES SCORE", score.LikesScore());
   parameters.Set("KEYS SCORE", score.MatchKeysScore());
   parameters.Set("SMILE SCORE", score.SmileScore());
+  parameters.Set("SECONDS", ObjectivesController::TimeObjective->SecondsLeft());
   LocaleUtils::SetLocale(title.Get(), "Windows/Win/Title", &Object());
   FillRows();
 
@@ -132,12 +133,14 @@ namespace {
 
 struct ScoreRow {
   ObjectiveType type;
-  int (IScoreObjective::*score)() const;
+  int (*score)();
 };
 /// In the order in which they are counted.
-constexpr ScoreRow ScoreRows[] = {{ObjectiveType::Likes, &IScoreObjective::LikesScore},
-                                  {ObjectiveType::Smile, &IScoreObjective::SmileScore},
-                                  {ObjectiveType::MatchKey, &IScoreObjective::MatchKeysScore}};
+constexpr ScoreRow ScoreRows[] = {
+    {ObjectiveType::Likes, [] { return ObjectivesController::ScoreObjective->LikesScore(); }},
+    {ObjectiveType::Smile, [] { return ObjectivesController::ScoreObjective->SmileScore(); }},
+    {ObjectiveType::MatchKey, [] { return ObjectivesController::ScoreObjective->MatchKeysScore(); }},
+    {ObjectiveType::Time, [] { return ObjectivesController::TimeObjective->SecondsLeft(); }}};
 
 std::vector<const ILevelObjective*> Limits() {
   return {ObjectivesController::NoExpired.get(), ObjectivesController::NoTrash.get(),
@@ -153,9 +156,8 @@ void WinWindow::FillRows() {
       summoner->SetTooltip((scores ? "Windows/Win/Tooltips/Descr/" : "Windows/Win/Tooltips/") + engine::EnumName(type),
                            Get<engine::TermParameters>());
   }
-  const IScoreObjective& objective = *ObjectivesController::ScoreObjective;
   for (const auto& [type, score] : ScoreRows)
-    limitsDictionary[type]->Init(type, IScoreObjective::IsUnlocked(type), (objective.*score)(), Earned(type));
+    limitsDictionary[type]->Init(type, IScoreObjective::IsUnlocked(type), score(), Earned(type));
   for (const ILevelObjective* limit : Limits())
     limitsDictionary[limit->Type()]->Init(limit->Type(), limit->IsActive(), 0,
                                           ObjectivesController::ObjectivesCoins(limit->Type()));

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "configuration/confs_holder.h"
+#include "engine/time/clock.h"
 #include "engine/time/moves.h"
 #include "events/event_manager.h"
 #include "events/window_events.h"
@@ -52,7 +53,15 @@ void RetryLevelWindow::OnCreate() {
   toJournalButton->click.Add(this, &RetryLevelWindow::ToJournal);
 }
 
+/// Whoever only meant to pause the level still sees what became of it.
+BackCommand RetryLevelWindow::CreateCommand() {
+  constexpr double surprise = 0.8;
+  if (engine::Clock::Get().RealTime() - cameAt < surprise) return [] {};
+  return [this] { Get<WindowController>()->HideButton->Invoke(); };
+}
+
 void RetryLevelWindow::OnActivate() {
+  cameAt = engine::Clock::Get().RealTime();
   retry = false;
   SetButtons(true);
   const bool streakLost = WinStreakController::Instance()->CurrentState() == StreakState::Lose;

@@ -5,6 +5,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "level/objectives/level_objective.h"
+#include "windows/command_creator.h"
 
 namespace Corvane {
 
@@ -12,17 +13,19 @@ struct Window_Disappear;
 struct Window_TopWindowChange;
 
 /// After a lost level: what was reached and what was missing, and the way to another try.
-class RetryLevelWindow : public engine::Component {
+class RetryLevelWindow : public engine::Component, public ICommandCreatorHolder, public ICommandCreator {
  public:
   static void Describe(engine::Type<RetryLevelWindow>& type);
 
   void RetryLevel();
   void ToJournal();
+  ICommandCreator* CommandCreator() override { return this; }
 
   void OnCreate() override;
   void OnActivate() override;
 
  private:
+  BackCommand CreateCommand() override;
   void SetButtons(bool interactable);
   void FillRows();
   void ShowWords();
@@ -39,6 +42,7 @@ class RetryLevelWindow : public engine::Component {
   engine::Ref<engine::Text> adviceText;
   engine::Ref<engine::Button> tryAgainButton, toJournalButton;
   engine::Ref<engine::SceneObject> titleDefault, titleObjectStreakLost;
+  double cameAt = 0;   ///< In real seconds.
   bool retry = false;  ///< Another try has begun, so the menu does not come.
 };
 

@@ -43,6 +43,7 @@ void DebugScreen::Describe(engine::Type<DebugScreen>& type) {
 
 void DebugScreen::OnCreate() {
   SceneSingleton::OnCreate();
+  panels = panelsRootObject;
   HidePanels();
   for (const Tab& tab : tabs) tab.SetEnabled(false);
   ChooseTab(0);

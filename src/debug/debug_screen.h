@@ -31,7 +31,7 @@ class DebugScreen : public engine::SceneSingleton<DebugScreen> {
   void TakeSettings(SettingsController& settings) { settingsController = &settings; }
 
   /// Whether the panels lie open; the bot rests then.
-  static bool IsOpen() { return Instance() && Instance()->panelsRootObject->ActiveSelf(); }
+  static bool IsOpen() { return panels && panels->ActiveSelf(); }
   void ShowPanels() { panelsRootObject->SetActive(true); }
   void HidePanels() { panelsRootObject->SetActive(false); }
   void ChooseTab(int index);
@@ -52,6 +52,9 @@ class DebugScreen : public engine::SceneSingleton<DebugScreen> {
   void OnLevelPrepare(const Level_Prepare&) { UpdateButtons(); }
   void OnLevelStarted(const Level_Started&) { UpdateButtons(); }
   void OnLevelEnd(const Level_End&) { UpdateButtons(); }
+
+  /// The panels, if there are any: most players have none, and the bot asks in each frame.
+  static inline engine::Ref<engine::SceneObject> panels;
 
   SettingsController* settingsController = nullptr;
   std::vector<Tab> tabs;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/log.h"
+#include "engine/time/clock.h"
 #include "engine/walking/walk_agent.h"
 #include "engine/walking/walk_shape.h"
 
@@ -31,8 +32,12 @@ void Walking::Remove(WalkShape& shape) {
 }
 
 const WalkMesh& Walking::Mesh() {
+  // What jumps for joy or falls into place would have it made anew in each frame.
+  constexpr double pause = 0.25;
   auto placeOf = [](const WalkShape* shape) { return shape->Object().PlaceVersion(); };
-  if (mesh && std::ranges::equal(shapes, places, {}, placeOf)) return *mesh;
+  const double now = Clock::Get().Time();
+  if (mesh && (now - madeAt < pause || std::ranges::equal(shapes, places, {}, placeOf))) return *mesh;
+  madeAt = now;
   places.clear();
   std::ranges::transform(shapes, std::back_inserter(places), placeOf);
 

@@ -15,7 +15,8 @@ namespace engine {
 class WalkAgent;
 class WalkShape;
 
-/// The floor of all loaded scenes, put together anew whenever a piece of it changed and someone asks.
+/// The floor of all loaded scenes, put together anew when someone asks: at once after a piece of it came or went, and
+/// within a moment after one moved.
 class Walking : public Single<Walking> {
  public:
   /// The number of an area that is named in content, which is its bit in area masks. The unnamed floor is 0.
@@ -46,6 +47,7 @@ class Walking : public Single<Walking> {
   std::vector<WalkShape*> shapes;
   std::vector<uint32_t> places;  ///< Where they were when the mesh was made.
   std::unique_ptr<WalkMesh> mesh;
+  double madeAt = 0;
   std::vector<std::string> areas{""};
   std::vector<Ref<WalkAgent>> asking;
   std::vector<const SceneObject*> people;

@@ -46,6 +46,7 @@ TEST_F(WalkingTest, PathsLeadAroundWhatStandsThere) {
   EXPECT_LT(around.Length(), 900);
 
   desk.SetPosition({500, 2000});
+  Frames(20);
   EXPECT_EQ(walking.Find(from, to).corners.size(), 2u) << "The mesh follows what moved.";
 }
 

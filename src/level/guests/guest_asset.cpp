@@ -34,6 +34,7 @@ GuestAssetBase* GuestAssetBase::DetermineBase() {
 void GuestAsset::Describe(engine::Type<GuestAsset>& type) {
   type.Field("names", &GuestAsset::names)
       .Field("excludeNames", &GuestAsset::excludeNames)
+      .Field("guestTemplate", &GuestAsset::guestTemplate)
       .Field("guestVisual", &GuestAsset::guestVisual)
       .Field("walkingSpeed", &GuestAsset::walkingSpeed)
       .Field("luggage", &GuestAsset::luggage)
@@ -42,8 +43,9 @@ void GuestAsset::Describe(engine::Type<GuestAsset>& type) {
 
 SceneObject* GuestAsset::SpawnGuest(const Vec3& position, bool) {
   const HotelConfig* config = HotelConfig::Instance();
-  if (!config || !config->guestBase) return engine::Log::Error("{}: the hotel has no guestBase", Path()), nullptr;
-  SceneObject& object = PlaceCopy(*config->guestBase, position);
+  const engine::Template* sample = guestTemplate ? guestTemplate : config ? config->guestBase : nullptr;
+  if (!sample) return engine::Log::Error("{}: the hotel has no guestBase", Path()), nullptr;
+  SceneObject& object = PlaceCopy(*sample, position);
   object.SetName(Name() + "_" + std::to_string(counter++));
   SceneObject& looks = guestVisual ? PlaceCopy(*guestVisual, position, &object) : object;
   if (&looks != &object) looks.SetActive(true);

@@ -39,9 +39,10 @@ class GuestAsset : public GuestAssetBase {
  private:
   void Dress(engine::SceneObject& guest, engine::SceneObject& looks);
 
-  std::vector<std::string> names;         ///< Looks that are dealt; all that the rig has when none is named.
-  std::vector<std::string> excludeNames;  ///< Looks that are never dealt.
-  engine::Template* guestVisual = nullptr;
+  std::vector<std::string> names;             ///< Looks that are dealt; all that the rig has when none is named.
+  std::vector<std::string> excludeNames;      ///< Looks that are never dealt.
+  engine::Template* guestTemplate = nullptr;  ///< In place of the hotel's.
+  engine::Template* guestVisual = nullptr;    ///< A body that the guest gets besides.
   float walkingSpeed = 300;
   ItemType luggage;
   engine::OrderedMap<std::string, ItemType> skinLuggage;  ///< For some looks.

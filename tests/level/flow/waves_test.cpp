@@ -45,6 +45,11 @@ TEST_F(WavesTest, GuestsComeAloneTogetherOrWhenSomebodyHasLeft) {
   EXPECT_EQ(GuestsAfter(10), 5u) << "The next one waits for somebody to leave, too.";
 }
 
+TEST_F(WavesTest, SomebodyOfAnotherKindComesAlone) {
+  Begin(AnyGoal, R"(<Waves><wave guest="guests/late-risers" stay="stay"/></Waves>)");
+  EXPECT_EQ(GuestsAfter(3), 1u);
+}
+
 TEST_F(WavesTest, OnlyWhatALevelNamesStandsThere) {
   directorFields = "stations='newspaper-rack'";
   Begin(AnyGoal, R"(<object template="stations/newspaper-rack"/><object template="stations/freezer"/>)");

@@ -71,6 +71,10 @@ void StageTimer::SetTimer(float seconds) {
   if (whole < 5) onLastSeconds.Invoke(Object());
 }
 
+void GuestCounter::Describe(engine::Type<GuestCounter>& type) {
+  type.Field("onLastGuest", &GuestCounter::onLastGuest);
+}
+
 void GuestCounter::OnCreate() {
   progressLabel = InChildren<engine::Text>(engine::Inactive::Include);
   EventManager::Subscribe(this, &GuestCounter::OnPrepare);
@@ -83,11 +87,15 @@ void GuestCounter::OnPrepare(const Level_Prepare&) {
 }
 
 void GuestCounter::OnUpdate(const Objective_Update& event) {
+  if (event.Type != ObjectiveType::Guests) return;
   const IGuestObjective& guests = *ObjectivesController::GuestsObjective;
-  if (event.Type == ObjectiveType::Guests) Show(guests.TotalGuests() - guests.GuestsSpawned());
+  const bool othersToCome = toCome > 0;
+  Show(guests.TotalGuests() - guests.GuestsSpawned());
+  if (othersToCome && toCome == 0) onLastGuest.Invoke(Object());
 }
 
 void GuestCounter::Show(int guests) {
+  toCome = guests;
   if (progressLabel) progressLabel->SetText(std::to_string(guests));
 }
 

@@ -48,6 +48,8 @@ class StageTimer : public engine::Component {
 /// How many guests are still to come, in levels that end with the last of them.
 class GuestCounter : public engine::Component {
  public:
+  static void Describe(engine::Type<GuestCounter>& type);
+
   void OnCreate() override;
 
  private:
@@ -56,6 +58,8 @@ class GuestCounter : public engine::Component {
   void Show(int guests);
 
   engine::Ref<engine::Text> progressLabel;
+  engine::Signal<> onLastGuest;
+  int toCome = 0;
 };
 
 }  // namespace Corvane

@@ -249,6 +249,7 @@ class PlayWindowHandler final : public MenuHandler {
   explicit PlayWindowHandler(SharedParams& sharedParams) : sharedParams(sharedParams) {}
 
   void Update() override {
+    if (sharedParams.Config.LevelsLeft == 0) return Click(TopWindow().HideButton.Get());  // It came by itself.
     constexpr BoosterName wanted = BoosterName::SuperStaff;
     const bool canTake =
         BoostersController::IsBoosterAvailable(wanted) && !BoostersController::Instance()->IsBoosterActive(wanted);

@@ -92,11 +92,11 @@ engine::Rect BarkBubble::PlaceAt(engine::Vec2 beside, const BarkController& boun
 
 /// The words stand over the head, or begin or end there while something else hangs in the middle or they would hide a
 /// face, or stand above that. Where there is no room at all mere talk is not seen, and nobody is talked over. Nor do
-/// words hang at the edge for somebody whom the camera has left behind.
+/// words hang at the edge, or over the speaker's own face, when the camera has moved on.
 void BarkBubble::OnLateFrame() {
   const BarkController* bounds = BarkController::Instance();
   if (allowOffscreen || !bounds) return;
-  constexpr float corner = 60, above = 78, glide = 8;
+  constexpr float corner = 60, above = 78, glide = 8, forehead = 40;
   const float reach = speechFrame->InterfaceRectangle()->Size().x / 2 - corner;
   const std::array<engine::Vec2, 6> places = {
       {{0, 0}, {reach, 0}, {-reach, 0}, {0, above}, {reach, above}, {-reach, above}}};
@@ -112,8 +112,9 @@ void BarkBubble::OnLateFrame() {
     seen = 1;
     break;
   }
-  const float at = Object().Position().x;
-  if (!pause && (at < bounds->MinX || at > bounds->MaxX)) seen = 0;
+  const engine::Vec2 pin = Object().Position().Flat();
+  const bool leftBehind = pin.x < bounds->MinX || pin.x > bounds->MaxX || PlaceAt(target, *bounds).y < pin.y - forehead;
+  if (leftBehind && !pause && !bounds->IsWaitingForTap()) seen = 0;
   const float step = justBegun ? 1 : std::min(1.0f, glide * Clock::Get().RealDelta());
   justBegun = false;
   aside += (target - aside) * step;

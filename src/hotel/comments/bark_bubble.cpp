@@ -9,6 +9,7 @@
 #include "hotel/comments/bark_controller.h"
 #include "level/hud/canvas_pin.h"
 #include "windows/pause_controller.h"
+#include "windows/window_manager.h"
 
 namespace Corvane {
 
@@ -92,7 +93,8 @@ engine::Rect BarkBubble::PlaceAt(engine::Vec2 beside, const BarkController& boun
 
 /// The words stand over the head, or begin or end there while something else hangs in the middle or they would hide a
 /// face, or stand above that. Where there is no room at all mere talk is not seen, and nobody is talked over. Nor do
-/// words hang at the edge, or over the speaker's own face, when the camera has moved on.
+/// words hang at the edge, or over the speaker's own face, when the camera has moved on, nor what people say in the
+/// menu under its windows.
 void BarkBubble::OnLateFrame() {
   const BarkController* bounds = BarkController::Instance();
   if (allowOffscreen || !bounds) return;
@@ -114,7 +116,8 @@ void BarkBubble::OnLateFrame() {
   }
   const engine::Vec2 pin = Object().Position().Flat();
   const bool leftBehind = pin.x < bounds->MinX || pin.x > bounds->MaxX || PlaceAt(target, *bounds).y < pin.y - forehead;
-  if (leftBehind && !pause && !bounds->IsWaitingForTap()) seen = 0;
+  const bool underWindow = hideOnTap && WindowManager::Exists() && WindowManager::Instance().HasWindows();
+  if (underWindow || (leftBehind && !pause && !bounds->IsWaitingForTap())) seen = 0;
   const float step = justBegun ? 1 : std::min(1.0f, glide * Clock::Get().RealDelta());
   justBegun = false;
   aside += (target - aside) * step;

@@ -7,6 +7,7 @@
 #include "events/level_events.h"
 #include "events/window_events.h"
 #include "level/hud/objective_icon.h"
+#include "level/windows/play_window.h"
 #include "menu/main_menu_controller.h"
 #include "rewards/chests/chest_reward_place_holder.h"
 #include "rewards/chests/chest_window.h"
@@ -47,8 +48,10 @@ engine::Routine Tutors::SmileGoalTutor() {
   co_await EventManager::WaitFor<Window_Show>(
       [](const Window_Show& event) { return event.Window && event.Window->Type == WindowType::PlayWindow; });
   const Hold hold;
-  co_await RealSeconds(1);
+  co_await engine::NextFrame();
   const engine::Ref<WindowController> window = Top(WindowType::PlayWindow);
+  if (window) window->Get<PlayWindow>()->Speak(false);
+  co_await RealSeconds(1);
   const auto* goal = window ? window->InChildren<ObjectiveIcon>() : nullptr;
   if (!goal) co_return;
   co_await Play({.targets = {{*goal->Object().Parent()}},

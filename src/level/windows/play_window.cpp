@@ -35,7 +35,8 @@ void PlayWindow::Describe(engine::Type<PlayWindow>& type) {
       .Field("hardLook", &PlayWindow::hardLook)
       .Field("speech", &PlayWindow::speech)
       .Field("speechText", &PlayWindow::speechText)
-      .Call("ShowTokensInfo", &PlayWindow::ShowTokensInfo);
+      .Call("ShowTokensInfo", &PlayWindow::ShowTokensInfo)
+      .Call("Speak", &PlayWindow::Speak);
   Hears(type, &PlayWindow::OnLanguageChange, &PlayWindow::OnHide, &PlayWindow::OnWinStreakEnd);
 }
 
@@ -75,12 +76,13 @@ void PlayWindow::SetLook() {
   const bool hard = level && level->isHard;
   for (const auto& part : softLook) part->SetActive(!hard);
   for (const auto& part : hardLook) part->SetActive(hard);
-  Speak(level);
+  Speak(true);
 }
 
-void PlayWindow::Speak(const LevelInfo* level) {
+void PlayWindow::Speak(bool aloud) {
+  const LevelInfo* level = ConfsController::Instance()->FindLevelInfo(ProgressController::Instance()->LevelId());
   const std::string term = level ? "Hotels/" + level->sceneName + "/Days/" + level->directorName : "";
-  speech->SetActive(engine::Localization::Get().Has(term));
+  speech->SetActive(aloud && engine::Localization::Get().Has(term));
   if (speech->ActiveSelf()) speechText->SetTerm(term);
 }
 

@@ -10,7 +10,6 @@
 namespace Corvane {
 
 class ILevelObjective;
-class LevelInfo;
 struct Settings_LanguageChange;
 struct Window_Hide;
 
@@ -23,6 +22,8 @@ class PlayWindow : public engine::Component {
   /// The player wants to play.
   void StartScene();
   void ShowTokensInfo();
+  /// The hostess names the idea of the day, if the hotel has words for it; false while somebody else is to be heard.
+  void Speak(bool aloud);
 
   void OnCreate() override;
   void OnActivate() override;
@@ -30,8 +31,6 @@ class PlayWindow : public engine::Component {
  private:
   void SetGoals();
   void SetLook();
-  /// The hostess names the idea of the day, if the hotel has words for it.
-  void Speak(const LevelInfo* level);
   void OnLanguageChange(const Settings_LanguageChange&) { SetLook(); }
   void OnHide(const Window_Hide& event);
   void OnWinStreakEnd(const WinStreakController::EndEvent&);

@@ -3,12 +3,14 @@
 #include "engine/animation/animator.h"
 #include "engine/base/log.h"
 #include "engine/input/event_system.h"
+#include "engine/scene/rectangle.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "level/guests/guest.h"
 #include "level/hud/canvas_pin.h"
 #include "level/hud/score_obj_widget.h"
 #include "level/hud/score_script.h"
+#include "level/hud/served_in_a_row.h"
 #include "level/hud/stage_ui.h"
 #include "level/interactables/interactable.h"
 #include "level/objectives/score_objective.h"
@@ -40,6 +42,7 @@ void GuestBubble::Describe(engine::Type<GuestBubble>& type) {
       .Field("pinky", &GuestBubble::pinky)
       .Field("grayOutCurve", &GuestBubble::grayOutCurve)
       .Field("pay", &GuestBubble::pay)
+      .Field("row", &GuestBubble::row)
       .Field("gold", &GuestBubble::gold)
       .Field("scoreFabPins", &GuestBubble::scoreFabPins)
       .Call("BubbleBecomeServable", &GuestBubble::BubbleBecomeServable);
@@ -225,6 +228,19 @@ void GuestBubble::Complete() {
   if (gold && order->IsGolden()) gold->Play();
   // The next wish comes to hang in its place, so pay shows at the side where nobody waits.
   pay->SetLocalScale({Object().LocalPosition().x > 0 ? -1.0f : 1.0f, 1});
+  ShowRow();
+}
+
+void GuestBubble::ShowRow() const {
+  constexpr float growth = 0.12f, besideSmile = 84;
+  constexpr int largest = 6;
+  const auto* served = engine::Scenes::Get().First<ServedInARow>();
+  const int guests = served ? served->Next() : 1;
+  row->SetText(guests > 1 ? std::to_string(guests) : "");
+  row->Object().SetLocalScale({pay->LocalScale().x, 1});
+  engine::SceneObject& star = *row->Object().Parent();
+  star.SetLocalScale(1 + growth * float(std::min(guests, largest) - 1));
+  star.InterfaceRectangle()->SetAnchoredPosition({smile && pay->LocalScale().x > 0 ? besideSmile : 0, 0});
 }
 
 // Smiles

@@ -10,6 +10,7 @@
 #include "engine/input/pointer.h"
 #include "engine/scene/component.h"
 #include "engine/ui/image.h"
+#include "engine/ui/text.h"
 #include "level/hud/seconds_label.h"
 #include "level/orders/order.h"
 
@@ -75,6 +76,8 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   void OnOrderDecay(const std::shared_ptr<Order>& changed);
   void OnLevelEnd(const Level_End& event);
   void Complete();
+  /// The star of a fast service grows with the guests who were served in a row, and counts them.
+  void ShowRow() const;
   void SetSpriteSet(const SpriteSet& set) const;
   void SetLocked(bool value);
   void ClearSmile();
@@ -86,6 +89,7 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   SpriteSet red, yellow, green, pinky;
   engine::Curve grayOutCurve;                ///< How grey it is while the last seconds pass, each from 0 to 1.
   engine::Ref<engine::SceneObject> pay;      ///< Holds the pins for all but smiles.
+  engine::Ref<engine::Text> row;             ///< Turned with the pins.
   engine::Ref<engine::ParticleSystem> gold;  ///< Flies when a golden order is served.
   engine::OrderedMap<ObjectiveType, engine::Ref<engine::SceneObject>> scoreFabPins;
 

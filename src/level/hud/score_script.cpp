@@ -20,6 +20,9 @@ void ScoreScript::Init(ScoreObjWidget& scoreBar, const std::shared_ptr<Order>& p
   order = paid;
   const engine::Vec2 place = Object().Position().Flat();
   Object().SetActive(true);
+  // The sooner somebody is served, the larger looks what they give.
+  constexpr float sizes[] = {1, 0.88f, 0.76f};
+  Object().SetLocalScale(sizes[size_t(paid->GetSpeed())]);
   IsObject = ObjectivesController::ScoreObjective->Type() == FabType();
   Animator().SetBool("IsObject", IsObject);
   Animator().SetBool("Second", FabType() != ObjectiveType::Gold && paid->Reward.Gold.Calculate() > 0);

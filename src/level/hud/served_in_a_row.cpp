@@ -1,7 +1,6 @@
 #include "level/hud/served_in_a_row.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "engine/sound/audio_clip.h"
 #include "engine/sound/audio_source.h"
@@ -15,11 +14,13 @@ void ServedInARow::Describe(engine::Type<ServedInARow>& type) {
   Hears(type, &ServedInARow::OnStateChange);
 }
 
+int ServedInARow::Next() const { return engine::Clock::Get().Time() - last <= within ? row + 1 : 1; }
+
 void ServedInARow::OnStateChange(const Order::StateChange& change) {
   if (change.state == Order::State::EXPIRED) row = 0;
   if (change.state != Order::State::COMPLETE || bells.empty()) return;
-  const double now = engine::Clock::Get().Time();
-  row = now - std::exchange(last, now) <= within ? row + 1 : 1;
+  row = Next();
+  last = engine::Clock::Get().Time();
   if (row > 1) Get<engine::AudioSource>()->PlayOneShot(bells[std::min<size_t>(row - 2, bells.size() - 1)]);
 }
 

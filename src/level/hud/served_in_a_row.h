@@ -17,6 +17,9 @@ class ServedInARow : public engine::Component {
  public:
   static void Describe(engine::Type<ServedInARow>& type);
 
+  /// The place in the row of a guest who is served now.
+  int Next() const;
+
   void OnActivate() override { row = 0; }
 
  private:

@@ -3,6 +3,7 @@
 #include "engine/animation/animator.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
+#include "menu/level_starter.h"
 #include "services/analytics/analytics_controller_old.h"
 #include "upgrades/recommendation_controller.h"
 #include "windows/window_manager.h"
@@ -57,6 +58,7 @@ void MainMenuController::OnShowJournal(const Menu_ShowJournal& event) {
   activities->journal.RecommendedId =
       event.Upgrade.empty() ? RecommendationController::Instance()->RecommendedUpgrade() : event.Upgrade;
   activities->LeaveInPeace();
+  if (LevelStarter* starter = LevelStarter::Instance()) starter->LeadsOn = false;
   activities->journal.Require(false);
 }
 

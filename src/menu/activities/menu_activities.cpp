@@ -269,7 +269,7 @@ class ShowComments final : public IActivityGenerator {
 };
 
 /// The play window comes by itself after a win, once the menu has shown what is new and nobody is speaking. Whoever has
-/// opened something else, could buy something or is being taught is left to it.
+/// opened something else, could buy something or has just completed the hotel is left to it.
 class LeadOn final : public IActivityGenerator {
   bool TryGetActivity(FocusActivity& activity) override {
     constexpr double lookAround = 0.6;
@@ -286,9 +286,10 @@ class LeadOn final : public IActivityGenerator {
     return true;
   }
   static bool IsWelcome() {
-    const LevelInfo* level = ConfsController::Instance()->FindLevelInfo(ProgressController::Instance()->LevelId());
+    const ProgressController& progress = *ProgressController::Instance();
+    const LocationInfo* hotel = progress.CurrentLocation();
     RecommendationController* upgrades = RecommendationController::Instance();
-    return level && level->menuTutor.empty() && !ConfsController::Instance()->IsLocked("PlayWindow") &&
+    return hotel && progress.LevelId() != hotel->lastProgressLevel && !ConfsController::Instance()->IsLocked("PlayWindow") &&
            LivesController::Instance()->Lives() > 0 && !WindowManager::Instance().HasWindows() &&
            !(upgrades && upgrades->IsRecommendedAvailable());
   }

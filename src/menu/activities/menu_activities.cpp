@@ -289,9 +289,9 @@ class LeadOn final : public IActivityGenerator {
     const ProgressController& progress = *ProgressController::Instance();
     const LocationInfo* hotel = progress.CurrentLocation();
     RecommendationController* upgrades = RecommendationController::Instance();
-    return hotel && progress.LevelId() != hotel->lastProgressLevel && !ConfsController::Instance()->IsLocked("PlayWindow") &&
-           LivesController::Instance()->Lives() > 0 && !WindowManager::Instance().HasWindows() &&
-           !(upgrades && upgrades->IsRecommendedAvailable());
+    return hotel && progress.LevelId() != hotel->lastProgressLevel &&
+           !ConfsController::Instance()->IsLocked("PlayWindow") && LivesController::Instance()->Lives() > 0 &&
+           !WindowManager::Instance().HasWindows() && !(upgrades && upgrades->IsRecommendedAvailable());
   }
 
   double lastAsked = 0, quietSince = 0;

@@ -2,7 +2,6 @@
 
 #include "bot/taps/click_helper.h"
 #include "engine/base/ordered_map.h"
-#include "level/guests/guest_queue.h"
 #include "level/objectives/objectives_controller.h"
 #include "level/orders/move_in_order.h"
 #include "level/staff/selector.h"
@@ -28,7 +27,7 @@ void ReceptionDeskHandler::HandleCustomerUpdated() {
 }
 
 bool ReceptionDeskHandler::IsCustomersTurn() const {
-  return Customer() && interactable->Queue() && interactable->Queue()->Current() == &Customer()->Object();
+  return Customer() && interactable->FirstServable() == Customer();
 }
 
 bool ReceptionDeskHandler::GetCanStart() {

@@ -23,6 +23,8 @@ class ReceptionDesk : public Interactable {
   /// Where guests go when they are done.
   engine::SceneObject* LeavePoint() const { return leavePoint ? leavePoint.Get() : guestPoint.Get(); }
   engine::SceneObject* ServantPoint() const { return servantPoint.Get(); }
+  /// Whose turn it is. Somebody ahead who is still on the way is not waited for.
+  Guest* FirstServable(const Guest* except = nullptr) const;
   /// Whether the guest whose turn it is wants anything but a suite.
   bool CurrentGuestMoveOut() const;
   /// Another desk has offered the suites meanwhile: now they are offered to this one's guest again.
@@ -46,7 +48,6 @@ class ReceptionDesk : public Interactable {
   using Interactable::OnStart;
 
  private:
-  Guest* FirstServable(const Guest* except = nullptr) const;
   Guest* FirstLeaving() const;
   /// The suites can be chosen until `EndOffer`, whatever becomes of them meanwhile.
   void BeginOffer();

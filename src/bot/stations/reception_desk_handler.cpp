@@ -26,9 +26,7 @@ void ReceptionDeskHandler::HandleCustomerUpdated() {
     suiteType = checkIn->correctSuiteType;
 }
 
-bool ReceptionDeskHandler::IsCustomersTurn() const {
-  return Customer() && interactable->FirstServable() == Customer();
-}
+bool ReceptionDeskHandler::IsCustomersTurn() const { return Customer() && interactable->FirstServable() == Customer(); }
 
 bool ReceptionDeskHandler::GetCanStart() {
   // A lesson may have come between the taps on the desk and on a suite.

@@ -71,9 +71,7 @@ void StageTimer::SetTimer(float seconds) {
   if (whole < 5) onLastSeconds.Invoke(Object());
 }
 
-void GuestCounter::Describe(engine::Type<GuestCounter>& type) {
-  type.Field("onLastGuest", &GuestCounter::onLastGuest);
-}
+void GuestCounter::Describe(engine::Type<GuestCounter>& type) { type.Field("onLastGuest", &GuestCounter::onLastGuest); }
 
 void GuestCounter::OnCreate() {
   progressLabel = InChildren<engine::Text>(engine::Inactive::Include);

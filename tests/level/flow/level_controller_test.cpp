@@ -45,6 +45,15 @@ TEST_F(LevelEnds, ALevelIsWonOnce) {
   EXPECT_FALSE(Object("Directors/L01").Active());
 }
 
+TEST_F(LevelEnds, AnEarlyWinPaysForTheSecondsThatAreLeft) {
+  Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
+  LevelController::Instance()->coinsForSecondLeft = 3;
+  ObjectivesController::TimeObjective->AddTime(ObjectivesController::TimeObjective->Time() - 20.5f);
+  const int coins = Balance().Coins();
+  LevelController::Instance()->GameEnd(true);
+  EXPECT_EQ(Balance().Coins(), coins + 3 * 39);
+}
+
 TEST_F(LevelEnds, ALostLevelMayGoOnAndIsLostOnce) {
   Begin("<score><gold>10</gold></score><time_limit>60</time_limit><guests>1</guests>");
   const int coins = Balance().Coins();

@@ -61,11 +61,12 @@ void LevelReport::OnEnd(const Level_End& event) {
   fmt::print(
       "hotel={} level={} lost_for={} score={} goal={} expired={} left={} seconds={:.1f} after_goal={} "
       "first_wish={:.1f} "
-      "longest_idle={:.1f} idle={:.1f} coins={} upgrades={}\n",
+      "longest_idle={:.1f} idle={:.1f} coins={} earned={} upgrades={}\n",
       feel.hotel, feel.number, event.Win ? "-" : LevelStats::GetLoseReasonString(), score.CurrentScore(),
       score.CurrentGoal(), stats ? stats->ExpiredOrdersCount() : 0, stats ? stats->LeavedGuestsCount() : 0,
       ObjectivesController::TimeObjective->Time(), score.IsComplete() ? fmt::format("{:.1f}", feel.afterGoal) : "-",
-      feel.firstWish, feel.longestIdle, feel.allIdle, feel.coins, upgrades);
+      feel.firstWish, feel.longestIdle, feel.allIdle, feel.coins, BalanceController::Instance()->Coins() - feel.coins,
+      upgrades);
   std::fflush(stdout);
 }
 

@@ -12,6 +12,7 @@
 #include "level/guests/guest_asset.h"
 #include "level/guests/spawn_guest.h"
 #include "level/orders/order_asset.h"
+#include "level/rooms/suite.h"
 
 namespace Corvane {
 
@@ -25,6 +26,7 @@ void Waves::Wave::Describe(engine::Type<Wave>& type) {
       .Field("after", &Wave::after)
       .Field("every", &Wave::every)
       .Field("afterLeaving", &Wave::afterLeaving)
+      .Field("afterMovingOut", &Wave::afterMovingOut)
       .Field("guest", &Wave::guest)
       .Field("stay", &Wave::stay)
       .Field("checkIn", &Wave::checkIn)
@@ -58,20 +60,27 @@ int Waves::GuestCount() const {
 }
 
 void Waves::OnActivate() {
-  left = 0;
+  left = givenBack = 0;
+  if (LevelController* level = LevelController::Instance()) level->OnSuitesChanged.Add(this, &Waves::OnSuiteChanged);
   Start(LetCome());
 }
+
+void Waves::OnDeactivate() {
+  if (LevelController* level = LevelController::Instance()) level->OnSuitesChanged.Remove(this, &Waves::OnSuiteChanged);
+}
+
+void Waves::OnSuiteChanged(Suite& suite) { givenBack += !suite.Owner() && !suite.IsClean(); }
 
 engine::Routine Waves::LetCome() {
   // The hotel is still made ready.
   co_await engine::NextFrame();
   for (const Wave& wave : waves) {
-    co_await Pause(wave.afterLeaving, wave.after);
+    co_await Pause(wave, wave.after);
     for (int number = 0; wave.endless || number < wave.guests; ++number) {
       if (wave.together > 1 && number % wave.together > 0)
         co_await engine::Seconds(stepSeconds);
       else if (number > 0)
-        co_await Pause(wave.afterLeaving, wave.every);
+        co_await Pause(wave, wave.every);
       wave.Come(number);
       // The first one waits inside the door while the goals are told, and the others at home.
       while (!LevelController::Playing()) co_await engine::NextFrame();
@@ -79,9 +88,12 @@ engine::Routine Waves::LetCome() {
   }
 }
 
-engine::Routine Waves::Pause(bool afterLeaving, std::vector<float> seconds) {
+engine::Routine Waves::Pause(const Wave& wave, std::vector<float> seconds) {
+  const auto nobodyIsThere = [] { return engine::AtWork<Guest>::All().empty(); };
   const int before = left;
-  while (afterLeaving && left == before && !engine::AtWork<Guest>::All().empty()) co_await engine::NextFrame();
+  while (wave.afterLeaving && left == before && !nobodyIsThere()) co_await engine::NextFrame();
+  while (wave.afterMovingOut && givenBack == 0 && !nobodyIsThere()) co_await engine::NextFrame();
+  if (wave.afterMovingOut && givenBack > 0) --givenBack;
   if (!seconds.empty()) co_await engine::Seconds(engine::Random::Get().Range(seconds.front(), seconds.back()));
 }
 

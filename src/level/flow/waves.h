@@ -13,6 +13,7 @@ namespace Corvane {
 
 class GuestAssetBase;
 class OrderAsset;
+class Suite;
 struct Objective_GuestServed;
 
 /// Who comes to a level, and when: one wave after the other, as long as the level is played. The very first guest is at
@@ -25,11 +26,12 @@ class Waves : public engine::Component {
     void Come(int number) const;
 
     int guests = 1;
-    bool endless = false;       ///< They come until the level is over.
-    int together = 1;           ///< So many come at a time.
-    std::vector<float> after;   ///< Seconds since the guest before the wave.
-    std::vector<float> every;   ///< Seconds from one to the next.
-    bool afterLeaving = false;  ///< The seconds begin only when somebody has left.
+    bool endless = false;         ///< They come until the level is over.
+    int together = 1;             ///< So many come at a time.
+    std::vector<float> after;     ///< Seconds since the guest before the wave.
+    std::vector<float> every;     ///< Seconds from one to the next.
+    bool afterLeaving = false;    ///< The seconds begin only when somebody has left.
+    bool afterMovingOut = false;  ///< They begin when a suite is given back, and each brings one guest.
 
     GuestAssetBase* guest = nullptr;    ///< Without it, the hotel's usual ones.
     engine::TreeAsset* stay = nullptr;  ///< What they come for; without it, the hotel's usual stay.
@@ -44,14 +46,17 @@ class Waves : public engine::Component {
   int GuestCount() const;
 
   void OnActivate() override;
+  void OnDeactivate() override;
 
  private:
   void OnGuestServed(const Objective_GuestServed&) { ++left; }
+  void OnSuiteChanged(Suite& suite);
   engine::Routine LetCome();
-  engine::Routine Pause(bool afterLeaving, std::vector<float> seconds);
+  engine::Routine Pause(const Wave& wave, std::vector<float> seconds);
 
   std::vector<Wave> waves;
-  int left = 0;  ///< Guests who have gone.
+  int left = 0;       ///< Guests who have gone.
+  int givenBack = 0;  ///< Suites for which nobody new has come yet.
 };
 
 }  // namespace Corvane

@@ -50,6 +50,24 @@ TEST_F(WavesTest, SomebodyOfAnotherKindComesAlone) {
   EXPECT_EQ(GuestsAfter(3), 1u);
 }
 
+TEST_F(WavesTest, SomebodyComesForEachSuiteThatIsGivenBack) {
+  Begin(AnyGoal, R"(<Waves>
+    <wave guests="2" every="0" stay="stay"/>
+    <wave afterMovingOut="true" after="3" guests="3" stay="stay"/>
+  </Waves>)");
+  EXPECT_EQ(GuestsAfter(5), 2u);
+  const std::vector<Guest*> first = Guests();
+  first[0]->SetSuite(&At<Suite>("Sea"));
+  first[1]->SetSuite(&At<Suite>("Garden"));
+  EXPECT_EQ(GuestsAfter(5), 2u);
+  // The second one moves out while the next guest is on the way.
+  for (Guest* guest : first) guest->ForceVacate();
+  EXPECT_EQ(GuestsAfter(2), 2u);
+  EXPECT_EQ(GuestsAfter(5), 4u);
+  At<Suite>("Sea").Clean();
+  EXPECT_EQ(GuestsAfter(5), 4u);
+}
+
 TEST_F(WavesTest, OnlyWhatALevelNamesStandsThere) {
   directorFields = "stations='newspaper-rack'";
   Begin(AnyGoal, R"(<object template="stations/newspaper-rack"/><object template="stations/freezer"/>)");

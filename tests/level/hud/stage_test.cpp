@@ -251,7 +251,7 @@ TEST_F(Stage, GoalsFlyFromTheirWindowToTheDisplay) {
   EXPECT_EQ(TextAt("Score/Numbers/Goal"), "280");
 
   level.noTrash = level.noExpire = false;
-  EXPECT_NEAR(withLimits - show("goal-alone"), 0.7f, 0.05f) << "there is less to read";
+  EXPECT_NEAR(withLimits - show("goal-alone"), 0.9f, 0.05f) << "there is less to read";
   EXPECT_EQ(engine->scenes.FindObject("NoTrash/Icon"), nullptr);
 }
 

@@ -243,7 +243,8 @@ int LevelController::Consolation() {
 
 LevelController::Coins LevelController::PayOut() {
   Coins earned = ObjectivesController::GetEarnedCoins();
-  if (IScoreObjective::IsUnlocked(ObjectiveType::Time))
+  // A tester can win without the goal, and has saved no time by that.
+  if (IScoreObjective::IsUnlocked(ObjectiveType::Time) && ObjectivesController::ScoreObjective->IsComplete())
     earned[ObjectiveType::Time] = coinsForSecondLeft * ObjectivesController::TimeObjective->SecondsLeft();
   int sum = 0;
   for (const auto& [type, coins] : earned) sum += coins;

@@ -49,9 +49,10 @@ TEST_F(LevelEnds, AnEarlyWinPaysForTheSecondsThatAreLeft) {
   Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
   LevelController::Instance()->coinsForSecondLeft = 3;
   ObjectivesController::TimeObjective->AddTime(ObjectivesController::TimeObjective->Time() - 20.5f);
+  ObjectivesController::ScoreObjective->SetGoldScore(10);
   const int coins = Balance().Coins();
   LevelController::Instance()->GameEnd(true);
-  EXPECT_EQ(Balance().Coins(), coins + 3 * 39);
+  EXPECT_EQ(Balance().Coins(), coins + 10 + 3 * 39);
 }
 
 TEST_F(LevelEnds, ALostLevelMayGoOnAndIsLostOnce) {

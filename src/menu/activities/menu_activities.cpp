@@ -271,6 +271,17 @@ class ShowComments final : public IActivityGenerator {
 /// The play window comes by itself after a win, once the menu has shown what is new and nobody is speaking. Whoever has
 /// opened something else, could buy something or has just completed the hotel is left to it.
 class LeadOn final : public IActivityGenerator {
+ public:
+  LeadOn() { EventManager::Subscribe(this, &LeadOn::OnWindowAppear); }
+  ~LeadOn() override { EventManager::Drop(this); }
+
+ private:
+  /// The menu asks for nothing while these are open, and so would not notice them.
+  void OnWindowAppear(const Window_Appear& event) {
+    const WindowType type = event.Window ? event.Window->Type : WindowType::None;
+    LevelStarter* starter = LevelStarter::Instance();
+    if (starter && (type == WindowType::ShopWindow || type == WindowType::QuitGameWindow)) starter->LeadsOn = false;
+  }
   bool TryGetActivity(FocusActivity& activity) override {
     constexpr double lookAround = 0.6;
     LevelStarter* starter = LevelStarter::Instance();

@@ -16,6 +16,8 @@ class StartMenu : public engine::Component {
   static void Describe(engine::Type<StartMenu>& type);
 
   const engine::Button* PlayButton() const { return play.Get(); }
+  /// The way into the hotel has begun.
+  bool IsLeft() const { return onceClick; }
 
   void OnActivate() override;
   void OnStart() override;

@@ -8,6 +8,7 @@
 #include "level/windows/pause_window.h"
 #include "menu/main_menu_controller.h"
 #include "menu/quit_game_window.h"
+#include "menu/start_menu.h"
 #include "platform/panels/panel.h"
 #include "tutor/tutor_screen.h"
 #include "windows/loading/loading_screen.h"
@@ -62,6 +63,8 @@ static BackCommand GameHandler() {
 static BackCommand EmptyMenuHandler() {
   if (WindowManager::Exists() && WindowManager::Instance().HasWindows()) return {};
   MainMenuController* menu = MainMenuController::Instance();
+  const StartMenu* street = menu ? nullptr : engine::Scenes::Get().First<StartMenu>();
+  if (street && street->IsLeft()) return {};
   if (!menu) return [] { WindowManager::ShowWindow<QuitGameWindow>(); };
   if (!menu->ActiveAndEnabled()) return {};
   return [menu] { menu->ShowQuitWindowActivityGenerator().Require(false); };

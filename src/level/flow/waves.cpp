@@ -11,7 +11,7 @@
 #include "level/guests/guest.h"
 #include "level/guests/guest_asset.h"
 #include "level/guests/spawn_guest.h"
-#include "level/orders/order_asset.h"
+#include "level/orders/move_in_order.h"
 #include "level/rooms/suite.h"
 
 namespace Corvane {
@@ -50,7 +50,7 @@ void Waves::Wave::Come(int number) const {
 
 void Waves::Describe(engine::Type<Waves>& type) {
   type.Field("wave", &Waves::waves);
-  Hears(type, &Waves::OnGuestServed);
+  Hears(type, &Waves::OnGuestServed, &Waves::OnOrderStateChange);
 }
 
 int Waves::GuestCount() const {
@@ -70,6 +70,12 @@ void Waves::OnDeactivate() {
 }
 
 void Waves::OnSuiteChanged(Suite& suite) { givenBack += !suite.Owner() && !suite.IsClean(); }
+
+/// The suite of a guest who gave up at the reception is free for the next one.
+void Waves::OnOrderStateChange(const Order::StateChange& change) {
+  const auto* checkIn = dynamic_cast<const MoveInOrder*>(change.order.get());
+  givenBack += checkIn && !checkIn->IsMoveOut() && change.state == Order::State::EXPIRED;
+}
 
 engine::Routine Waves::LetCome() {
   // The hotel is still made ready.

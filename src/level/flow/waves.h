@@ -4,6 +4,7 @@
 
 #include "engine/scene/component.h"
 #include "engine/time/routine.h"
+#include "level/orders/order.h"
 
 namespace engine {
 class TreeAsset;
@@ -31,7 +32,7 @@ class Waves : public engine::Component {
     std::vector<float> after;     ///< Seconds since the guest before the wave.
     std::vector<float> every;     ///< Seconds from one to the next.
     bool afterLeaving = false;    ///< The seconds begin only when somebody has left.
-    bool afterMovingOut = false;  ///< They begin when a suite is given back, and each brings one guest.
+    bool afterMovingOut = false;  ///< They begin when a suite is given back or given up, and each brings one guest.
 
     GuestAssetBase* guest = nullptr;    ///< Without it, the hotel's usual ones.
     engine::TreeAsset* stay = nullptr;  ///< What they come for; without it, the hotel's usual stay.
@@ -51,6 +52,7 @@ class Waves : public engine::Component {
  private:
   void OnGuestServed(const Objective_GuestServed&) { ++left; }
   void OnSuiteChanged(Suite& suite);
+  void OnOrderStateChange(const Order::StateChange& change);
   engine::Routine LetCome();
   engine::Routine Pause(const Wave& wave, std::vector<float> seconds);
 

@@ -68,6 +68,19 @@ TEST_F(WavesTest, SomebodyComesForEachSuiteThatIsGivenBack) {
   EXPECT_EQ(GuestsAfter(5), 4u);
 }
 
+TEST_F(WavesTest, SomebodyComesForWhoeverGaveUpAtTheReception) {
+  Begin(AnyGoal, R"(<Waves>
+    <wave guests="2" every="0" stay="stay"/>
+    <wave afterMovingOut="true" guests="3" stay="stay"/>
+  </Waves>)");
+  EXPECT_EQ(GuestsAfter(5), 2u);
+  Guest& impatient = Come("<PerformOrder order='check-in'/><WaitForEvent eventName='never'/>");
+  ASSERT_TRUE(Until([&] { return impatient.IsWaiting(); }));
+  EXPECT_EQ(GuestsAfter(5), 3u);
+  impatient.SetOrderState(Order::State::EXPIRED);
+  EXPECT_EQ(GuestsAfter(5), 4u);
+}
+
 TEST_F(WavesTest, OnlyWhatALevelNamesStandsThere) {
   directorFields = "stations='newspaper-rack'";
   Begin(AnyGoal, R"(<object template="stations/newspaper-rack"/><object template="stations/freezer"/>)");

@@ -32,7 +32,7 @@ void MainMenuController::OnActivate() {
 
 void MainMenuController::OnDeactivate() { activityExecutor->Interrupt(); }
 
-/// Nobody is called away from that.
+/// Nobody is called away from that, nor sent into a level afterwards.
 static bool IsShopping() {
   const WindowManager& windows = WindowManager::Instance();
   return windows.IsPrevWindow(WindowType::ShopWindow) || windows.IsPrevWindow(WindowType::PurchaseSuccessWindow);
@@ -45,7 +45,8 @@ bool MainMenuController::IsThere() const {
 }
 
 void MainMenuController::OnFrame() {
-  if (!IsThere() || PauseActivities || activityExecutor->IsRunning() || IsShopping()) return;
+  if (!IsThere() || PauseActivities || activityExecutor->IsRunning()) return;
+  if (IsShopping()) return LevelStarter::LetLeadOn(false);
   for (IActivityGenerator* generator : activities->InOrder())
     if (activityExecutor->TryRunActivity(*generator)) return;
 }
@@ -58,7 +59,7 @@ void MainMenuController::OnShowJournal(const Menu_ShowJournal& event) {
   activities->journal.RecommendedId =
       event.Upgrade.empty() ? RecommendationController::Instance()->RecommendedUpgrade() : event.Upgrade;
   activities->LeaveInPeace();
-  if (LevelStarter* starter = LevelStarter::Instance()) starter->LeadsOn = false;
+  LevelStarter::LetLeadOn(false);
   activities->journal.Require(false);
 }
 

@@ -161,7 +161,7 @@ class MainMenuHandler final : public MenuHandler {
 
   void Update() override {
     const MainMenuController* menu = MainMenuController::Instance();
-    if (LevelStarter* starter = LevelStarter::Instance()) starter->LeadsOn = false;  // It may have more to do here.
+    LevelStarter::LetLeadOn(false);  // It may have more to do here.
     if (Now() < waitUntilTime || !menu || !menu->IsIdle() || menu->IsInterfaceBlocked()) return;
     ConfigState& config = sharedParams.Config;
     if (config.SessionEmulationEnabled) {

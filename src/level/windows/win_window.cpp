@@ -317,7 +317,7 @@ void WinWindow::OnDisappear(const Window_Disappear& event) {
   if (event.Window != Get<WindowController>()) return;
   for (const auto& group : canvasGroups) group->ignoreParentGroups = false;
   const std::string& outro = ProgressController::Instance()->OutroScene;
-  if (LevelStarter* starter = LevelStarter::Instance()) starter->LeadsOn = true;
+  LevelStarter::LetLeadOn(true);
   if (outro.empty())
     GameController::Instance()->StartMenu();
   else

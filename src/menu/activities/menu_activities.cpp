@@ -283,13 +283,13 @@ class LeadOn final : public IActivityGenerator {
     if (starter && (type == WindowType::ShopWindow || type == WindowType::QuitGameWindow)) starter->LeadsOn = false;
   }
   bool TryGetActivity(FocusActivity& activity) override {
-    constexpr double lookAround = 0.6;
+    constexpr double lookAround = 0.6, fewFrames = 0.2;
     LevelStarter* starter = LevelStarter::Instance();
     if (!starter || !starter->LeadsOn) return false;
     const double now = engine::Clock::Get().RealTime();
-    const bool wasBusy = now - lastAsked > 0.2;
+    const bool wasBusy = now - lastAsked > fewFrames;
     lastAsked = now;
-    if (!IsWelcome()) starter->LeadsOn = false;
+    starter->LeadsOn = IsWelcome();
     CharacterCommentsController* comments = CharacterCommentsController::Instance();
     if (wasBusy || (comments && comments->IsTalking())) quietSince = now;
     if (!starter->LeadsOn || now - quietSince < lookAround) return false;

@@ -20,8 +20,7 @@ void OrderTally::OnActivate() {
 
 void OrderTally::OnStateChange(const Order::StateChange& change) {
   using engine::RigPlayer;
-  if (change.state != Order::State::COMPLETE || change.prevState == change.state || change.order->asset != order)
-    return;
+  if (change.state != Order::State::COMPLETE || change.order->asset != order) return;
   const auto children = Object().Children();
   const auto next = std::ranges::find_if(children, [](const auto& child) { return !child->ActiveSelf(); });
   if (next == children.end()) return;

@@ -41,7 +41,7 @@ void BarkBubble::Play(engine::SceneObject& at, const std::string& words, bool pa
   tooltipTextController->SetText(term, false, nullptr);
   if (tapToContinue) tapToContinue->SetActive(pause);
   Object().SetActive(true);
-  aside = {};
+  aside = best = {};
   justBegun = true;
 }
 
@@ -92,22 +92,22 @@ engine::Rect BarkBubble::PlaceAt(engine::Vec2 beside, const BarkController& boun
 }
 
 /// The words stand over the head, or begin or end there while something else hangs in the middle or they would hide a
-/// face, or stand above that. Where there is no room at all mere talk is not seen, and nobody is talked over. Nor do
-/// words hang at the edge, or over the speaker's own face, when the camera has moved on, nor what people say in the
-/// menu under its windows.
+/// face, or stand above that. Where there is no room at all mere talk is not seen, and nobody is talked over. Nor is it
+/// seen at the edge or over the speaker's own face, when the camera has moved on, or under the menu's windows.
 void BarkBubble::OnLateFrame() {
   const BarkController* bounds = BarkController::Instance();
   if (allowOffscreen || !bounds) return;
   constexpr float corner = 60, above = 78, glide = 8, forehead = 40;
   const float reach = speechFrame->InterfaceRectangle()->Size().x / 2 - corner;
-  const std::array<engine::Vec2, 6> places = {
-      {{0, 0}, {reach, 0}, {-reach, 0}, {0, above}, {reach, above}, {-reach, above}}};
+  std::array<engine::Vec2, 7> places = {
+      {best, {0, 0}, {reach, 0}, {-reach, 0}, {0, above}, {reach, above}, {-reach, above}}};
   engine::Vec2 target;
-  float seen = pause || hideOnTap || bounds->IsWaitingForTap() ? 1 : 0;
+  const bool isNeeded = pause || bounds->IsWaitingForTap();
+  float seen = isNeeded || hideOnTap ? 1 : 0;
   const auto hidden = [&](engine::Vec2 by) { return bounds->FacesUnder(PlaceAt(by, *bounds)); };
-  // Somebody may walk under them later.
-  if (justBegun || hidden(best) > 0) best = std::ranges::min(places, {}, hidden);
-  for (const engine::Vec2 by : {best, places[0], places[1], places[2], places[3]}) {
+  // Somebody may also walk under them later.
+  if (hidden(best) > 0) places[0] = best = std::ranges::min(places, {}, hidden);
+  for (const engine::Vec2 by : places) {
     const engine::Rect place = PlaceAt(by, *bounds);
     if (!bounds->IsFree(place) || bounds->IsTalkedAt(place, *this)) continue;
     target = by;
@@ -117,7 +117,7 @@ void BarkBubble::OnLateFrame() {
   const engine::Vec2 pin = Object().Position().Flat();
   const bool leftBehind = pin.x < bounds->MinX || pin.x > bounds->MaxX || PlaceAt(target, *bounds).y < pin.y - forehead;
   const bool underWindow = hideOnTap && WindowManager::Exists() && WindowManager::Instance().HasWindows();
-  if (underWindow || (leftBehind && !pause && !bounds->IsWaitingForTap())) seen = 0;
+  if (underWindow || (leftBehind && !isNeeded)) seen = 0;
   const float step = justBegun ? 1 : std::min(1.0f, glide * Clock::Get().RealDelta());
   justBegun = false;
   aside += (target - aside) * step;

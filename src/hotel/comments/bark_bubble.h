@@ -58,7 +58,7 @@ class BarkBubble : public engine::Component, public engine::PointerDownHandler {
   engine::Vec3 speechFrameLocal;  ///< and the frame,
   engine::Vec2 aside;             ///< and how far beside that it is now.
   bool justBegun = false;         ///< It takes its place at once.
-  engine::Vec2 best;              ///< How far beside it hid the fewest faces then.
+  engine::Vec2 best;              ///< How far beside it hides the fewest faces.
   std::optional<TooltipTextController> tooltipTextController;
   bool hideOnTap = false;
 

@@ -54,10 +54,10 @@ void LoadingScreenView::Vanish() {
 
 void LoadingScreenView::PaintCurtain(bool lastFrame) {
   constexpr engine::Color plain{0.18f, 0.1f, 0.07f};
-  std::shared_ptr<engine::Sprite> seen;
+  std::shared_ptr<const engine::Sprite> seen;
   if (lastFrame && engine::Window::Get().HasGraphics()) seen = engine::Sprite::Of(engine::Renderer::Get().Shot());
   curtain->color = (seen ? engine::Color() : plain).WithAlpha(curtain->color.a);
-  curtain->SetSprite(std::shared_ptr<const engine::Sprite>(seen));
+  curtain->SetSprite(seen);
 }
 
 void LoadingScreenView::Sleep() {

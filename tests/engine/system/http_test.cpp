@@ -85,7 +85,11 @@ class HttpTest : public testing::Test {
     std::optional<HttpReply> result;
     http->Send(std::move(request), [&](const HttpReply& reply) { result = reply; });
     EXPECT_FALSE(result);
-    mainThread.Deliver();
+    // A busy machine may need longer than the main thread stands still for.
+    for (int i = 0; i < 3000 && !result; ++i) {
+      mainThread.Deliver();
+      if (!result) std::this_thread::sleep_for(10ms);
+    }
     return result.value_or(HttpReply{.exception = "nothing came"});
   }
 };

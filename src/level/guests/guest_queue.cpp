@@ -13,6 +13,7 @@ void GuestQueue::Describe(engine::Type<GuestQueue>& type) {
       .Field("IgnoreReset", &GuestQueue::IgnoreReset)
       .Field("LeavingFirst", &GuestQueue::LeavingFirst)
       .Field("leavingSeats", &GuestQueue::leavingSeats)
+      .Field("doorSeats", &GuestQueue::doorSeats)
       .Field("Together", &GuestQueue::Together)
       .Call("EnqueueHard", &GuestQueue::EnqueueHard)
       .Call("ForceReset", &GuestQueue::ForceReset);
@@ -39,7 +40,7 @@ bool GuestQueue::EnqueueHard(Thing person) {
 bool GuestQueue::Enqueue(Thing person) {
   const Who guest = Find(person);
   if (!guest) return false;
-  std::erase(hardQueue, guest);
+  LeaveDoor(guest);
   const bool isNew = std::ranges::find(queue, guest) == queue.end();
   CharacterQueueBase::Enqueue(person);
   if (isNew) guest->OnOrderUpdate.Add(this, &GuestQueue::UpdateOrderLocks);
@@ -63,7 +64,7 @@ void GuestQueue::LetPass(const Who& leaving) {
 
 void GuestQueue::Release(Thing person) {
   const Who guest = Find(person);
-  std::erase(hardQueue, guest);
+  LeaveDoor(guest);
   CharacterQueueBase::Release(person);
   if (guest) guest->OnOrderUpdate.Remove(this, &GuestQueue::UpdateOrderLocks);
   if (UseHardQueue) CallIn();
@@ -71,12 +72,22 @@ void GuestQueue::Release(Thing person) {
 }
 
 GuestQueue::Thing GuestQueue::GetSeat(Thing occupant) const {
+  const auto outside = std::ranges::find(hardQueue, Find(occupant));
+  if (outside != hardQueue.end()) {
+    if (doorSeats.empty()) return occupant;
+    return doorSeats[std::min(size_t(outside - hardQueue.begin()), doorSeats.size() - 1)];
+  }
   const auto found = std::ranges::find(queue, Find(occupant));
   if (leavingSeats.empty() || found == queue.end()) return CharacterQueueBase::GetSeat(occupant);
   const bool leaves = (*found)->GetSuite();
   const auto place =
       std::count_if(queue.begin(), found, [=](const Who& one) { return one && bool(one->GetSuite()) == leaves; });
   return leaves ? leavingSeats[std::min(size_t(place), leavingSeats.size() - 1)] : GetSeatAt(int(place));
+}
+
+void GuestQueue::LeaveDoor(const Who& guest) {
+  if (std::erase(hardQueue, guest) == 0) return;
+  for (const Who& one : std::vector<Who>(hardQueue)) Tell(one, "hardQueue-updated");
 }
 
 void GuestQueue::CallIn() {

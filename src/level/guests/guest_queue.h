@@ -12,7 +12,7 @@ namespace Corvane {
 ///
 /// With `LeavingFirst`, those who give a suite back go before those who want one. Else nobody could move when all
 /// suites belong to guests further down the line. Where there are `leavingSeats`, they stand there, and nobody has to
-/// step back for them.
+/// step back for them. Likewise `doorSeats` are for those who are still to be called in.
 class GuestQueue : public CharacterQueueBase<Guest> {
  public:
   static void Describe(engine::Type<GuestQueue>& type);
@@ -43,11 +43,14 @@ class GuestQueue : public CharacterQueueBase<Guest> {
  private:
   void OnLevelReset(const Level_Reset&) { Reset(); }
 
+  /// The others outside move up.
+  void LeaveDoor(const Who& guest);
   /// Tells those outside for whom there are seats now.
   void CallIn();
 
   std::vector<Who> hardQueue;       ///< Who waits outside.
   std::vector<Thing> leavingSeats;  ///< For those who give a suite back.
+  std::vector<Thing> doorSeats;     ///< For those outside; without them they stay where they came in.
   bool ReadyOnFirstServed = false;  ///< The next one's turn comes when the first was served, before it has left.
   bool IgnoreReset = false;
   bool LeavingFirst = false;

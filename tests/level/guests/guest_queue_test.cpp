@@ -125,6 +125,17 @@ TEST_F(GuestQueues, LetNobodyStepBackWhereThoseWhoLeaveHavePlacesOfTheirOwn) {
   EXPECT_EQ(seat(1) + seat(2), "FirstHall");
 }
 
+TEST_F(GuestQueues, GiveEachOneOutsideAPlaceAtTheDoor) {
+  MakeQueue("doorSeats='Hall First'");
+  for (size_t i : {0, 1}) queue->Enqueue(guests[i]->Object());
+  for (size_t i : {2, 3}) queue->EnqueueHard(guests[i]->Object());
+  const auto seat = [&](size_t guest) { return queue->GetSeat(guests[guest]->Object())->Name(); };
+  EXPECT_EQ(seat(2) + seat(3), "HallFirst");
+  queue->Release(guests[0]->Object());
+  queue->Enqueue(guests[2]->Object());
+  EXPECT_EQ(seat(2) + seat(3), "SecondHall") << "They move up.";
+}
+
 TEST_F(GuestQueues, MayGoOnBeforeTheFirstHasLeft) {
   MakeQueue("ReadyOnFirstServed='true' IgnoreReset='true'");
   for (size_t i : {0, 1}) {

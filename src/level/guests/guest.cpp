@@ -31,6 +31,7 @@ void Guest::Describe(engine::Type<Guest>& type) {
       .Field("IgnoreReset", &Guest::IgnoreReset)
       .Field("IgnoreRocket", &Guest::IgnoreRocket)
       .Call("IsWaiting", &Guest::IsWaiting)
+      .Call("IsSeenWhole", &Guest::IsSeenWhole)
       .Call("GetSuite", &Guest::GetSuite)
       .Call("Arrive", &Guest::Arrive)
       .Call("BeServedAt", &Guest::BeServedAt)
@@ -82,6 +83,15 @@ bool Guest::IsWaiting() const {
   if (!IsServable()) return false;
   const Interactable* station = order->Interactable();
   return station && !station->isQueued;
+}
+
+bool Guest::IsSeenWhole() const {
+  constexpr float width = 150, height = 250;
+  const engine::Vec3 place = Object().Position();
+  return std::ranges::none_of(engine::AtWork<Guest>::All(), [&](const Guest* one) {
+    const engine::Vec3 other = one->Object().Position();
+    return one != this && std::abs(other.x - place.x) < width && other.y <= place.y && other.y > place.y - height;
+  });
 }
 
 // The suite

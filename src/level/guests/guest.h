@@ -46,6 +46,8 @@ class Guest : public Character {
   bool IsServable() const { return order && order->GetState() == Order::State::SERVABLE; }
   /// The same, and nobody has been sent to do so.
   bool IsWaiting() const;
+  /// Nobody stands before it.
+  bool IsSeenWhole() const;
 
   // Coming and going, as the goals of a level count it
 

@@ -58,7 +58,7 @@ void TutorScreen::ClickProxy::Follow() {
   Object().SetLocalScale(roundness);
   Object().InterfaceRectangle()->SetSize(size / roundness);
 
-  // The hand comes from below. Where there is no room for it, it comes from the right, or else from above.
+  // The hand comes from below, leaning to where there is room. Where there is no room for it, it comes from the right, or else from above.
   const Vec2 place = own.Object().ToLocal(marker.Position()).Flat(), reach = size / 2 - Vec2{fingerReach, fingerReach};
   const engine::Rect screen = own.Object().InterfaceRectangle()->Local();
   engine::SceneObject& finger = *marker.Find("finger");
@@ -67,12 +67,13 @@ void TutorScreen::ClickProxy::Follow() {
     finger.SetLocalScale(scale);
     finger.SetLocalRotation(rotation);
   };
+  const float lean = screen.Max().x - place.x < fingerLength ? -1 : 1;
   if (place.y - size.y / 2 - screen.Min().y >= fingerLength)
-    pointFrom({0, -1}, {1, 1}, 0);
+    pointFrom({0, -1}, {lean, 1}, 0);
   else if (screen.Max().x - place.x - size.x / 2 >= fingerLength)
     pointFrom({1, 0}, {-1, 1}, 90);
   else
-    pointFrom({0, 1}, {1, -1}, 0);
+    pointFrom({0, 1}, {lean, -1}, 0);
 }
 
 engine::Rect TutorScreen::ClickProxy::Area() const {

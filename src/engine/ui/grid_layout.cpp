@@ -34,10 +34,13 @@ Wish GridLayout::Wanted(Axis axis) const {
 void GridLayout::Arrange(Axis axis) {
   std::vector<Rectangle*> items = Items();
   size_t across = Columns(items.size()), rows = (items.size() + across - 1) / across;
-  float start = Start(axis, Length(axis, axis == Axis::X ? std::min(across, items.size()) : rows));
   float step = Along(cellSize, axis) + Along(spacing, axis);
-  for (size_t i = 0; i < items.size(); ++i)
-    Place(*items[i], axis, start + step * float(axis == Axis::X ? i % across : i / across), Along(cellSize, axis));
+  for (size_t i = 0; i < items.size(); ++i) {
+    // The last row may be shorter, and is aligned as well.
+    size_t row = i / across, cells = axis == Axis::Y ? rows : std::min(across, items.size() - row * across);
+    float start = Start(axis, Length(axis, cells));
+    Place(*items[i], axis, start + step * float(axis == Axis::X ? i % across : row), Along(cellSize, axis));
+  }
 }
 
 }  // namespace engine

@@ -131,36 +131,34 @@ void WinWindow::SetStreakReward() {
 
 namespace {
 
-struct ScoreRow {
+int NoScore() { return 0; }
+
+struct Row {
   ObjectiveType type;
   int (*score)();
 };
 /// In the order in which they are counted.
-constexpr ScoreRow ScoreRows[] = {
+constexpr Row Rows[] = {
+    {ObjectiveType::Gold, &NoScore},
     {ObjectiveType::Likes, [] { return ObjectivesController::ScoreObjective->LikesScore(); }},
     {ObjectiveType::Smile, [] { return ObjectivesController::ScoreObjective->SmileScore(); }},
     {ObjectiveType::MatchKey, [] { return ObjectivesController::ScoreObjective->MatchKeysScore(); }},
-    {ObjectiveType::Time, [] { return ObjectivesController::TimeObjective->SecondsLeft(); }}};
-
-std::vector<const ILevelObjective*> Limits() {
-  return {ObjectivesController::NoExpired.get(), ObjectivesController::NoTrash.get(),
-          ObjectivesController::NoBanished.get()};
-}
+    {ObjectiveType::Time, [] { return ObjectivesController::TimeObjective->SecondsLeft(); }},
+    {ObjectiveType::Build, &NoScore},
+    {ObjectiveType::NoExpire, &NoScore},
+    {ObjectiveType::NoTrash, &NoScore},
+    {ObjectiveType::NoBanished, &NoScore}};
 
 }  // namespace
 
 void WinWindow::FillRows() {
-  for (const auto& [type, row] : limitsDictionary) {
-    const bool scores = std::ranges::count(ScoreRows, type, &ScoreRow::type) > 0;
-    if (auto* summoner = row->icon->Get<TooltipSummoner>())
-      summoner->SetTooltip((scores ? "Windows/Win/Tooltips/Descr/" : "Windows/Win/Tooltips/") + engine::EnumName(type),
-                           Get<engine::TermParameters>());
+  for (const auto& [type, score] : Rows) {
+    WinWindowObjectiveWidget& row = *limitsDictionary[type];
+    const std::string tooltips = score == &NoScore ? "Windows/Win/Tooltips/" : "Windows/Win/Tooltips/Descr/";
+    if (auto* summoner = row.icon->Get<TooltipSummoner>())
+      summoner->SetTooltip(tooltips + engine::EnumName(type), Get<engine::TermParameters>());
+    row.Init(type, score(), Earned(type));
   }
-  for (const auto& [type, score] : ScoreRows)
-    limitsDictionary[type]->Init(type, IScoreObjective::IsUnlocked(type), score(), Earned(type));
-  for (const ILevelObjective* limit : Limits())
-    limitsDictionary[limit->Type()]->Init(limit->Type(), limit->IsActive(), 0,
-                                          ObjectivesController::ObjectivesCoins(limit->Type()));
 }
 
 engine::Routine WinWindow::ShowRoutine() {
@@ -192,24 +190,16 @@ void WinWindow::CountAndLaunch(engine::Sequence& sequence, int coins, float seco
 }
 
 void WinWindow::StartCounters() {
-  constexpr float goldTime = 0.6f, rowTime = 0.26f, nothingTime = 0.1f;
+  constexpr float goldTime = 0.6f, rowTime = 0.26f;
   engine::Sequence sequence;
-  if (const int gold = Earned(ObjectiveType::Gold); gold > 0) CountAndLaunch(sequence, gold, goldTime);
-  const auto count = [&](ObjectiveType type, int coins) {
+  for (const auto& [type, score] : Rows) {
+    const int coins = Earned(type);
+    if (coins <= 0) continue;
     WinWindowObjectiveWidget* row = limitsDictionary[type].Get();
-    if (coins > 0) {
-      sequence.AppendCallback(row, &WinWindowObjectiveWidget::Begin);
-      CountAndLaunch(sequence, coins, rowTime);
-      sequence.AppendCallback(row, &WinWindowObjectiveWidget::End);
-    } else {
-      sequence.AppendCallback(row, &WinWindowObjectiveWidget::BeginWithNothing).AppendInterval(nothingTime);
-      sequence.AppendCallback(row, &WinWindowObjectiveWidget::EndWithNothing);
-    }
-  };
-  for (const ScoreRow& row : ScoreRows)
-    if (IScoreObjective::IsUnlocked(row.type)) count(row.type, Earned(row.type));
-  for (const ILevelObjective* limit : Limits())
-    if (limit->IsActive()) count(limit->Type(), ObjectivesController::ObjectivesCoins(limit->Type()));
+    sequence.AppendCallback(row, &WinWindowObjectiveWidget::Begin);
+    CountAndLaunch(sequence, coins, type == ObjectiveType::Gold ? goldTime : rowTime);
+    sequence.AppendCallback(row, &WinWindowObjectiveWidget::End);
+  }
   sequence.AppendCallback(this, &WinWindow::CountersFinished);
   countersSeq = sequence.Play();
 }
@@ -288,7 +278,10 @@ void WinWindow::Skip() {
   countersSeq.Kill();
   x2Seq.Kill();
   goldCounter->SetCurrentValue(totalEarnedCoins);
-  for (const auto& [type, row] : limitsDictionary) row->ShowCoins();
+  for (const auto& [type, row] : limitsDictionary) {
+    row->ShowCoins();
+    row->End();
+  }
   if (isStory) animator.SetTrigger("Letter");
 }
 

@@ -7,31 +7,27 @@
 
 namespace Corvane {
 
-/// One goal in the win window: how much of it there was, and the coins that it earned.
+/// A line of the win window: what was done well, how much of it there was, and the coins that it earned.
 class WinWindowObjectiveWidget : public engine::Component {
  public:
   static void Describe(engine::Type<WinWindowObjectiveWidget>& type);
 
-  void Init(ObjectiveType type, bool active, int score, int coins);
-  /// Nobody is shown a zero: the medal of what earned nothing grows pale.
-  void ShowCoins();
+  /// What has earned nothing is not there.
+  void Init(ObjectiveType type, int score, int coins);
+  void ShowCoins() { coinsCount->Object().SetActive(true); }
 
   // While its coins are counted
 
   void Begin();
   void End() { particles->Stop(); }
-  void BeginWithNothing();
-  void EndWithNothing();
 
   engine::Ref<engine::SceneObject> icon;
 
   void OnActivate() override;
 
  private:
-  engine::Ref<engine::Text> scoresCount, coinsCount;
+  engine::Ref<engine::Text> name, scoresCount, coinsCount;
   engine::Ref<engine::ParticleSystem> particles;
-  engine::Ref<engine::ParticleSystem> zeroParticles;  ///< For one that earned nothing; optional.
-  bool earned = false;
 };
 
 }  // namespace Corvane

@@ -64,7 +64,7 @@ void ScoreScript_Gold::Describe(engine::Type<ScoreScript_Gold>& type) {
 
 void ScoreScript_Gold::Init(ScoreObjWidget& scoreBar, const std::shared_ptr<Order>& paid) {
   ScoreScript::Init(scoreBar, paid);
-  amount = order->Reward.Gold.Calculate();
+  amount = std::floor(order->Reward.Gold.Calculate());  // Whole coins are what is paid.
   counting = false;
   ShowAmount(amount);
 }

@@ -16,6 +16,7 @@ class LocalStore final : public Store, public ControlledService {
   explicit LocalStore(std::filesystem::path purse) : file(std::move(purse)) {}
 
   const std::vector<Product>& Products() const override;
+  std::string Money() override { return MyPurse().Money().Text(); }
   void Buy(const std::string& productId) override;
   void Restore() override;
   void Confirm(const std::string& transaction) override;

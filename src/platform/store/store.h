@@ -36,6 +36,8 @@ class Store {
   virtual void Initialize() {}
 
   virtual const std::vector<Product>& Products() const = 0;
+  /// What the player has left to pay with; empty when the store keeps that to itself.
+  virtual std::string Money() { return {}; }
   /// Null when it sells nothing of that name.
   const Product* Find(const std::string& productId) const;
 

@@ -16,6 +16,7 @@ void OfferView::Describe(engine::Type<OfferView>& type) {
       .Field("title", &OfferView::title)
       .Field("price", &OfferView::price)
       .Field("oldPrice", &OfferView::oldPrice)
+      .Field("money", &OfferView::money)
       .Field("saving", &OfferView::saving)
       .Field("goods", &OfferView::goods)
       .Field("timer", &OfferView::timer)
@@ -49,6 +50,9 @@ void OfferView::Init(const Offer& shown) {
 void OfferView::ShowPrice(const Product& product) {
   constexpr int mostPlaces = 2;
   price->SetText(product.price.Text());
+  const std::string left = Store::Get().Money();
+  money->SetText(left);
+  money->Object().Parent()->SetActive(!left.empty());
   oldPrice->Object().Parent()->SetActive(offer->saleValue > 0);
   if (offer->saleValue > 0) oldPrice->SetText((product.price * 100).DividedBy(offer->saleValue, mostPlaces).Text());
   saving->Set("SALE", 100 - offer->saleValue);

@@ -157,9 +157,11 @@ void RetryLevelWindow::RetryLevel() {
   LevelStarter::Instance()->RetryLevel();
 }
 
+/// The journal opens for those who can buy something there.
 void RetryLevelWindow::ToJournal() {
   SetButtons(false);
-  MainMenuController::Instance()->ShowJournalActivityGenerator().Require(false);
+  if (RecommendationController::Instance()->IsRecommendedAvailable())
+    MainMenuController::Instance()->ShowJournalActivityGenerator().Require(false);
   Get<WindowController>()->HideWhenShown();
 }
 

@@ -312,7 +312,8 @@ class LeadOn final : public IActivityGenerator {
 class StartActivities final : public RequirableActivityGenerator {
  public:
   StartActivities(MainMenuController& menu, MenuActivities& activities) : menu(menu), chestReward(menu, activities) {
-    steps = {&activities.returnProgress, &tutor, &returnFinish, &winStreak, &winStreakEnd, &chestReward};
+    // What has been earned comes before what is still to be won.
+    steps = {&activities.returnProgress, &tutor, &returnFinish, &winStreakEnd, &chestReward, &winStreak};
   }
 
  private:
@@ -326,9 +327,9 @@ class StartActivities final : public RequirableActivityGenerator {
   MainMenuController& menu;
   ShowTutor tutor;
   ShowWhen returnFinish{&IsReturnRewardDue<true>, &FinishPlayerReturn};
-  ShowWinStreak winStreak;
   ShowWhen winStreakEnd{&HasStreakEnded, &WinStreakEndWindow::PlayStreakEnd};
   ShowChestReward chestReward;
+  ShowWinStreak winStreak;
   std::vector<IActivityGenerator*> steps;
 };
 

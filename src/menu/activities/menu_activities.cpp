@@ -44,7 +44,7 @@ namespace Corvane {
 
 namespace {
 
-/// An offer that begins now, for whom the menu has nothing else to ask.
+/// An offer that begins now, for whom the menu has nothing else to ask. Nobody is kept from the next level after a win.
 class ShowOffer final : public RequirableActivityGenerator {
  public:
   explicit ShowOffer(ShowJournal& recommendation) : recommendation(recommendation) {}
@@ -59,8 +59,9 @@ class ShowOffer final : public RequirableActivityGenerator {
   static bool IsQuiet() {
     const NetworkController* network = NetworkController::Instance();
     const OffersConfig* config = OffersConfig::Load();
+    const LevelStarter* starter = LevelStarter::Instance();
     engine::Services& services = engine::Services::Get();
-    return network && network->NetworkReachable && network->IAPStoreReady && config &&
+    return !(starter && starter->LeadsOn) && network && network->NetworkReachable && network->IAPStoreReady && config &&
            config->IsQuiet(ProgressController::Instance()->LevelId().level) &&
            !services.Find<RateUsController>().IsRateRequired() && !services.Find<VoteUsController>().IsVoteRequired();
   }

@@ -10,6 +10,7 @@
 #include "hotel/comments/bark_bubble.h"
 #include "hotel/comments/bark_controller.h"
 #include "hotel/comments/clickable_commentator.h"
+#include "hotel/comments/kept_in_sight.h"
 #include "hotel/decorations/backstage.h"
 #include "hotel/decorations/balloon.h"
 #include "hotel/decorations/birds.h"
@@ -57,6 +58,7 @@ void RegisterHotelTypes(engine::Types& types) {
   types.Add<BarkBubble>();
   types.Add<BarkController>();
   types.Add<ClickableCommentator>();
+  types.Add<KeptInSight>();
 
   types.Add<Balloon>();
   types.Add<BirdNest>();

@@ -15,16 +15,22 @@ void Bark::Describe(engine::Type<Bark>& type) {
       .Field("pause", &Bark::pause)
       .Field("time", &Bark::time)
       .Field("allowOffscreen", &Bark::allowOffscreen)
-      .Field("asks", &Bark::asks);
+      .Field("asks", &Bark::asks)
+      .Field("smallTalk", &Bark::smallTalk);
 }
 
 void Bark::OnStart() {
   const auto* person = Object().Get<Character>();
   engine::SceneObject& mouth = person && person->bubblePin ? *person->bubblePin : Object();
+  BarkController& barks = *BarkController::Instance();
   t = 0;
+  bubble = nullptr;
+  hideOnEnd = false;
+  if (smallTalk && barks.IsSomebodySpeaking()) return;
   hideOnEnd = time > 0;
-  bubble = BarkController::Instance()->Play(mouth, locale.name, pause,
-                                            hideOnEnd ? HideAction::None : HideAction::TapScreen, allowOffscreen, -1);
+  bubble =
+      barks.Play(mouth, locale.name, pause, hideOnEnd ? HideAction::None : HideAction::TapScreen, allowOffscreen, -1);
+  bubble->givesWay = smallTalk;
   StageTimer* clock = StageTimer::Current();
   if (!hideOnEnd && clock) clock->PauseBy(*bubble);
 }
@@ -32,10 +38,11 @@ void Bark::OnStart() {
 TaskStatus Bark::OnTick() {
   if (!bubble || !bubble->Object().Active()) {
     hideOnEnd = false;
-    return asks && bubble && !bubble->IsSeen() ? TaskStatus::Failure : TaskStatus::Success;
+    const bool unsaid = bubble ? asks && !bubble->IsSeen() : smallTalk;
+    return unsaid ? TaskStatus::Failure : TaskStatus::Success;
   }
   // While it stops the game's time itself, real time counts.
-  t += pause ? engine::Clock::Get().RealDelta() : engine::Clock::Get().Delta();
+  if (bubble->WasSeen()) t += pause ? engine::Clock::Get().RealDelta() : engine::Clock::Get().Delta();
   if (hideOnEnd && t >= time) {
     bubble->Hide();
     hideOnEnd = false;

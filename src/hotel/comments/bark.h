@@ -6,7 +6,8 @@
 
 namespace Corvane {
 
-/// The person says a line, and is done when its bubble has gone: after a time, or else with the player's tap.
+/// The person says a line, and is done when its bubble has gone: after a time, or else with the player's tap. The time
+/// begins when others have finished.
 class Bark : public engine::Task {
  public:
   static void Describe(engine::Type<Bark>& type);
@@ -19,7 +20,8 @@ class Bark : public engine::Task {
   bool pause = true;
   float time = 0;  ///< 0 waits for a tap.
   bool allowOffscreen = false;
-  bool asks = false;  ///< Nobody answers what orders left no room for: it fails then.
+  bool asks = false;       ///< Nobody answers what orders left no room for: it fails then.
+  bool smallTalk = false;  ///< Not said while somebody else speaks, and cut short when somebody begins to.
 
   engine::Ref<BarkBubble> bubble;
   float t = 0;

@@ -41,12 +41,15 @@ void BarkBubble::Play(engine::SceneObject& at, const std::string& words, bool pa
   tooltipTextController->SetText(term, false, nullptr);
   if (tapToContinue) tapToContinue->SetActive(pause);
   Object().SetActive(true);
-  aside = best = {};
+  aside = {};
+  waited = 0;
+  givesWay = wasSeen = isLeaving = false;
   justBegun = true;
 }
 
 void BarkBubble::Hide() {
   autoHideTime = -1;
+  isLeaving = true;
   if (animator) animator->SetTrigger("Disappear");
   if (BarkController* controller = BarkController::Instance()) controller->Dismiss(*this);
 }
@@ -72,7 +75,16 @@ void BarkBubble::OnDeactivate() {
   if (BarkController* controller = BarkController::Instance()) controller->Dismiss(*this);
 }
 
+void BarkBubble::WaitForSilence() {
+  constexpr float patience = 3;
+  const float passed = Clock::Get().Delta();
+  waited += passed;
+  if (autoHideTime != -1) autoHideTime += passed;
+  if (waited > patience) Hide();
+}
+
 void BarkBubble::OnFrame() {
+  if (!wasSeen && !isLeaving) WaitForSilence();
   if (autoHideTime == -1) return;
   // While it stops the game's time itself, real time counts.
   if (pause) autoHideTime -= Clock::Get().RealDelta();
@@ -92,36 +104,37 @@ engine::Rect BarkBubble::PlaceAt(engine::Vec2 beside, const BarkController& boun
 }
 
 /// The words stand over the head, or begin or end there while something else hangs in the middle or they would hide a
-/// face, or stand above that. Where there is no room at all mere talk is not seen, and nobody is talked over. Nor is it
-/// seen at the edge or over the speaker's own face, when the camera has moved on, or under the menu's windows.
+/// face, or stand above that. Where there is no room at all mere talk is not seen, nor while somebody else speaks. Nor
+/// do words hang at the edge, or over the speaker's own face, when the camera has moved on, nor under a window.
 void BarkBubble::OnLateFrame() {
   const BarkController* bounds = BarkController::Instance();
-  if (allowOffscreen || !bounds) return;
+  if (allowOffscreen || !bounds) return void(wasSeen = true);
   constexpr float corner = 60, above = 78, glide = 8, forehead = 40;
   const float reach = speechFrame->InterfaceRectangle()->Size().x / 2 - corner;
   std::array<engine::Vec2, 7> places = {
       {best, {0, 0}, {reach, 0}, {-reach, 0}, {0, above}, {reach, above}, {-reach, above}}};
   engine::Vec2 target;
-  const bool isNeeded = pause || bounds->IsWaitingForTap();
-  float seen = isNeeded || hideOnTap ? 1 : 0;
-  const auto hidden = [&](engine::Vec2 by) { return bounds->FacesUnder(PlaceAt(by, *bounds)); };
-  // Somebody may also walk under them later.
-  if (hidden(best) > 0) places[0] = best = std::ranges::min(places, {}, hidden);
+  float seen = pause || hideOnTap || bounds->IsWaitingForTap() ? 1 : 0;
+  const auto hidden = [&](engine::Vec2 by) { return bounds->HiddenBy(PlaceAt(by, *bounds)); };
+  // Somebody may walk under them later.
+  if (justBegun || hidden(best) > 0) places[0] = best = std::ranges::min(places, {}, hidden);
   for (const engine::Vec2 by : places) {
     const engine::Rect place = PlaceAt(by, *bounds);
-    if (!bounds->IsFree(place) || bounds->IsTalkedAt(place, *this)) continue;
+    if (!bounds->IsFree(place)) continue;
     target = by;
     seen = 1;
     break;
   }
   const engine::Vec2 pin = Object().Position().Flat();
   const bool leftBehind = pin.x < bounds->MinX || pin.x > bounds->MaxX || PlaceAt(target, *bounds).y < pin.y - forehead;
-  const bool underWindow = hideOnTap && WindowManager::Exists() && WindowManager::Instance().HasWindows();
-  if (underWindow || (leftBehind && !isNeeded)) seen = 0;
+  const bool underWindow = WindowManager::Exists() && WindowManager::Instance().HasWindows();
+  const bool mayWait = !pause && !bounds->IsWaitingForTap();
+  if (mayWait && (underWindow || leftBehind || (!hideOnTap && bounds->IsSomebodySpeaking(this)))) seen = 0;
   const float step = justBegun ? 1 : std::min(1.0f, glide * Clock::Get().RealDelta());
   justBegun = false;
   aside += (target - aside) * step;
   speech->alpha += (seen - speech->alpha) * step;
+  wasSeen = wasSeen || IsSeen();
   const engine::Rect frame = PlaceAt(aside, *bounds);
   speechFrame->SetLocalPosition(Object().ToLocal({frame.Center().x, frame.y}));
   tip->SetLocalPosition(tipLocal + engine::Vec3(0, speechFrame->LocalPosition().y - speechFrameLocal.y));

@@ -28,11 +28,13 @@ class BarkBubble : public engine::Component, public engine::PointerDownHandler {
 
   /// Not while orders leave no room for it.
   bool IsSeen() const { return speech->alpha > 0.5f; }
-  /// Of its words, in the world of their canvas.
-  engine::Rect Place() const { return speechFrame->InterfaceRectangle()->WorldBounds(); }
+  /// At least for a moment since it began.
+  bool WasSeen() const { return wasSeen; }
+  bool IsLeaving() const { return isLeaving; }
   bool HideOnTap() const { return hideOnTap; }
   void SetHideOnTap(bool value);
   bool allowOffscreen = false;
+  bool givesWay = false;  ///< To anybody else who begins to speak.
 
   void OnPointerDown(engine::PointerEvent& event) override;
   void OnCreate() override;
@@ -42,6 +44,8 @@ class BarkBubble : public engine::Component, public engine::PointerDownHandler {
   void OnLateFrame() override;
 
  private:
+  /// Its time begins later, and after a while it comes too late.
+  void WaitForSilence();
   engine::Rect PlaceAt(engine::Vec2 beside, const BarkController& bounds) const;
   void OnLanguageChange(const Settings_LanguageChange&) {
     if (point) Play(*point, term, pause, autoHideTime);
@@ -58,7 +62,9 @@ class BarkBubble : public engine::Component, public engine::PointerDownHandler {
   engine::Vec3 speechFrameLocal;  ///< and the frame,
   engine::Vec2 aside;             ///< and how far beside that it is now.
   bool justBegun = false;         ///< It takes its place at once.
-  engine::Vec2 best;              ///< How far beside it hides the fewest faces.
+  engine::Vec2 best;              ///< How far beside it hid the fewest faces then.
+  float waited = 0;               ///< Seconds in which it was not seen yet.
+  bool wasSeen = false, isLeaving = false;
   std::optional<TooltipTextController> tooltipTextController;
   bool hideOnTap = false;
 

@@ -5,7 +5,10 @@
 #include "engine/draw/camera.h"
 #include "engine/scene/scenes.h"
 #include "engine/ui/canvas.h"
+#include "events/event_manager.h"
+#include "events/level_events.h"
 #include "hotel/comments/bark_bubble.h"
+#include "hotel/comments/kept_in_sight.h"
 #include "hotel/people/character.h"
 
 namespace Corvane {
@@ -14,8 +17,10 @@ void BarkController::Describe(engine::Type<BarkController>& type) {
   type.Field("room", &BarkController::room)
       .Field("menu", &BarkController::menu)
       .Field("roomInMenu", &BarkController::roomInMenu)
+      .Field("teacher", &BarkController::teacher)
       .Field("clearOf", &BarkController::clearOf)
       .Field("tapString", &BarkController::tapString);
+  Hears(type, &BarkController::OnLevelEnd);
 }
 
 void BarkController::Init() {
@@ -39,16 +44,26 @@ bool BarkController::IsFree(const engine::Rect& place) const {
   });
 }
 
-bool BarkController::IsTalkedAt(const engine::Rect& place, const BarkBubble& later) const {
+bool BarkController::IsSomebodySpeaking(const BarkBubble* before) const {
+  if (teacher && teacher->Active()) return true;
   for (const auto& one : Object().Children()) {
-    if (one.get() == &later.Object()) break;
-    const auto* earlier = one->Active() ? one->Get<BarkBubble>() : nullptr;
-    if (earlier && earlier->IsSeen() && earlier->Place().Overlaps(place)) return true;
+    if (before && one.get() == &before->Object()) break;
+    const auto* bubble = one->Active() ? one->Get<BarkBubble>() : nullptr;
+    if (bubble && bubble->IsSeen() && !bubble->IsLeaving()) return true;
   }
   return false;
 }
 
-int BarkController::FacesUnder(const engine::Rect& place) const {
+void BarkController::Silence(bool everybody) {
+  for (const auto& one : Object().Children()) {
+    auto* bubble = one->Active() ? one->Get<BarkBubble>() : nullptr;
+    if (bubble && !bubble->IsLeaving() && (everybody || bubble->givesWay)) bubble->Hide();
+  }
+}
+
+void BarkController::OnLevelEnd(const Level_End&) { Silence(true); }
+
+int BarkController::HiddenBy(const engine::Rect& place) const {
   const engine::Camera *words = Get<engine::Canvas>()->SeenBy(), *hotel = engine::Camera::Main();
   if (!hotel) return 0;
   auto inHotel = [&](engine::Vec2 point) {
@@ -56,15 +71,20 @@ int BarkController::FacesUnder(const engine::Rect& place) const {
   };
   const engine::Rect hidden = engine::Rect::Between(inHotel(place.Min()), inHotel(place.Max()));
   constexpr engine::Vec2 face{90, 100}, underPin{-45, -125};
-  return int(std::ranges::count_if(engine::Scenes::Get().All<Character>(), [&](const Character* one) {
+  const auto faces = std::ranges::count_if(engine::Scenes::Get().All<Character>(), [&](const Character* one) {
     if (!one->bubblePin) return false;
     const engine::Vec2 corner = one->bubblePin->Position().Flat() + underPin;
     return engine::Rect::Between(corner, corner + face).Overlaps(hidden);
-  }));
+  });
+  const auto things = std::ranges::count_if(engine::Scenes::Get().All<KeptInSight>(),
+                                            [&](const KeptInSight* one) { return one->Place().Overlaps(hidden); });
+  return int(faces + things);
 }
 
 BarkBubble& BarkController::Play(engine::SceneObject& point, const std::string& term, bool pause, HideAction hideAction,
                                  bool allowOffScreen, float autoHideTime) {
+  // Whoever the player taps answers at once.
+  Silence(hideAction == HideAction::TapBark);
   BarkBubble& bubble = *pool->Get().Get<BarkBubble>();
   bubble.Object().ToLast();  // Whoever speaks last is read first.
   bubble.SetHideOnTap(hideAction == HideAction::TapBark);

@@ -13,8 +13,9 @@
 namespace Corvane {
 
 class BarkBubble;
+struct Level_End;
 
-/// Lets people in the hotel speak in bubbles, and closes those that wait for a tap one by one.
+/// Lets people in the hotel speak in bubbles, one after the other, and closes those that wait for a tap one by one.
 class BarkController : public engine::SceneSingleton<BarkController>, public engine::PointerDownHandler {
  public:
   /// What closes a bubble, apart from time and its owner.
@@ -29,10 +30,10 @@ class BarkController : public engine::SceneSingleton<BarkController>, public eng
   void OnMouseDown();
   /// Whether words there, in the world of their canvas, would hide nothing that the player needs.
   bool IsFree(const engine::Rect& place) const;
-  /// Whether somebody says something there who began before that bubble.
-  bool IsTalkedAt(const engine::Rect& place, const BarkBubble& later) const;
-  /// How many people in the hotel words there would keep from being seen.
-  int FacesUnder(const engine::Rect& place) const;
+  /// Whether somebody speaks who began before that bubble, or anybody at all. Whoever teaches goes before all.
+  bool IsSomebodySpeaking(const BarkBubble* before = nullptr) const;
+  /// How many faces, and other things that are kept in sight, words there would hide.
+  int HiddenBy(const engine::Rect& place) const;
   /// Words then lie over everything else.
   bool IsWaitingForTap() const { return !tapQueue.empty(); }
   /// The bubble no longer waits for a tap.
@@ -48,12 +49,17 @@ class BarkController : public engine::SceneSingleton<BarkController>, public eng
   void Init() override;
 
  private:
+  /// What nobody waits for any more would else be read in the menu.
+  void OnLevelEnd(const Level_End&);
+  /// Ends what people say, or just what gives way to others.
+  void Silence(bool everybody);
   void UpdateBounds();
   void UpdateQueue();
 
   engine::Ref<engine::SceneObject> room;        ///< Where bubbles may be; the whole screen unless it is given.
   engine::Ref<engine::SceneObject> menu;        ///< While this is there,
   engine::Ref<engine::SceneObject> roomInMenu;  ///< they stay in here instead.
+  engine::Ref<engine::SceneObject> teacher;
   std::vector<engine::Ref<engine::SceneObject>> clearOf;  ///< Words make room for what these hold.
   engine::Ref<engine::Animator> tapString;                ///< Invites to tap while a bubble waits for it.
   engine::Ref<engine::ObjectPool> pool;                   ///< Of bubbles, on the same object,

@@ -49,9 +49,14 @@ void LevelController::Describe(engine::Type<LevelController>& type) {
       .Field("coinsForSecondLeft", &LevelController::coinsForSecondLeft)
       .Field("OnLevelBegin", &LevelController::OnLevelBegin)
       .Call("GameEnd", &LevelController::GameEnd)
+      .Call("IsCalm", &LevelController::IsCalm)
       .Call("SendLevelEvent", &LevelController::SendLevelEvent);
   Hears(type, &LevelController::OnObjectiveUpdate, &LevelController::HandleLevelFailedClosed,
         &LevelController::HandleSecondChanceUsed, &LevelController::HandleSecondChanceRejected);
+}
+
+bool LevelController::IsCalm() const {
+  return std::ranges::count_if(engine::AtWork<Guest>::All(), &Guest::IsServable) <= 2;
 }
 
 void LevelController::OnDeactivate() { OnGuestSpawned.Clear(); }

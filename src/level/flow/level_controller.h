@@ -45,6 +45,8 @@ class LevelController : public engine::SceneSingleton<LevelController> {
   void SendLevelEvent(const std::string& event);
 
   bool IsPlaying() const { return isPlaying; }
+  /// Hardly anybody waits for the staff, which may chat.
+  bool IsCalm() const;
 
   engine::Ref<engine::SceneObject> levelContainer;  ///< Above the directors of all levels.
   Mood::Settings moodSettings;                      ///< Of all people who have none of their own.

@@ -2,6 +2,8 @@
 #include "engine/tree/behavior_tree.h"
 #include "engine/tree/tree_asset.h"
 #include "engine/ui/canvas.h"
+#include "events/event_manager.h"
+#include "events/level_events.h"
 #include "game_types.h"
 #include "hotel/comments/bark_bubble.h"
 #include "hotel/comments/bark_controller.h"
@@ -137,22 +139,26 @@ TEST_F(Barks, MakesRoomForWhatHangsOverOthers) {
   EXPECT_LT(speech.alpha, 0.05f) << "Half a sentence looks out from below the order.";
 }
 
-TEST_F(Barks, TalkOverNobodyElse) {
-  BarkBubble &first = Say(HideAction::None), &second = Say(HideAction::None), &third = Say(HideAction::None),
-             &fourth = Say(HideAction::None);
-  const auto overlap = [](const BarkBubble& one, const BarkBubble& other) {
-    return one.IsSeen() && other.IsSeen() && one.Place().Overlaps(other.Place());
-  };
+TEST_F(Barks, OneSpeaksAtATime) {
+  BarkBubble &first = Say(HideAction::None), &second = Say(HideAction::None);
   Frames(60);
   EXPECT_TRUE(first.IsSeen());
-  EXPECT_NEAR(first.Place().Center().x, first.Object().Position().x, 1) << "Whoever spoke first stays.";
-  const BarkBubble* all[] = {&first, &second, &third, &fourth};
-  for (const BarkBubble* one : all)
-    for (const BarkBubble* other : all) EXPECT_FALSE(one != other && overlap(*one, *other));
-  EXPECT_FALSE(fourth.IsSeen());
-  for (BarkBubble* one : {&first, &second, &third}) one->Hide();
+  EXPECT_FALSE(second.IsSeen());
+  first.Hide();
   Frames(60);
-  EXPECT_TRUE(fourth.IsSeen()) << "It waited.";
+  EXPECT_TRUE(second.IsSeen()) << "It waited.";
+  second.givesWay = true;
+  BarkBubble& third = Say(HideAction::None);
+  Frames(60);
+  EXPECT_FALSE(second.Object().Active());
+  EXPECT_TRUE(third.IsSeen());
+  const BarkBubble& late = Say(HideAction::None);
+  Frames(240);
+  EXPECT_TRUE(third.IsSeen());
+  EXPECT_FALSE(late.Object().Active()) << "Nobody would know any more what it is about.";
+  EventManager::Fire(Level_End{});
+  Frames(60);
+  EXPECT_FALSE(third.Object().Active()) << "It would hang on in the menu.";
 }
 
 TEST_F(Barks, HidesNoFaceThatItCanSpare) {

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/base/math.h"
+#include "engine/scene/component.h"
+
+namespace Corvane {
+
+/// Something in the hotel that people spare with their words, as they do faces.
+class KeptInSight : public engine::Component {
+ public:
+  static void Describe(engine::Type<KeptInSight>& type) {
+    type.Field("size", &KeptInSight::size).Field("offset", &KeptInSight::offset);
+  }
+  engine::Rect Place() const {
+    const engine::Vec2 corner = Object().Position().Flat() + offset - size / 2;
+    return engine::Rect::Between(corner, corner + size);
+  }
+
+ private:
+  engine::Vec2 size, offset;  ///< Of its middle, from where it stands.
+};
+
+}  // namespace Corvane

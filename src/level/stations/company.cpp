@@ -21,8 +21,14 @@ void Company::Describe(engine::Type<Company>& type) {
   type.Field("bonuses", &Company::bonuses)
       .Field("apart", &Company::apart)
       .Field("sign", &Company::sign)
+      .Field("praise", &Company::praise)
       .Call("Begin", &Company::Begin)
       .Call("Serve", &Company::Serve);
+}
+
+void Company::Begin() {
+  served = 0;
+  if (praise) praise->Show(0);
 }
 
 int Company::Bonus(size_t before) const { return bonuses.empty() ? 0 : bonuses[std::min(before, bonuses.size() - 1)]; }
@@ -32,6 +38,7 @@ bool Company::Serve(engine::Ref<engine::SceneObject> guest) {
   if (served > 0 && now < last + apart) return false;
   last = now;
   const int bonus = Bonus(served++);
+  if (praise && bonus > 0) praise->Show(bonus);
   const auto* one = guest ? guest->Get<Guest>() : nullptr;
   if (one && one->order) one->order->rewardConfig = one->order->rewardConfig + Order::RewardConfig{bonus, bonus, bonus};
   return true;

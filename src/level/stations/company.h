@@ -26,7 +26,7 @@ class Company : public engine::Component {
   static void Describe(engine::Type<Company>& type);
 
   /// The deed is done anew.
-  void Begin() { served = 0; }
+  void Begin();
   /// The guest is the next one to pay for it. They pay one after another, so it may have to wait a moment.
   bool Serve(engine::Ref<engine::SceneObject> guest);
 
@@ -41,6 +41,7 @@ class Company : public engine::Component {
   std::vector<int> bonuses;  ///< For the first one, the second one, and so on; the last goes for all others.
   float apart = 0.25f;       ///< Seconds between two who pay.
   engine::Ref<WorthSign> sign;
+  engine::Ref<WorthSign> praise;  ///< Tells what somebody added by being with others.
   size_t served = 0;
   double last = -1;
 };

@@ -130,6 +130,24 @@ TEST_F(Stays, ASuiteThatWasLeftHasToBeCleanedAndCanBeTakenAtOnce) {
   EXPECT_TRUE(Until([&] { return Is(coming, State::COMPLETE); }, 1));
 }
 
+TEST_F(Stays, ASuiteCallsForLinenOnlyWhileSomebodyMayNeedIt) {
+  Begin("<score><gold>5000</gold></score><time_limit>1000</time_limit><guests>2</guests>");
+  const auto calls = [this] { return At<Suite>("Garden").Object().Find("LinenWish")->Active(); };
+  At<Suite>("Garden").MakeDirty();
+  EXPECT_TRUE(calls()) << "two are still to come";
+  ComesTo("<Call operation='Guest.Arrive'/><WaitForEvent eventName='x'/>");
+  Guest& last =
+      ComesTo("<variable name='checkIn' type='order'/><Call operation='Guest.Arrive'/>" + std::string(CheckIn));
+  ASSERT_TRUE(WaitsForService(last));
+  EXPECT_TRUE(calls()) << "one waits at the desk";
+  Tap("Desk");
+  ASSERT_TRUE(IsOffered("Sea"));
+  Choose("Sea");
+  ASSERT_TRUE(Until([&] { return Is(last, State::COMPLETE); }, 1));
+  EXPECT_FALSE(calls());
+  EXPECT_FALSE(At<Suite>("Garden").IsClean()) << "It can be cleaned all the same.";
+}
+
 TEST_F(Stays, WhoLeavesIsNotHeldUpByWhoCannotHaveASuite) {
   Begin();
   Guest& leaving = ComesTo("<WaitForEvent eventName='leave'/>" + std::string(CheckOut));

@@ -96,6 +96,12 @@ bool Guest::IsSeenWhole() const {
 
 // The suite
 
+bool Guest::NeedsSuite() const {
+  engine::BehaviorTree* life = LogicBehavior();
+  return !suite && !hasCheckedIn && !isEvicted && !(order && order->GetState() == Order::State::EXPIRED) && life &&
+         life->Variables().Has("checkIn");
+}
+
 void Guest::SetSuite(Suite* value) {
   if (suite && suite != value) {
     suite->SetOwner(nullptr);

@@ -32,6 +32,8 @@ class Guest : public Character {
 
   // The suite that it lives in
 
+  /// It has come for one, and may still get it.
+  bool NeedsSuite() const;
   Suite* GetSuite() const { return suite.Get(); }
   /// Moves the guest in, or out with null.
   void SetSuite(Suite* value);

@@ -25,6 +25,9 @@ class IGuestObjective : public ILevelObjective {
   int GuestsServed() const { return guestsServed; }
   int GuestsSpawned() const { return guestsSpawned; }
 
+  /// Not all of them have come yet, or nobody knows how many there are.
+  bool ExpectsMore() const { return !IsActive() || guestsSpawned < totalGuests; }
+
   // These tell everyone.
 
   void SetGuestsServed(int value);

@@ -12,6 +12,7 @@
 #include "hotel/people/character_rig_state.h"
 #include "level/flow/level_controller.h"
 #include "level/guests/guest.h"
+#include "level/objectives/objectives_controller.h"
 #include "level/orders/move_in_order.h"
 #include "level/staff/hint_controller.h"
 #include "level/staff/selector.h"
@@ -31,6 +32,7 @@ void Suite::Describe(engine::Type<Suite>& type) {
       .Field("itemReceiver", &Suite::itemReceiver)
       .Field("dirt", &Suite::dirt)
       .Field("shine", &Suite::shine)
+      .Field("linenWish", &Suite::linenWish)
       .Field("urge", &Suite::urge)
       .Field("unmade", &Suite::unmade)
       .Field("sleeper", &Suite::sleeper)
@@ -59,6 +61,7 @@ bool Suite::HasSuites() {
 
 void Suite::OnStart() {
   EventManager::Subscribe(this, &Suite::OnLevelReset);
+  EventManager::Subscribe(this, &Suite::OnObjectiveUpdate);
   if (selector) selector->onSelectionChangd.Add(this, &Suite::OnSelectionChanged);
   SetOwner(owner.Get());
 }
@@ -87,9 +90,19 @@ void Suite::SetOwner(Guest* value) {
 
 void Suite::TellLevel() {
   if (LevelController* level = LevelController::Instance()) level->OnSuitesChanged.Tell(*this);
-  const bool isUrgent = !HasSuites();
-  for (Suite* one : engine::AtWork<Suite>::All())
-    if (one->urge) one->urge->SetActive(isUrgent && !one->owner && !one->IsClean());
+  for (Suite* one : engine::AtWork<Suite>::All()) one->UpdateWish();
+}
+
+/// Somebody is there, or will come, who has no suite yet.
+static bool IsAnySuiteNeeded() {
+  const auto& guests = ObjectivesController::GuestsObjective;
+  return !guests || guests->ExpectsMore() ||
+         engine::AtWork<Guest>::First([](const Guest& guest) { return guest.NeedsSuite(); });
+}
+
+void Suite::UpdateWish() {
+  if (linenWish) linenWish->SetActive(!IsClean() && IsAnySuiteNeeded());
+  if (urge) urge->SetActive(!IsClean() && !owner && !HasSuites());
 }
 
 void Suite::KickOwner() {

@@ -25,6 +25,7 @@ class Selector;
 class UpgradeableObjectBase;
 class UpgradeablePatience;
 struct Level_Reset;
+struct Objective_Update;
 
 /// A guest's room: who lives in it, whether it is clean, and where things are brought.
 class Suite : public engine::Component, public IStandPoint, public engine::PointerDownHandler {
@@ -80,9 +81,12 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
 
  private:
   void OnLevelReset(const Level_Reset&);
+  /// Somebody may have come, or gone.
+  void OnObjectiveUpdate(const Objective_Update&) { UpdateWish(); }
   void OnSelectionChanged(bool);
   /// It may be free now, or not any more.
   void TellLevel();
+  void UpdateWish();
   engine::Animator* FurnitureAnimator() const;
   void ShowInBed(bool value);
   /// Lets the guest's body jump into bed, or out of it to where the guest is by then.
@@ -102,7 +106,8 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   engine::Ref<engine::RigPlayer> sleeper;              ///< Its guest, as one sees it in bed.
   engine::Ref<engine::SceneObject> sleepFX;            ///< Seen while it sleeps undisturbed.
   engine::Ref<engine::SceneObject> dream;              ///< Seen with that, if it had hoped for another kind of suite.
-  engine::Ref<engine::SceneObject> urge;               ///< Seen while it is dirty and no suite is free.
+  engine::Ref<engine::SceneObject> linenWish;          ///< Seen while it is dirty and somebody may still need a suite.
+  engine::Ref<engine::SceneObject> urge;               ///< Seen with that, while no suite is free.
   engine::Ref<engine::SceneObject> joy;                ///< Seen for a moment when it comes to the suite it dreamt of.
   engine::Ref<engine::SceneObject> dawn;               ///< Seen for a moment when it wakes up.
   engine::Ref<Corvane::Selector> selector;

@@ -81,6 +81,10 @@ TEST_F(LevelEnd, AWonLevelPaysOnceAndItsCoinsArriveInTheBalance) {
   TapTwice(*window.Find("Skipper"));
   Frames(150);
   EXPECT_EQ(shown.Shown(), std::to_string(after));
+  int named = 0;
+  for (const auto& row : window.Find("Content/Window/Rows")->Children())
+    if (row->Active()) named += std::stoi(row->Find("Coins")->Get<engine::Text>()->Shown());
+  EXPECT_EQ(named, after - before);
   engine::ExpectTextsFit(*engine, "WinWindow");
   TapTwice(*window.Find("Content/Continue/Button"));
   Frames(60);

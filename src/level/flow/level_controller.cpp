@@ -40,6 +40,8 @@ namespace Corvane {
 static constexpr float endWindowDelay = 0.3f;
 /// After the bell nobody waits longer for the staff, and so long a payment takes from the guest to the goal's bar.
 static constexpr float longestService = 5, paymentLands = 1.8f;
+/// Long enough to see why nobody can reach the goal any more: who got another room than the dream room says so.
+static constexpr float reasonIsSeen = 2.6f;
 /// So long one sees at least that the goal is reached.
 static constexpr float signIsRead = 1;
 
@@ -174,7 +176,9 @@ static bool IsGoalShown() {
 
 engine::Routine LevelController::Close(bool won) {
   ObjectivesController::TimeObjective->TimerStarted = false;
-  const bool isHopeless = IsRuleBroken() || ObjectivesController::GuestsObjective->IsGoalOutOfReach();
+  const bool areGuestsMissing = ObjectivesController::GuestsObjective->IsGoalOutOfReach();
+  const bool isHopeless = IsRuleBroken() || areGuestsMissing;
+  if (areGuestsMissing) co_await engine::Seconds(reasonIsSeen);
   if (!isHopeless) {
     const double end = engine::Clock::Get().Time();
     while (won && !IsGoalShown() && engine::Clock::Get().Time() < end + paymentLands) co_await engine::NextFrame();

@@ -7,12 +7,11 @@
 #include "level/guests/guest.h"
 #include "level/hud/objective_icon.h"
 #include "level/objectives/objectives_controller.h"
+#include "level/rooms/suite.h"
 #include "values/locale_utils.h"
 #include "windows/window_controller.h"
 
 namespace Corvane {
-
-using engine::SceneObject;
 
 void LevelFailedWindow::Describe(engine::Type<LevelFailedWindow>& type) {
   type.Field("scoreObj", &LevelFailedWindow::scoreObj)
@@ -28,20 +27,28 @@ void LevelFailedWindow::Describe(engine::Type<LevelFailedWindow>& type) {
 
 void LevelFailedWindow::OnActivate() {
   SetGoals();
-  ShowWhoGaveUp();
+  ShowWhoIsUnhappy();
 }
 
-void LevelFailedWindow::ShowWhoGaveUp() {
+/// Somebody who lives in another kind of suite than hoped for, where that is what counts.
+static const Guest* WhoMissesDream() {
+  if (ObjectivesController::ScoreObjective->Type() != ObjectiveType::MatchKey) return nullptr;
+  const Suite* suite = engine::AtWork<Suite>::First([](const Suite& one) { return one.IsSecondBest(); });
+  return suite ? suite->Owner() : nullptr;
+}
+
+void LevelFailedWindow::ShowWhoIsUnhappy() {
+  const Guest* dreamer = WhoMissesDream();
   for (const Guest* one : engine::Scenes::Get().All<Guest>()) {
     const auto* looks = one->InChildren<engine::RigPlayer>();
-    if (looks && one->order && one->order->GetState() == Order::State::EXPIRED)
-      guest->SetSkins(engine::Words(looks->Skin()));
+    const bool gaveUp = one->order && one->order->GetState() == Order::State::EXPIRED;
+    if (looks && (dreamer ? one == dreamer : gaveUp)) guest->SetSkins(engine::Words(looks->Skin()));
   }
 }
 
 static bool IsMissed(const ILevelObjective& objective) { return objective.IsActive() && !objective.IsComplete(); }
 
-static void ShowIf(bool shown, SceneObject& row, ObjectiveType type) {
+static void ShowIf(bool shown, engine::SceneObject& row, ObjectiveType type) {
   row.SetActive(shown);
   if (auto* icon = shown ? row.InChildren<ObjectiveIcon>() : nullptr) icon->SetType(type);
 }
@@ -51,7 +58,7 @@ void LevelFailedWindow::SetGoals() {
 
   struct Reason {
     const ILevelObjective& objective;
-    SceneObject& row;
+    engine::SceneObject& row;
     const char* term;
   };
   const Reason constraints[] = {{*ObjectivesController::NoBanished, *noBanished, "Windows/LevelFailed/Banished"},
@@ -64,8 +71,8 @@ void LevelFailedWindow::SetGoals() {
     return;
   }
   const bool areGuestsMissing = ObjectivesController::GuestsObjective->IsGoalOutOfReach();
-  LocaleUtils::SetLocale(text.Get(),
-                         areGuestsMissing ? "Windows/LevelFailed/Guests" : "Windows/LevelFailed/LikesOrBuild");
+  const char* reason = !areGuestsMissing ? "LikesOrBuild" : WhoMissesDream() ? "Dream" : "Guests";
+  LocaleUtils::SetLocale(text.Get(), std::string("Windows/LevelFailed/") + reason);
   const ILevelObjective &score = *ObjectivesController::ScoreObjective,
                         &custom = *ObjectivesController::CustomObjective;
   ShowIf(IsMissed(score), *scoreObj, score.Type());

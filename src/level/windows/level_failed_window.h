@@ -19,8 +19,8 @@ class LevelFailedWindow : public engine::Component {
 
  private:
   void SetGoals();
-  /// The guest beside the reason is the one who has waited in vain, if that was it.
-  void ShowWhoGaveUp();
+  /// The guest beside the reason is the one who has waited in vain or missed the room it dreamed of, if that was it.
+  void ShowWhoIsUnhappy();
   void OnShown(const Window_Show& event);
   engine::Routine HideAfterReading();
 

@@ -180,8 +180,7 @@ TEST_F(LevelEnds, ALevelEndsSoonWhenTooFewGuestsAreLeftForItsGoal) {
   ObjectivesController::GuestsObjective->SetGuestsSpawned(2);
   EXPECT_TRUE(LevelController::Closing()) << "the first one will not check in again";
   EXPECT_FALSE(moreTime.IsAvailable());
-  Frames(2);
-  EXPECT_EQ(WindowManager::Instance().CurrentWindow()->Type, WindowType::LevelFailedWindow);
+  EXPECT_TRUE(Until([] { return WindowManager::Instance().IsPrevWindow(WindowType::LevelFailedWindow); }, 4));
   EXPECT_TRUE(Until([this] { return !told.empty(); }, 10));
   EXPECT_EQ(told, "lost ");
 

@@ -86,18 +86,36 @@ TEST_F(Stays, ThePlayerChoosesTheSuite) {
   EXPECT_EQ(told, "no-rooms ");
 }
 
-TEST_F(Stays, AFreeSuitePointsAtTheDeskWhereItsGuestWaits) {
+TEST_F(Stays, AFreeSuiteIsGivenWithOneTap) {
   Begin();
-  const auto flashes = [&] {
-    Touch({600, 150});
-    return engine->scenes.FindObject("Ping") != nullptr;
-  };
-  EXPECT_FALSE(flashes());
-  ASSERT_TRUE(WaitsForService(ComesTo(CheckIn)));
-  EXPECT_TRUE(flashes());
-  Wait(2);
-  Tap("Desk");
-  EXPECT_FALSE(flashes()) << "The hostess is on her way.";
+  const auto tapGarden = [this] { Touch({600, 150}); };
+  tapGarden();
+  Wait(0.5);
+  EXPECT_FALSE(Hostess().IsBusy()) << "Nobody has come.";
+
+  Guest& leaving = ComesTo("<WaitForEvent eventName='leave'/>" + std::string(CheckOut));
+  leaving.SetSuite(&At<Suite>("Garden"));
+  Guest& guest = ComesTo(CheckIn);
+  ASSERT_TRUE(WaitsForService(guest));
+  leaving.LogicBehavior()->SendEvent("leave");
+  ASSERT_TRUE(WaitsForService(leaving));
+  engine::PointerEvent tap;
+  At<Suite>("Sea").OnPointerDown(tap);
+  ASSERT_TRUE(Until([&] { return Is(guest, State::COMPLETE); }, 5)) << "after the one who pays";
+  EXPECT_EQ(guest.GetSuite(), &At<Suite>("Sea"));
+  EXPECT_FALSE(At<Suite>("Garden").Owner());
+
+  guest.SetSuite(nullptr);
+  At<Suite>("Garden").Clean();
+  Guest& dreamer = ComesTo(CheckIn);
+  ASSERT_TRUE(WaitsForService(dreamer));
+  tapGarden();
+  ASSERT_TRUE(IsOffered("Sea"));
+  Wait(1);
+  EXPECT_TRUE(Is(dreamer, State::SERVABLE)) << "The garden is not what this one dreams of.";
+  tapGarden();
+  ASSERT_TRUE(Until([&] { return Is(dreamer, State::COMPLETE); }, 1));
+  EXPECT_EQ(dreamer.GetSuite(), &At<Suite>("Garden")) << "The player insists.";
 }
 
 TEST_F(Stays, ASuiteThatWasLeftHasToBeCleanedAndCanBeTakenAtOnce) {

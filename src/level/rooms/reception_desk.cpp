@@ -57,13 +57,27 @@ bool ReceptionDesk::IsAwaitedBy(engine::Ref<Guest> guest) const {
 }
 
 void ReceptionDesk::OnPointerDown(engine::PointerEvent&) {
-  if (auto* dual = engine::Scenes::Get().First<DualReceptionDesk>()) {
-    dual->EnqueueSubTask(*this);
-    return;
-  }
   // Somebody wants to pay while a suite is being chosen, perhaps for the very one that is waited for.
   isPutOff = currentGuest && !moveOut && !moveInTo && FirstLeaving();
-  Invoke();
+  Call();
+}
+
+void ReceptionDesk::Call() {
+  if (auto* dual = engine::Scenes::Get().First<DualReceptionDesk>())
+    dual->EnqueueSubTask(*this);
+  else
+    Invoke();
+}
+
+bool ReceptionDesk::Reserve(Suite& suite) {
+  if (currentGuest && !moveOut && !moveInTo) return moveInTo = suite, true;
+  if (std::ranges::count(reserved, engine::Ref<Suite>(suite))) return true;
+  const auto waiting =
+      std::ranges::count_if(Guest::WaitingFor(*this), [](const Guest* guest) { return !guest->GetSuite(); });
+  if (size_t(waiting) <= reserved.size()) return false;
+  reserved.emplace_back(suite);
+  if (!isQueued) Call();
+  return true;
 }
 
 Interactable::CanStartResult ReceptionDesk::CanStart(Servant* servant, HintList* hints) {
@@ -90,7 +104,11 @@ void ReceptionDesk::OnStart(Servant& servant) {
   moveOut = !order || order->IsMoveOut();
   if (!moveOut) {
     SetTalking(&servant, true);
-    if (ManualRoomSelection) {
+    const engine::Ref<Suite> first = reserved.empty() ? nullptr : reserved.front();
+    if (!reserved.empty()) reserved.erase(reserved.begin());
+    if (first && first->IsFree() && order->IsRight(*first)) {
+      moveInTo = first;
+    } else if (ManualRoomSelection) {
       BeginOffer();
       AdviseToWait(servant);
     }
@@ -179,13 +197,16 @@ void ReceptionDesk::ServeAll() {
 }
 
 void ReceptionDesk::OnEnd(Servant* servant, TaskStatus status) {
+  bool goesOn = false;
   if (currentGuest) {
     Guest& guest = *currentGuest;
     if (status == TaskStatus::Success) {
       if (moveInTo && guest.order->GetSpeed() == Order::Speed::FAST && guest.animator)
         guest.animator->SetBool("HappyMood", true);
       TellServed(guest, moveInTo.Get());
-      if (Guest* next = FirstServable(&guest)) next->order->SetLocked(false);
+      Guest* next = FirstServable(&guest);
+      if (next) next->order->SetLocked(false);
+      goesOn = next;
     } else if (!isPutOff && guest.IsServable() && guest.RoutineBehavior()) {
       guest.RoutineBehavior()->SendEvent("get-angry");
     }
@@ -199,6 +220,8 @@ void ReceptionDesk::OnEnd(Servant* servant, TaskStatus status) {
   currentGuest = nullptr;
   order = nullptr;
   Interactable::OnEnd(servant, status);
+  if (!goesOn) reserved.clear();
+  if (!reserved.empty()) Invoke();
   Guest* leaving = std::exchange(isPutOff, false) ? FirstLeaving() : nullptr;
   if (leaving) queue->LetPass(leaving);
 }

@@ -27,6 +27,9 @@ class ReceptionDesk : public Interactable {
   Guest* FirstServable(const Guest* except = nullptr) const;
   /// Whether the guest whose turn it is wants anything but a suite.
   bool CurrentGuestMoveOut() const;
+  /// Whoever taps a free suite has the next guest who wants one sent there, as soon as those before have been served.
+  /// If that guest dreams of another kind, the player is asked first. False when nobody is left who waits for a suite.
+  bool Reserve(Suite& suite);
   /// Another desk has offered the suites meanwhile: now they are offered to this one's guest again.
   void OfferAgain();
 
@@ -44,11 +47,14 @@ class ReceptionDesk : public Interactable {
   void OnEnd(Servant* servant, engine::TaskStatus status) override;
   bool IsInstant() const override { return !ManualRoomSelection; }
   void OnCreate() override;
+  void Reset() override { reserved.clear(); }
 
   using Interactable::OnStart;
 
  private:
   Guest* FirstLeaving() const;
+  /// Somebody is sent here.
+  void Call();
   /// The suites can be chosen until `EndOffer`, whatever becomes of them meanwhile.
   void BeginOffer();
   void EndOffer();
@@ -65,6 +71,7 @@ class ReceptionDesk : public Interactable {
   engine::Ref<GuestQueue> queue;
 
   engine::Ref<Suite> moveInTo;
+  std::vector<engine::Ref<Suite>> reserved;  ///< For the next check-ins.
   bool moveOut = false;
   std::shared_ptr<MoveInOrder> order;
   engine::Ref<Guest> currentGuest;

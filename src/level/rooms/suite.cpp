@@ -1,10 +1,12 @@
 #include "level/rooms/suite.h"
 
 #include "engine/animation/animator.h"
+#include "engine/animation/clip_player.h"
 #include "engine/animation/rig_player.h"
 #include "engine/animation/rig_renderer.h"
 #include "engine/collision/collider.h"
 #include "engine/draw/sprite_renderer.h"
+#include "engine/scene/scenes.h"
 #include "engine/time/moves.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
@@ -15,6 +17,7 @@
 #include "level/objectives/objectives_controller.h"
 #include "level/orders/move_in_order.h"
 #include "level/staff/hint_controller.h"
+#include "level/rooms/reception_desk.h"
 #include "level/staff/selector.h"
 #include "level/stations/item_consumer.h"
 #include "upgrades/upgradeable_objects.h"
@@ -40,6 +43,7 @@ void Suite::Describe(engine::Type<Suite>& type) {
       .Field("dream", &Suite::dream)
       .Field("joy", &Suite::joy)
       .Field("dawn", &Suite::dawn)
+      .Field("plate", &Suite::plate)
       .Field("selector", &Suite::selector)
       .Field("premiumPatience", &Suite::premiumPatience)
       .Field("onOwnerAssigned", &Suite::onOwnerAssigned)
@@ -222,10 +226,9 @@ void Suite::UpdateSleepFX() {
 
 void Suite::OnPointerDown(engine::PointerEvent&) {
   if (!IsFree()) return;
-  for (const Guest* guest : engine::AtWork<Guest>::All()) {
-    const auto* stay = guest->IsWaiting() ? dynamic_cast<const MoveInOrder*>(guest->order.get()) : nullptr;
-    if (stay && !stay->IsMoveOut()) return HintController::PointAt(stay->Interactable()->Object());
-  }
+  for (ReceptionDesk* desk : engine::Scenes::Get().All<ReceptionDesk>())
+    if (desk->Reserve(*this)) return;
+  if (plate) plate->Play();
 }
 
 void Suite::OnSelectionChanged(bool) {

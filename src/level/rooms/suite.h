@@ -13,6 +13,7 @@
 
 namespace engine {
 class Animator;
+class ClipPlayer;
 class RigPlayer;
 }  // namespace engine
 
@@ -67,7 +68,7 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   void SetSelectionMaterial(bool show);
   Corvane::Selector* Selector() const { return selector.Get(); }
 
-  /// Rooms are given at the desk: whoever taps a free one too early is shown where its guest waits.
+  /// A free one is for the first guest who waits for a suite. While there is none, its plate answers.
   void OnPointerDown(engine::PointerEvent&) override;
   void OnActivate() override { engine::AtWork<Suite>::Add(*this); }
   void OnStart() override;
@@ -110,6 +111,7 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   engine::Ref<engine::SceneObject> urge;               ///< Seen with that, while no suite is free.
   engine::Ref<engine::SceneObject> joy;                ///< Seen for a moment when it comes to the suite it dreamt of.
   engine::Ref<engine::SceneObject> dawn;               ///< Seen for a moment when it wakes up.
+  engine::Ref<engine::ClipPlayer> plate;               ///< With its number.
   engine::Ref<Corvane::Selector> selector;
   engine::Signal<> onOwnerAssigned, onOwnerKicked;
   bool isSleeping = false;

@@ -31,10 +31,6 @@ void HintController::Show(const std::string& hint, Character* character) {
   if (character) controller->ShowCloud(*character, hint);
 }
 
-void HintController::PointAt(engine::SceneObject& target) {
-  if (HintController* controller = Instance()) ShowPing(controller->pings.Get(), target);
-}
-
 engine::SceneObject* HintController::AskForTap(engine::SceneObject& target, const engine::Vec3& offset) {
   HintController* controller = Instance();
   return controller ? ShowPing(controller->fingers.Get(), target, offset) : nullptr;

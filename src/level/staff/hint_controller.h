@@ -23,8 +23,6 @@ class HintController : public engine::SceneSingleton<HintController> {
 
   /// Without a character only the places flash.
   static void Show(const std::string& hint, Character* character);
-  /// That place flashes.
-  static void PointAt(engine::SceneObject& target);
   /// A finger taps the air there; whoever asked may hide it before it goes by itself.
   static engine::SceneObject* AskForTap(engine::SceneObject& target, const engine::Vec3& offset = {});
 

@@ -169,8 +169,10 @@ static void PassOn(engine::SceneObject& target, const engine::PointerEvent& tap)
 }
 
 void TutorScreen::OnTargetClicked(engine::SceneObject* target, engine::PointerEvent& event) {
+  // What is only to be read closes like any other words.
+  if (noFingers) return OnPointerClick(event);
   if (!std::exchange(reactToTap, false)) return;
-  if (!noFingers && target) PassOn(*target, event);
+  if (target) PassOn(*target, event);
   HideTutor();
 }
 

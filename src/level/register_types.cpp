@@ -17,6 +17,7 @@
 #include "level/guests/guest_asset.h"
 #include "level/guests/guest_queue.h"
 #include "level/guests/guest_tasks.h"
+#include "level/guests/in_a_hurry.h"
 #include "level/guests/meet_the_character.h"
 #include "level/guests/mood.h"
 #include "level/guests/patience.h"
@@ -120,6 +121,7 @@ void RegisterLevelTypes(engine::Types& types) {
   types.Add<GuestAsset>();
   types.Add<GuestDeck>();
   types.Add<GuestQueue>();
+  types.Add<InAHurry>();
   types.Add<InstantMoveIn>();
   types.Add<InstantMoveOut>();
   types.Add<MeetTheCharacter>();

@@ -5,6 +5,7 @@
 #include "engine/base/random.h"
 #include "engine/scene/at_work.h"
 #include "level/guests/guest.h"
+#include "level/guests/in_a_hurry.h"
 #include "level/objectives/objectives_controller.h"
 #include "level/orders/move_in_order.h"
 #include "streak/win_streak_controller.h"
@@ -35,6 +36,7 @@ static int GetApproximateOrdersLeft() {
 void GoldenOrdersLogic::HandleOrderAssigned(const PerformOrder::OrderAssigned& event) {
   const WinStreakController* streak = WinStreakController::Instance();
   if (!streak || streak->CurrentState() != StreakState::InProgress || !event.Order) return;
+  if (event.Order->guest && event.Order->guest->InChildren<InAHurry>()) return;
   const int left = GetApproximateOrdersLeft();
   const float share = left > 0 ? float(goldenOrdersLeft) / float(left) : 0;
   if (!event.Order->Icon() || engine::Random::Get().Unit() >= share * share) return;

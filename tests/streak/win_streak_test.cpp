@@ -3,6 +3,7 @@
 #include "events/system_events.h"
 #include "game_types.h"
 #include "level/guests/guest.h"
+#include "level/guests/in_a_hurry.h"
 #include "level/orders/perform_order.h"
 #include "rewards/chests/chapter_chest_controller.h"
 #include "support/player_test.h"
@@ -166,8 +167,9 @@ TEST_F(WinStreakTest, TurnsAsManyOrdersGoldenAsThereAreToBe) {
   RegisterGameTypes(engine->types);
   File("cake.xml", "<CustomRoutineOrder icon='items/cake'/>");
   File("secret.xml", "<CustomRoutineOrder/>");
-  const auto turnsGolden = [&](const char* wish) {
+  const auto turnsGolden = [&](const char* wish, bool late = false) {
     Guest& guest = engine::SceneObject::Make("Guest").Add<Guest>();
+    if (late) guest.Object().Add<InAHurry>();
     guest.order = engine->assets.Load<OrderAsset>(wish)->CreateOrder(guest);
     EventManager::Fire(PerformOrder::OrderAssigned{guest.order});
     guest.Object().SetActive(false);
@@ -177,6 +179,7 @@ TEST_F(WinStreakTest, TurnsAsManyOrdersGoldenAsThereAreToBe) {
   EventManager::Fire(Level_Prepare{});
   ObjectivesController::ScoreObjective->SetGoldScore(1000);
   EXPECT_FALSE(turnsGolden("secret")) << "it has no bubble that could shine";
+  EXPECT_FALSE(turnsGolden("cake", true)) << "who is late cannot wait";
   EXPECT_TRUE(turnsGolden("cake")) << "nobody else will come";
   EXPECT_FALSE(turnsGolden("cake")) << "there was one";
   EventManager::Fire(Level_End{false, false});

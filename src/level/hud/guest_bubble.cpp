@@ -7,6 +7,7 @@
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "level/guests/guest.h"
+#include "level/guests/in_a_hurry.h"
 #include "level/hud/canvas_pin.h"
 #include "level/hud/score_obj_widget.h"
 #include "level/hud/score_script.h"
@@ -44,6 +45,7 @@ void GuestBubble::Describe(engine::Type<GuestBubble>& type) {
       .Field("pay", &GuestBubble::pay)
       .Field("row", &GuestBubble::row)
       .Field("gold", &GuestBubble::gold)
+      .Field("late", &GuestBubble::late)
       .Field("scoreFabPins", &GuestBubble::scoreFabPins)
       .Call("BubbleBecomeServable", &GuestBubble::BubbleBecomeServable);
   Hears(type, &GuestBubble::OnLevelEnd);
@@ -119,6 +121,7 @@ void GuestBubble::Display(const std::shared_ptr<Order>& shown) {
   SetLocked(order->IsLocked());
   contentSmall.SetGolden(order->IsGolden());
   contentBig.SetGolden(order->IsGolden());
+  if (late) late->SetActive(guest.InChildren<InAHurry>() != nullptr);
   Sound::Play(AudioEvent::BubbleAppear);
 }
 
@@ -130,6 +133,7 @@ void GuestBubble::ShowHint(Interactable& station, const engine::Sprite* thing) {
   SetSpriteSet(pinky);
   contentSmall.SetGolden(false);
   contentBig.SetGolden(false);
+  if (late) late->SetActive(false);
   contentSmall.Fill->SetFillAmount(1);
   contentBig.Fill->SetFillAmount(1);
 }

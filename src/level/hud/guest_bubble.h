@@ -91,6 +91,7 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   engine::Ref<engine::SceneObject> pay;      ///< Holds the pins for all but smiles.
   engine::Ref<engine::Text> row;             ///< Turned with the pins.
   engine::Ref<engine::ParticleSystem> gold;  ///< Flies when a golden order is served.
+  engine::Ref<engine::SceneObject> late;     ///< Shown for a guest in a hurry.
   engine::OrderedMap<ObjectiveType, engine::Ref<engine::SceneObject>> scoreFabPins;
 
   BubbleContent contentBig, contentSmall;

@@ -22,6 +22,7 @@
 #include "level/guests/mood.h"
 #include "level/guests/patience.h"
 #include "level/guests/spawn_guest.h"
+#include "level/hud/bonus.h"
 #include "level/hud/canvas_pin.h"
 #include "level/hud/guest_bubble.h"
 #include "level/hud/hourglass.h"
@@ -134,6 +135,7 @@ void RegisterLevelTypes(engine::Types& types) {
   types.Add<WaitTriggerEnter>();
   types.Add<WaitUntilInRoom>();
 
+  types.Add<Bonus>();
   types.Add<BuildObjWidget>();
   types.Add<CanvasPin>();
   types.Add<GuestBubble>();

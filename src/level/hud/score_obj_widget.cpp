@@ -109,18 +109,19 @@ void ScoreObjWidget::AnimateScores(engine::SceneObject& origin, const std::share
                                                   {ObjectiveType::Likes, reward.Likes.Calculate() > 0},
                                                   {ObjectiveType::MatchKey, reward.MatchKeys > 0 && !keysCount},
                                                   {ObjectiveType::Key, reward.Keys > 0 && keysCount}};
+  const GuestBubble* over = bubble && bubble->ShownOrder() == order ? bubble.Get() : nullptr;
   for (const auto& [kind, paid] : kinds) {
     if (!paid || !IScoreObjective::IsUnlocked(kind)) continue;
     engine::SceneObject& flyer = objectsPools[kind]->Get();
     flyer.SetParent(&bar->Object());
     flyer.SetLocalScale(1);
-    const engine::SceneObject* pin = bubble ? bubble->ScorePin(kind) : nullptr;
+    const engine::SceneObject* pin = over ? over->ScorePin(kind) : nullptr;
     flyer.SetPosition((pin ? *pin : origin).Position());
     if (kind == ObjectiveType::Gold) KeepClearOfOthers(flyer);
     Start(Needed(flyer.Get<ScoreScript>()), order);
   }
   // A smile has been waiting over the bubble.
-  engine::SceneObject* smile = bubble ? bubble->Smile() : nullptr;
+  engine::SceneObject* smile = over ? over->Smile() : nullptr;
   if (smile && reward.Smiles > 0 && IScoreObjective::IsUnlocked(ObjectiveType::Smile))
     Start(Needed(smile->Get<ScoreScript>()), order);
 }

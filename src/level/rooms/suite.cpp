@@ -15,8 +15,6 @@
 #include "level/flow/level_controller.h"
 #include "level/guests/guest.h"
 #include "level/objectives/objectives_controller.h"
-#include "level/orders/move_in_order.h"
-#include "level/staff/hint_controller.h"
 #include "level/rooms/reception_desk.h"
 #include "level/staff/selector.h"
 #include "level/stations/item_consumer.h"

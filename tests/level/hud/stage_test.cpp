@@ -7,6 +7,7 @@
 #include "events/level_events.h"
 #include "game_types.h"
 #include "level/guests/guest.h"
+#include "level/hud/bonus.h"
 #include "level/hud/guest_bubble.h"
 #include "level/hud/score_obj_widget.h"
 #include "level/hud/score_script.h"
@@ -136,6 +137,21 @@ TEST_F(Stage, SumsPaidAtOnceStandClearOfEachOther) {
       const engine::Vec3 apart = one->Object().LocalPosition() - other->Object().LocalPosition();
       EXPECT_TRUE(one == other || std::abs(apart.x) > 140 || std::abs(apart.y) > 50) << apart.x << " " << apart.y;
     }
+}
+
+TEST_F(Stage, ABonusCountsForTheGoalAndFliesIntoTheBar) {
+  Prepare(Goal(&LevelInfo::IScores::goldGoal, 50));
+  Only<ScoreObjWidget>().ShowIcon();
+  auto& bonus = engine::SceneObject::Make("Prize").Add<Bonus>();
+  bonus.Object().SetPosition({-400, -100});
+  bonus.coins = 25;
+  bonus.Pay();
+  EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), 25);
+  Frames(1);
+  ASSERT_TRUE(engine->scenes.First<ScoreScript_Gold>());
+  EXPECT_NEAR(engine->scenes.First<ScoreScript_Gold>()->Object().Position().x, -400, 1) << "it pops up over the prize";
+  Frames(180);
+  EXPECT_EQ(Only<ScoreObjWidget>().CurrentScore(), 25);
 }
 
 TEST_F(Stage, NothingOfALevelHauntsTheNextOne) {

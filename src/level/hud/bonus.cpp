@@ -1,0 +1,26 @@
+#include "level/hud/bonus.h"
+
+#include "events/event_manager.h"
+#include "events/level_events.h"
+#include "level/hud/canvas_pin.h"
+#include "level/hud/score_obj_widget.h"
+#include "level/objectives/objectives_controller.h"
+
+namespace Corvane {
+
+void Bonus::Describe(engine::Type<Bonus>& type) { type.Field("coins", &Bonus::coins).Call("Pay", &Bonus::Pay); }
+
+void Bonus::Pay() {
+  const auto paid = std::make_shared<Order>();
+  paid->Reward = {float(coins), 0};
+  ObjectivesController::ScoreObjective->ApplyOrderReward(paid->Reward);
+  if (auto* scoreBar = engine::Scenes::Get().First<ScoreObjWidget>()) {
+    engine::SceneObject& place = engine::SceneObject::Make("Bonus", &scoreBar->bar->Object());
+    CanvasPin::Pin(place, Object());
+    scoreBar->AnimateScores(place, paid);
+    place.Destroy();
+  }
+  EventManager::Fire(Objective_Update{ObjectiveType::Gold});
+}
+
+}  // namespace Corvane

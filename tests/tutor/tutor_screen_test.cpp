@@ -120,6 +120,10 @@ TEST_F(Tutor, IsNotTappedAwayUnseen) {
   Frames(40);
   Tap({900, 500});
   EXPECT_EQ(Happened(), "over");
+  screen->Play({.targets = {{*button}}, .term = "Tutorials/TapToContinue", .noFingers = true});
+  Frames(5);
+  Tap(button->InterfaceRectangle()->WorldBounds().Center());
+  EXPECT_TRUE(screen->IsShown()) << "what it speaks of is tapped most of all";
 }
 
 TEST_F(Tutor, TheBackKeyIsATapOnlyWhereOneMayContinue) {

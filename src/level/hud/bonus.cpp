@@ -2,6 +2,7 @@
 
 #include "events/event_manager.h"
 #include "events/level_events.h"
+#include "level/flow/level_controller.h"
 #include "level/hud/canvas_pin.h"
 #include "level/hud/score_obj_widget.h"
 #include "level/objectives/objectives_controller.h"
@@ -11,6 +12,8 @@ namespace Corvane {
 void Bonus::Describe(engine::Type<Bonus>& type) { type.Field("coins", &Bonus::coins).Call("Pay", &Bonus::Pay); }
 
 void Bonus::Pay() {
+  // Some celebrate longer than the level lasts, and what it earned is paid out by then.
+  if (LevelController::Instance() && !LevelController::Playing()) return;
   const auto paid = std::make_shared<Order>();
   paid->Reward = {float(coins), 0};
   ObjectivesController::ScoreObjective->ApplyOrderReward(paid->Reward);

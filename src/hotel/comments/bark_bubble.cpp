@@ -130,9 +130,12 @@ void BarkBubble::OnLateFrame() {
   const bool underWindow = WindowManager::Exists() && WindowManager::Instance().HasWindows();
   const bool mayWait = !pause && !bounds->IsWaitingForTap();
   if (mayWait && (underWindow || leftBehind || (!hideOnTap && bounds->IsSomebodySpeaking(this)))) seen = 0;
+  // Somebody may step aside, or the speaker walk on. Small talk is not worth hiding anything.
+  constexpr float comesInTime = 1.5f;
+  if (mayWait && !hideOnTap && !wasSeen && (givesWay || waited < comesInTime) && hidden(target) > 0) seen = 0;
   const float step = justBegun ? 1 : std::min(1.0f, glide * Clock::Get().RealDelta());
   justBegun = false;
-  aside += (target - aside) * step;
+  aside += (target - aside) * (wasSeen ? step : 1);
   speech->alpha += (seen - speech->alpha) * step;
   wasSeen = wasSeen || IsSeen();
   const engine::Rect frame = PlaceAt(aside, *bounds);

@@ -179,6 +179,11 @@ void UpgradeBaker::PlaceParticles() const {
 }
 
 void UpgradeBaker::Play() {
+  if (!hasBounds) {
+    // It belongs to a station that is put away.
+    SwapTiers();
+    return Object().SetActive(false);
+  }
   if (auto* animator = Get<engine::Animator>()) animator->SetTrigger("fade");
 }
 

@@ -35,14 +35,14 @@ class UpgradeReveal : public UpgradesTest {
     File("scenes/Hotel.xml", R"(<scene>
       <object name="Camera"><Camera/><BoundedCamera config="view"/></object>
       <object name="Desk">
-        <UpgradeableSceneObject upgradeId="desk" tiers="a b"/><object name="a"/><object name="b"/></object>
+        <UpgradeableSceneObject upgradeId="desk" tiers="a b"/><object name="a"><SpriteRenderer/></object><object name="b"><SpriteRenderer/></object></object>
       <object name="Sofa" position="1100 0"><BakerBehaviourDecorator/><Animator machine="frame"/>
         <UpgradeableSceneObject upgradeId="sofa" tiers="a b" unavailable="none"/>
-        <object name="none"/><object name="a"/><object name="b"/></object>
+        <object name="none"><SpriteRenderer/></object><object name="a"><SpriteRenderer/></object><object name="b"><SpriteRenderer/></object></object>
       <object name="Corner"><ObjectPool sample="baker"/>
         <MultiKeyUpgrader><objects><pair Unlock="Bell" Upgrade="Bell/Ribbon"/></objects></MultiKeyUpgrader>
         <object name="Bell"><UpgradeableSceneObject upgradeId="sign" tiers="on" unavailable="off"/>
-          <object name="off"/><object name="on"/>
+          <object name="off"><SpriteRenderer/></object><object name="on"><SpriteRenderer/></object>
           <object name="Ribbon"><UpgradeableObjectBase upgradeId="sofa"/></object></object>
       </object>
       <object name="Reveal" active="false">
@@ -167,6 +167,16 @@ TEST_F(UpgradeReveal, LetsOnlyOldLooksFlyAway) {
   };
   EXPECT_TRUE(flies(0, 1));
   EXPECT_FALSE(flies(-1, 0)) << "it stood there before anybody could use it";
+}
+
+TEST_F(UpgradeReveal, DoesWithoutAShowForWhatIsPutAway) {
+  File("shelf.xml", R"(<object><UpgradeableSceneObject upgradeId="sign" tiers="wood gold"/>
+    <object name="wood"/><object name="gold"/></object>)");
+  SceneObject& shelf = engine->assets.Load<engine::Template>("shelf")->Copy();
+  SceneObject& baker = engine->assets.Load<engine::Template>("baker")->Copy();
+  baker.Get<UpgradeBaker>()->PreBake(shelf, "sign", 0, 1);
+  baker.Get<UpgradeBaker>()->Play();
+  EXPECT_TRUE(baker.Get<UpgradeBaker>()->HasFinished());
 }
 
 }  // namespace

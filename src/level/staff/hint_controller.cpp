@@ -12,6 +12,7 @@
 #include "level/interactables/interactable.h"
 #include "level/items/item_type.h"
 #include "level/staff/hint.h"
+#include "level/staff/servant.h"
 #include "sound/sound_manager.h"
 
 namespace Corvane {
@@ -51,8 +52,19 @@ void HintController::ShowCloud(Character& character, const std::string& hint) {
   if (!clouds) return;
   engine::SceneObject& cloud = clouds->Get();
   CanvasPin::Pin(cloud, character.bubblePin ? *character.bubblePin : character.Object());
-  engine::SceneObject* content = cloud.Find("content");
-  if (engine::Image* image = content ? content->Get<engine::Image>() : nullptr) image->SetSprite(GetCloudIcon(hint));
+  const auto show = [&](const char* place, const engine::Sprite* icon) {
+    engine::SceneObject* object = cloud.Find(place);
+    engine::Image* image = object ? object->Get<engine::Image>() : nullptr;
+    if (!image) return;
+    image->SetSprite(icon);
+    image->SetEnabled(icon != nullptr);
+  };
+  show("content", GetCloudIcon(hint));
+  const Servant* fullHanded = hint == "no-hands" ? character.Object().Get<Servant>() : nullptr;
+  std::vector<ItemType> held = fullHanded ? fullHanded->ItemsCarried() : std::vector<ItemType>();
+  held.resize(2);
+  show("content/Left", held[0].Icon());
+  show("content/Right", held[1].Icon());
   Sound::Play(AudioEvent::ErrorFullHands);
   cloud.SetActive(true);
   if (character.animator) character.animator->SetTrigger("Refuse");

@@ -2,6 +2,7 @@
 
 #include "engine/animation/animator.h"
 #include "engine/collections/object_pool.h"
+#include "engine/collision/collider.h"
 #include "engine/scene/at_work.h"
 #include "engine/ui/image.h"
 #include "events/event_manager.h"
@@ -23,12 +24,23 @@ void HintController::Describe(engine::Type<HintController>& type) {
       .Field("clouds", &HintController::clouds);
 }
 
+/// Markers hang over a station, but a ring goes around what is to be tapped.
+static engine::Vec3 FromMarkerToMiddle(const engine::SceneObject& place) {
+  const auto* area = place.Get<engine::Collider>();
+  const auto* station = place.Get<Interactable>();
+  if (!area || !station) return {};
+  return area->Bounds().center - station->MarkerPoint().Position();
+}
+
 void HintController::Show(const std::string& hint, Character* character) {
   HintController* controller = Instance();
   if (!controller) return;
   EventManager::Fire(Game_HintShown{hint, character ? character->Object().Name() : "none"});
   for (Hint* anchor : engine::AtWork<Hint>::All())
-    if (anchor->Key() == hint) ShowPing(controller->pings.Get(), anchor->Object());
+    if (anchor->Key() == hint) {
+      engine::SceneObject& place = anchor->Object();
+      ShowPing(controller->pings.Get(), place, FromMarkerToMiddle(place));
+    }
   if (character) controller->ShowCloud(*character, hint);
 }
 

@@ -196,6 +196,17 @@ TEST_F(Stays, WhoWaitsForASuiteLetsItsGuestPayFirst) {
   EXPECT_TRUE(Until([this] { return !At<Suite>("Sea").Owner(); }, 5)) << told;
   EXPECT_FALSE(At<Suite>("Garden").Selector()->Object().Active());
   EXPECT_TRUE(Is(coming, State::SERVABLE));
+
+  Guest& late = ComesTo("<WaitForEvent eventName='leave'/>" + std::string(CheckOut));
+  late.SetSuite(&At<Suite>("Sea"));
+  late.Object().SetPosition({1100, 0});
+  At<ReceptionDesk>("Desk").OnPointerDown(tap);
+  ASSERT_TRUE(Until([this] { return At<Suite>("Garden").Selector()->Object().Active(); }));
+  late.LogicBehavior()->SendEvent("leave");
+  Wait(0.2f);
+  ASSERT_FALSE(Is(late, State::SERVABLE)) << "still on the way";
+  At<ReceptionDesk>("Desk").OnPointerDown(tap);
+  EXPECT_TRUE(Until([this] { return !At<Suite>("Sea").Owner(); }, 5)) << "tapped while walking up";
 }
 
 TEST_F(Stays, GuestsPayByTheirPatience) {

@@ -57,8 +57,8 @@ bool ReceptionDesk::IsAwaitedBy(engine::Ref<Guest> guest) const {
 }
 
 void ReceptionDesk::OnPointerDown(engine::PointerEvent&) {
-  // Somebody wants to pay while a suite is being chosen, perhaps for the very one that is waited for.
-  isPutOff = currentGuest && !moveOut && !moveInTo && FirstLeaving();
+  // Somebody comes to pay while a suite is being chosen, perhaps for the very one that is waited for.
+  isPutOff = isQueued && queue && queue->FindFirst([](const Guest& guest) { return bool(guest.GetSuite()); });
   Call();
 }
 
@@ -163,11 +163,12 @@ void ReceptionDesk::EndOffer() {
 }
 
 TaskStatus ReceptionDesk::OnUpdate(Servant&) {
-  if (isOver || isPutOff || !currentGuest) return TaskStatus::Failure;
+  if (isOver || !currentGuest) return TaskStatus::Failure;
   if (moveOut) {
     Sound::Play(AudioEvent::ReceptionPayment);
     return TaskStatus::Success;
   }
+  if (isPutOff && !moveInTo && FirstLeaving()) return TaskStatus::Failure;
   if (!ManualRoomSelection) {
     std::vector<Suite*> free = engine::AtWork<Suite>::All();
     std::erase_if(free, [](const Suite* one) { return !one->IsFree(); });

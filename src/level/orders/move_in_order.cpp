@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/time/clock.h"
 #include "engine/tree/behavior_tree.h"
 #include "engine/tree/tree_asset.h"
 #include "hotel/places/waypoint.h"
@@ -58,6 +59,7 @@ bool MoveInOrder::TryMoveIn(Suite& suite) {
   suiteType = suite.type;
   suite.isDream = suite.type == AssetOf(*this).correctSuiteType;
   suite.isSecondBest = !IsRight(suite);
+  suite.takenAt = engine::Clock::Get().Time();
   if (suite.premiumPatience) suite.premiumPatience->Value().Apply(guest->Object());
   return true;
 }

@@ -77,6 +77,7 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   SuiteType type;
   bool isDream = false;       ///< Its guest had hoped for just this kind.
   bool isSecondBest = false;  ///< Its guest had hoped for another kind.
+  double takenAt = 0;         ///< When its guest got it.
   engine::Ref<ItemConsumerVariant> itemReceiver;
   UpgradeablePatience* premiumPatience = nullptr;  ///< Its guests wait longer for what they order.
 

@@ -30,11 +30,13 @@ void LevelFailedWindow::OnActivate() {
   ShowWhoIsUnhappy();
 }
 
-/// Somebody who lives in another kind of suite than hoped for, where that is what counts.
+/// The last one to get another kind of suite than hoped for, where that is what counts.
 static const Guest* WhoMissesDream() {
   if (ObjectivesController::ScoreObjective->Type() != ObjectiveType::MatchKey) return nullptr;
-  const Suite* suite = engine::AtWork<Suite>::First([](const Suite& one) { return one.IsSecondBest(); });
-  return suite ? suite->Owner() : nullptr;
+  const Suite* last = nullptr;
+  for (const Suite* one : engine::AtWork<Suite>::All())
+    if (one->IsSecondBest() && (!last || one->takenAt > last->takenAt)) last = one;
+  return last ? last->Owner() : nullptr;
 }
 
 void LevelFailedWindow::ShowWhoIsUnhappy() {

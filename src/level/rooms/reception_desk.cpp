@@ -134,13 +134,25 @@ void ReceptionDesk::OfferSuites() {
   for (Suite* suite : engine::AtWork<Suite>::All()) suite->SetSelectionMaterial(true);
 }
 
-void ReceptionDesk::AdviseToWait(Servant& servant) const {
-  if (ObjectivesController::ScoreObjective->Type() != ObjectiveType::MatchKey || !servant.bubblePin) return;
-  if (engine::AtWork<Suite>::First([this](Suite& one) { return one.IsFree() && order->IsRight(one); })) return;
+static void Say(const Servant& servant, const char* term) {
   constexpr float readingTime = 2.4f;
-  if (BarkController* barks = BarkController::Instance())
-    barks->Play(*servant.bubblePin, "Guests/WorthWaiting", false, BarkController::HideAction::None, false,
+  if (BarkController* barks = servant.bubblePin ? BarkController::Instance() : nullptr)
+    barks->Play(*servant.bubblePin, term, false, BarkController::HideAction::None, false,
                 float(engine::Clock::Get().Time()) + readingTime);
+}
+
+void ReceptionDesk::AdviseToWait(const Servant& servant) const {
+  if (ObjectivesController::ScoreObjective->Type() != ObjectiveType::MatchKey) return;
+  if (!engine::AtWork<Suite>::First([this](Suite& one) { return one.IsFree() && order->IsRight(one); }))
+    Say(servant, "Guests/WorthWaiting");
+}
+
+void ReceptionDesk::WarnOfNextMiss(const Servant& servant) const {
+  const IScoreObjective& score = *ObjectivesController::ScoreObjective;
+  const IGuestObjective& guests = *ObjectivesController::GuestsObjective;
+  if (score.Type() != ObjectiveType::MatchKey || !guests.IsActive() || !moveInTo->IsSecondBest()) return;
+  const int others = guests.GuestsLeft() - currentGuest->CanStillAddTo(score.Type());
+  if (others > 0 && score.CurrentGoal() - score.CurrentScore() == others) Say(servant, "Guests/NoMoreMisses");
 }
 
 void ReceptionDesk::OfferAgain() {
@@ -204,6 +216,7 @@ void ReceptionDesk::OnEnd(Servant* servant, TaskStatus status) {
     if (status == TaskStatus::Success) {
       if (moveInTo && guest.order->GetSpeed() == Order::Speed::FAST && guest.animator)
         guest.animator->SetBool("HappyMood", true);
+      if (moveInTo && servant) WarnOfNextMiss(*servant);
       TellServed(guest, moveInTo.Get());
       Guest* next = FirstServable(&guest);
       if (next) next->order->SetLocked(false);

@@ -59,7 +59,9 @@ class ReceptionDesk : public Interactable {
   void BeginOffer();
   void EndOffer();
   /// Where only dream rooms count, and the guest's is taken.
-  void AdviseToWait(Servant& servant) const;
+  void AdviseToWait(const Servant& servant) const;
+  /// Once a guest has missed the room of its dreams, and the goal can't bear another one.
+  void WarnOfNextMiss(const Servant& servant) const;
   void OfferSuites();
   void UpdateSelector(Suite& suite);
   void OnOrderUpdate(const std::shared_ptr<Order>& changed);

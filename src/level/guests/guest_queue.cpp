@@ -2,6 +2,7 @@
 
 #include "events/event_manager.h"
 #include "events/level_events.h"
+#include "level/guests/in_a_hurry.h"
 #include "level/interactables/interactable.h"
 #include "level/rooms/suite.h"
 
@@ -17,6 +18,12 @@ void GuestQueue::Describe(engine::Type<GuestQueue>& type) {
       .Field("Together", &GuestQueue::Together)
       .Call("EnqueueHard", &GuestQueue::EnqueueHard)
       .Call("ForceReset", &GuestQueue::ForceReset);
+}
+
+/// Whoever has less to wait for passes the others: first those who leave, then those who are late.
+static int Urgency(const Guest& guest) {
+  if (guest.GetSuite()) return 2;
+  return guest.InChildren<InAHurry>() ? 1 : 0;
 }
 
 void GuestQueue::OnStart() { EventManager::Subscribe(this, &GuestQueue::OnLevelReset); }
@@ -44,22 +51,22 @@ bool GuestQueue::Enqueue(Thing person) {
   const bool isNew = std::ranges::find(queue, guest) == queue.end();
   CharacterQueueBase::Enqueue(person);
   if (isNew) guest->OnOrderUpdate.Add(this, &GuestQueue::UpdateOrderLocks);
-  if (isNew && LeavingFirst && guest->GetSuite()) LetPass(guest);
+  if (isNew && LeavingFirst && Urgency(*guest) > 0) LetPass(guest);
   UpdateOrderLocks(nullptr);
   return queue.size() <= seats.size();
 }
 
-void GuestQueue::LetPass(const Who& leaving) {
+void GuestQueue::LetPass(const Who& urgent) {
   const auto* desk = Get<Interactable>();
   const bool isServing = desk && desk->isQueued && Suite::HasSuites();
-  const auto place =
-      std::find_if(queue.begin() + isServing, queue.end(), [](const Who& one) { return one && !one->GetSuite(); });
-  const auto from = std::ranges::find(queue, leaving);
+  const auto place = std::find_if(queue.begin() + isServing, queue.end(),
+                                  [&](const Who& one) { return one && Urgency(*one) < Urgency(*urgent); });
+  const auto from = std::ranges::find(queue, urgent);
   if (place >= from) return;
   const bool isFirst = place == queue.begin();
   std::rotate(place, from, from + 1);
-  if (isFirst) MakeCurrent(leaving);
-  TellAllBut(leaving, "queue-updated");
+  if (isFirst) MakeCurrent(urgent);
+  TellAllBut(urgent, "queue-updated");
 }
 
 void GuestQueue::Release(Thing person) {

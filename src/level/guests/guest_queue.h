@@ -12,7 +12,8 @@ namespace Corvane {
 ///
 /// With `LeavingFirst`, those who give a suite back go before those who want one. Else nobody could move when all
 /// suites belong to guests further down the line. Where there are `leavingSeats`, they stand there, and nobody has to
-/// step back for them. Likewise `doorSeats` are for those who are still to be called in.
+/// step back for them. Likewise `doorSeats` are for those who are still to be called in. Who is late goes before others
+/// who want a suite.
 class GuestQueue : public CharacterQueueBase<Guest> {
  public:
   static void Describe(engine::Type<GuestQueue>& type);
@@ -30,8 +31,8 @@ class GuestQueue : public CharacterQueueBase<Guest> {
   Thing GetSeat(Thing occupant) const override;
   bool IsEmpty() const override { return queue.empty() && hardQueue.empty(); }
 
-  /// Who leaves goes before those who come, but for one who is being served.
-  void LetPass(const Who& leaving);
+  /// Who leaves or is late goes before those who have time, but for one who is being served.
+  void LetPass(const Who& urgent);
   /// After a change of one guest's order, or of the line.
   void UpdateOrderLocks(const std::shared_ptr<Order>& changed);
 

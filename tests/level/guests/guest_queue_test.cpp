@@ -4,6 +4,7 @@
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "game_types.h"
+#include "level/guests/in_a_hurry.h"
 #include "level/rooms/suite.h"
 #include "support/engine_test.h"
 
@@ -110,6 +111,18 @@ TEST_F(GuestQueues, LetThoseWhoGiveASuiteBackGoFirst) {
   EXPECT_EQ(queue->GetSeat(guests[0]->Object())->Name(), "Second");
   queue->Release(guests[2]->Object());
   EXPECT_EQ(Heard(), "ann is next. ");
+}
+
+TEST_F(GuestQueues, LetThoseWhoAreLatePassThoseWhoHaveTime) {
+  File("suite.xml", "<object><Suite/></object>");
+  MakeQueue("LeavingFirst='true' leavingSeats='Hall'");
+  guests[0]->SetSuite(engine->assets.Load<engine::Template>("suite")->Copy().Get<Suite>());
+  for (size_t i : {2, 3}) guests[i]->Object().Add<InAHurry>();
+  for (size_t i : {0, 1, 2, 3}) queue->Enqueue(guests[i]->Object());
+  for (const char* next : {"ann", "cleo", "dora", "ben"}) {
+    ASSERT_EQ(queue->Current()->Name(), next);
+    queue->Release(*queue->Current());
+  }
 }
 
 TEST_F(GuestQueues, LetNobodyStepBackWhereThoseWhoLeaveHavePlacesOfTheirOwn) {

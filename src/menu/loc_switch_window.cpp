@@ -1,6 +1,7 @@
 #include "menu/loc_switch_window.h"
 
 #include "configuration/confs_controller.h"
+#include "engine/time/moves.h"
 #include "engine/ui/image.h"
 #include "menu/chooser/enter_hotel.h"
 #include "menu/main_menu_controller.h"
@@ -8,7 +9,9 @@
 #include "player/progress/progress_controller.h"
 #include "rewards/buff_duration.h"
 #include "rewards/chests/chapter_chest_controller.h"
+#include "rewards/chests/chest_animators.h"
 #include "rewards/flying/resource_flying_controller.h"
+#include "sound/sound_manager.h"
 #include "values/locale_utils.h"
 #include "windows/window_controller.h"
 
@@ -22,6 +25,7 @@ void LocSwitchWindow::Describe(engine::Type<LocSwitchWindow>& type) {
       .Field("title", &LocSwitchWindow::title)
       .Field("text", &LocSwitchWindow::text)
       .Field("getBtn", &LocSwitchWindow::getBtn)
+      .Field("chest", &LocSwitchWindow::chest)
       .Field("coinsWidget", &LocSwitchWindow::coinsWidget)
       .Field("crystalWidget", &LocSwitchWindow::crystalWidget)
       .Field("compIcons", &LocSwitchWindow::compIcons);
@@ -61,10 +65,12 @@ void LocSwitchWindow::Show() {
   LocaleUtils::SetLocale(title.Get(), next.exists ? "Windows/LocSwitch/Title" : "Windows/LocSwitch/TitleLastLevel");
   LocaleUtils::SetLocale(getBtn->InChildren<engine::Text>(Inactive::Include),
                          next.exists ? "Windows/LocSwitch/Button" : "Windows/LocSwitch/ButtonLastLevel");
-  getBtn->interactable = true;
+  getBtn->interactable = false;
+  getBtn->Object().SetLocalScale(0);
   getBtn->click.Clear();
   getBtn->click.Add(this, &LocSwitchWindow::OnCloseButtonClicked);
   Get<WindowController>()->Show();
+  Start(OpenChest());
 }
 
 // The rewards
@@ -106,6 +112,25 @@ void LocSwitchWindow::AddRows(const RewardContent& reward) {
     Fly(row, *crystalWidget, FlyingResourceType::Crystals, crystals);
   }
   if (coins > 0 || crystals > 0) endingSequence.AppendInterval(1.75f);
+}
+
+engine::Routine LocSwitchWindow::OpenChest() {
+  using Chest = RewardChestAnimator::States;
+  std::vector<engine::Ref<engine::SceneObject>> looks;
+  for (const auto& row : compLayout->Children()) looks.emplace_back(row->Find("Look"))->SetLocalScale(0);
+  chest->Go(Chest::Show);
+  co_await engine::Until([this] { return chest->Is(Chest::WaitingLoop); });
+  chest->Go(Chest::OpenAnim);
+  co_await engine::RealSeconds(0.3f);  // Until the lid is up.
+  for (const auto& look : looks) {
+    look->SetPosition(chest->Object().Position());
+    engine::MoveLocalTo(*look, {}, 0.4f).Play();
+    engine::ScaleTo(*look, 1, 0.4f).Ease(engine::Easing::OutBack).Play();
+    Sound::Play(AudioEvent::ChestlootFly);
+    co_await engine::RealSeconds(0.16f);
+  }
+  getBtn->interactable = true;
+  engine::ScaleTo(getBtn->Object(), 1, 0.3f).Ease(engine::Easing::OutBack).Play();
 }
 
 // The end

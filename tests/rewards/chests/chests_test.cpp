@@ -95,6 +95,7 @@ TEST_F(Chests, AreTakenOnceWhenTheHotelIsFinished) {
   const int coins = progress.GetCoinsFrom(0),
             earned = ChapterChestController::Instance()->GetRewardInfo()->content.Coins();
   engine::Button& take = *engine->scenes.FindObject("LocSwitchWindow")->Find("Window/Button")->Get<engine::Button>();
+  Until([&] { return take.interactable; });
   take.Invoke();
   take.Invoke();
   engine::ExpectTextsFit(*engine, "LocSwitchWindow");

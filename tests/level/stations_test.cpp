@@ -1,8 +1,10 @@
+#include "engine/animation/rig_player.h"
 #include "level/interactables/custom_interactable.h"
 #include "level/items/item.h"
 #include "level/items/item_keeper.h"
 #include "level/level_test.h"
 #include "level/rooms/seat_pool.h"
+#include "level/stations/company.h"
 
 namespace Corvane {
 namespace {
@@ -147,6 +149,25 @@ TEST_F(Stations, AServantMayBeAGuestForAWhile) {
   turn();
   EXPECT_FALSE(bellboy.Get<Guest>());
   EXPECT_EQ(Use("Juice"), "juice ");
+}
+
+TEST_F(Stations, OnlyThoseWhoLookAlikeAreOneFamily) {
+  Begin(AnyGoal, R"(<object name="Corner"><Company bonuses="0 20" apart="0" alike="sleeve"/></object>)");
+  Company& corner = Station<Company>("Corner");
+  const auto added = [&](const char* skin) {
+    Guest& guest = Come(R"(<PerformOrder order="check-in"/>)");
+    guest.InChildren<engine::RigPlayer>()->SetSkin(skin);
+    EXPECT_TRUE(Until([&] { return bool(guest.order); }));
+    const int before = guest.order->rewardConfig.fast;
+    EXPECT_TRUE(corner.Serve(guest.Object()));
+    return guest.order->rewardConfig.fast - before;
+  };
+  corner.Begin();
+  EXPECT_EQ(added("magnus"), 0);
+  EXPECT_EQ(added("zuri"), 0) << "She is somebody else's child.";
+  EXPECT_EQ(added("jule"), 20);
+  corner.Begin();
+  EXPECT_EQ(added("klara"), 0) << "The others are on an earlier picture.";
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "engine/animation/clip_player.h"
+#include "engine/animation/rig_player.h"
 #include "engine/time/clock.h"
 #include "level/guests/guest.h"
 #include "level/interactables/interactable.h"
@@ -20,6 +21,7 @@ void WorthSign::Show(int value) {
 void Company::Describe(engine::Type<Company>& type) {
   type.Field("bonuses", &Company::bonuses)
       .Field("apart", &Company::apart)
+      .Field("alike", &Company::alike)
       .Field("sign", &Company::sign)
       .Field("praise", &Company::praise)
       .Call("Begin", &Company::Begin)
@@ -27,17 +29,27 @@ void Company::Describe(engine::Type<Company>& type) {
 }
 
 void Company::Begin() {
-  served = 0;
+  served.clear();
   if (praise) praise->Show(0);
 }
 
 int Company::Bonus(size_t before) const { return bonuses.empty() ? 0 : bonuses[std::min(before, bonuses.size() - 1)]; }
 
+std::string Company::Look(const engine::SceneObject* guest) const {
+  const auto* figure = guest && !alike.empty() ? guest->InChildren<engine::RigPlayer>() : nullptr;
+  const auto* skin = figure && figure->Data() ? figure->Data()->FindSkin(figure->Skin()) : nullptr;
+  if (!skin) return "";
+  const auto word = skin->words.find(alike);
+  return word != skin->words.end() ? word->second : "";
+}
+
 bool Company::Serve(engine::Ref<engine::SceneObject> guest) {
   const double now = engine::Clock::Get().Time();
-  if (served > 0 && now < last + apart) return false;
+  if (!served.empty() && now < last + apart) return false;
   last = now;
-  const int bonus = Bonus(served++);
+  const std::string look = Look(guest.Get());
+  const int bonus = Bonus(size_t(std::ranges::count(served, look)));
+  served.push_back(look);
   if (praise && bonus > 0) praise->Show(bonus);
   const auto* one = guest ? guest->Get<Guest>() : nullptr;
   if (one && one->order) one->order->rewardConfig = one->order->rewardConfig + Order::RewardConfig{bonus, bonus, bonus};

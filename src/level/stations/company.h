@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "engine/ui/text.h"
@@ -37,12 +38,15 @@ class Company : public engine::Component {
   int Bonus(size_t before) const;
   /// Of all who are waiting for the deed.
   int Worth() const;
+  /// What that one has to share with others to be in their company.
+  std::string Look(const engine::SceneObject* guest) const;
 
   std::vector<int> bonuses;  ///< For the first one, the second one, and so on; the last goes for all others.
   float apart = 0.25f;       ///< Seconds between two who pay.
+  std::string alike;         ///< Only those who share this word of their skins are company; without it, all are.
   engine::Ref<WorthSign> sign;
-  engine::Ref<WorthSign> praise;  ///< Tells what somebody added by being with others.
-  size_t served = 0;
+  engine::Ref<WorthSign> praise;    ///< Tells what somebody added by being with others.
+  std::vector<std::string> served;  ///< Their looks.
   double last = -1;
 };
 

@@ -33,8 +33,10 @@ void HotelChooserWindow::OnCreate() {
     arrow->OnClick = [this](SwitchRegionButton& button) { OnSwitchRegionButtonClick(button); };
 }
 
-void HotelChooserWindow::OnActivate() {
-  FillForRegion(ProgressController::Instance()->LevelId().region);
+void HotelChooserWindow::OnActivate() { ShowRegion(ProgressController::Instance()->LevelId().region); }
+
+void HotelChooserWindow::ShowRegion(int region) {
+  FillForRegion(region);
   const HotelChooserSprites& sprites = *configs.at(size_t(currentRegion));
   SetBackColor(sprites.backColorTop, sprites.backColorBot);
 }

@@ -111,20 +111,19 @@ void BarkBubble::OnLateFrame() {
   if (allowOffscreen || !bounds) return void(wasSeen = true);
   constexpr float corner = 60, above = 78, glide = 8, forehead = 40;
   const float reach = speechFrame->InterfaceRectangle()->Size().x / 2 - corner;
-  std::array<engine::Vec2, 7> places = {
+  const std::array<engine::Vec2, 7> places = {
       {best, {0, 0}, {reach, 0}, {-reach, 0}, {0, above}, {reach, above}, {-reach, above}}};
-  engine::Vec2 target;
-  float seen = pause || hideOnTap || bounds->IsWaitingForTap() ? 1 : 0;
-  const auto hidden = [&](engine::Vec2 by) { return bounds->HiddenBy(PlaceAt(by, *bounds)); };
+  const auto isFree = [&](engine::Vec2 by) { return bounds->IsFree(PlaceAt(by, *bounds)); };
+  // Whatever hangs there already weighs more than all faces.
+  constexpr int taken = 1000;
+  const auto hidden = [&](engine::Vec2 by) {
+    return bounds->HiddenBy(PlaceAt(by, *bounds)) + (isFree(by) ? 0 : taken);
+  };
   // Somebody may walk under them later.
-  if (justBegun || hidden(best) > 0) places[0] = best = std::ranges::min(places, {}, hidden);
-  for (const engine::Vec2 by : places) {
-    const engine::Rect place = PlaceAt(by, *bounds);
-    if (!bounds->IsFree(place)) continue;
-    target = by;
-    seen = 1;
-    break;
-  }
+  if (justBegun || hidden(best) > 0) best = std::ranges::min(places, {}, hidden);
+  const bool hasRoom = isFree(best);
+  const engine::Vec2 target = hasRoom ? best : engine::Vec2();
+  float seen = hasRoom || pause || hideOnTap || bounds->IsWaitingForTap() ? 1 : 0;
   const engine::Vec2 pin = Object().Position().Flat();
   const bool leftBehind = pin.x < bounds->MinX || pin.x > bounds->MaxX || PlaceAt(target, *bounds).y < pin.y - forehead;
   const bool underWindow = WindowManager::Exists() && WindowManager::Instance().HasWindows();

@@ -240,7 +240,7 @@ void GuestBubble::ShowRow() const {
   constexpr int largest = 6;
   const auto* served = engine::Scenes::Get().First<ServedInARow>();
   const int guests = served ? served->Next() : 1;
-  row->SetText(guests > 1 ? std::to_string(guests) : "");
+  row->SetText(guests > 1 ? "×" + std::to_string(guests) : "");
   row->Object().SetLocalScale({pay->LocalScale().x, 1});
   engine::SceneObject& star = *row->Object().Parent();
   star.SetLocalScale(1 + growth * float(std::min(guests, largest) - 1));

@@ -33,10 +33,8 @@ void HotelChooserWindow::OnCreate() {
     arrow->OnClick = [this](SwitchRegionButton& button) { OnSwitchRegionButtonClick(button); };
 }
 
-void HotelChooserWindow::OnActivate() { ShowRegion(ProgressController::Instance()->LevelId().region); }
-
-void HotelChooserWindow::ShowRegion(int region) {
-  FillForRegion(region);
+void HotelChooserWindow::OnActivate() {
+  FillForRegion(ProgressController::Instance()->LevelId().region);
   const HotelChooserSprites& sprites = *configs.at(size_t(currentRegion));
   SetBackColor(sprites.backColorTop, sprites.backColorBot);
 }

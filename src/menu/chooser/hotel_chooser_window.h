@@ -17,8 +17,11 @@ class HotelChooserWindow : public engine::Component {
  public:
   static void Describe(engine::Type<HotelChooserWindow>& type);
 
-  /// At once, in place of the player's own.
-  void ShowRegion(int region);
+  int CurrentRegion() const { return currentRegion; }
+  bool IsSwitching() const { return switching; }
+  // What the lesson points at
+  SwitchRegionButton& NextButton() const { return *switchToNextButton; }
+  BalanceCoinsWidget& Balance() const { return *balance; }
   /// Null for a region without any.
   ChooserViewScript* FirstHotel() const { return views.empty() ? nullptr : views.front().Get(); }
 

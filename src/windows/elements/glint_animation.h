@@ -16,6 +16,8 @@ class GlintAnimation : public engine::Component {
  public:
   static void Describe(engine::Type<GlintAnimation>& type);
 
+  /// Only one that begins by itself follows this.
+  void RunOnce() { curTime = cooldown; }
   void ResetGlint();
 
   void OnCreate() override;

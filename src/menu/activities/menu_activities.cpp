@@ -44,7 +44,7 @@ namespace Corvane {
 
 namespace {
 
-/// An offer that begins now, for whom the menu has nothing else to ask. Nobody is kept from the next level after a win.
+/// An offer that begins now, for whom the menu has nothing else to ask.
 class ShowOffer final : public RequirableActivityGenerator {
  public:
   explicit ShowOffer(ShowJournal& recommendation) : recommendation(recommendation) {}
@@ -59,9 +59,8 @@ class ShowOffer final : public RequirableActivityGenerator {
   static bool IsQuiet() {
     const NetworkController* network = NetworkController::Instance();
     const OffersConfig* config = OffersConfig::Load();
-    const LevelStarter* starter = LevelStarter::Instance();
     engine::Services& services = engine::Services::Get();
-    return !(starter && starter->LeadsOn) && network && network->NetworkReachable && network->IAPStoreReady && config &&
+    return network && network->NetworkReachable && network->IAPStoreReady && config &&
            config->IsQuiet(ProgressController::Instance()->LevelId().level) &&
            !services.Find<RateUsController>().IsRateRequired() && !services.Find<VoteUsController>().IsVoteRequired();
   }
@@ -383,6 +382,8 @@ void MenuActivities::Require() {
   start->Require(true);
   if (!journal.IsRequired())
     for (RequirableActivityGenerator* asking : {offer, rating, vote}) asking->Require(true);
+  // Nobody is kept from the next level after a win.
+  if (const LevelStarter* starter = LevelStarter::Instance(); starter && starter->LeadsOn) offer->Cancel();
   RecommendationController* recommendations = RecommendationController::Instance();
   if (!recommendations || !recommendations->IsRecommendedAvailable()) return;
   // Who has asked for the journal already sees the advice there, and not a second journal after it.

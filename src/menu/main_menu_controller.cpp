@@ -32,7 +32,7 @@ void MainMenuController::OnActivate() {
 
 void MainMenuController::OnDeactivate() { activityExecutor->Interrupt(); }
 
-/// Nobody is called away from that, nor sent into a level afterwards.
+/// Nobody is called away from that.
 static bool IsShopping() {
   const WindowManager& windows = WindowManager::Instance();
   return windows.IsPrevWindow(WindowType::ShopWindow) || windows.IsPrevWindow(WindowType::PurchaseSuccessWindow);
@@ -45,8 +45,7 @@ bool MainMenuController::IsThere() const {
 }
 
 void MainMenuController::OnFrame() {
-  if (!IsThere() || PauseActivities || activityExecutor->IsRunning()) return;
-  if (IsShopping()) return LevelStarter::LetLeadOn(false);
+  if (!IsThere() || PauseActivities || activityExecutor->IsRunning() || IsShopping()) return;
   for (IActivityGenerator* generator : activities->InOrder())
     if (activityExecutor->TryRunActivity(*generator)) return;
 }

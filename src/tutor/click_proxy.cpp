@@ -58,7 +58,7 @@ void TutorScreen::ClickProxy::Follow() {
   Object().SetLocalScale(roundness);
   Object().InterfaceRectangle()->SetSize(size / roundness);
 
-  // The hand comes from below, leaning to where there is room. Where there is no room for it, it comes from the right, or else from above.
+  // The hand comes from below, from the right or from above, wherever it has room, and leans away from the edge.
   const Vec2 place = own.Object().ToLocal(marker.Position()).Flat(), reach = size / 2 - Vec2{fingerReach, fingerReach};
   const engine::Rect screen = own.Object().InterfaceRectangle()->Local();
   engine::SceneObject& finger = *marker.Find("finger");

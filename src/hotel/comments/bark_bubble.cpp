@@ -108,7 +108,10 @@ engine::Rect BarkBubble::PlaceAt(engine::Vec2 beside, const BarkController& boun
 /// do words hang at the edge, or over the speaker's own face, when the camera has moved on, nor under a window.
 void BarkBubble::OnLateFrame() {
   const BarkController* bounds = BarkController::Instance();
-  if (allowOffscreen || !bounds) return void(wasSeen = true);
+  if (allowOffscreen || !bounds) {
+    wasSeen = true;
+    return;
+  }
   constexpr float corner = 60, above = 78, glide = 8, forehead = 40;
   const float reach = speechFrame->InterfaceRectangle()->Size().x / 2 - corner;
   const std::array<engine::Vec2, 7> places = {

@@ -278,9 +278,9 @@ class LeadOn final : public IActivityGenerator {
  private:
   /// The menu asks for nothing while these are open, and so would not notice them.
   void OnWindowAppear(const Window_Appear& event) {
-    const WindowType type = event.Window ? event.Window->Type : WindowType::None;
-    LevelStarter* starter = LevelStarter::Instance();
-    if (starter && (type == WindowType::ShopWindow || type == WindowType::QuitGameWindow)) starter->LeadsOn = false;
+    constexpr WindowType elsewhere[] = {WindowType::ShopWindow, WindowType::PurchaseSuccessWindow,
+                                        WindowType::QuitGameWindow};
+    if (event.Window && std::ranges::count(elsewhere, event.Window->Type)) LevelStarter::LetLeadOn(false);
   }
   bool TryGetActivity(FocusActivity& activity) override {
     constexpr double lookAround = 0.6, fewFrames = 0.2;

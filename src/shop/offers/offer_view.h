@@ -31,7 +31,7 @@ class OfferView : public engine::Component {
 
   engine::Ref<engine::Button> iapButton, cancelBtn;
   engine::Ref<engine::Text> title, price, oldPrice;
-  engine::Ref<engine::Text> money;  ///< What the player has to pay with.
+  engine::Ref<engine::Text> money;             ///< What the player has to pay with.
   engine::Ref<engine::TermParameters> saving;  ///< Of the text that tells how much less it costs.
   engine::Ref<RewardSlots> goods;
   engine::Ref<PrettyTimerWithLetters> timer;

@@ -148,7 +148,7 @@ void UpgradeAnimationManager::Prepare() {
 }
 
 /// Half of what is seen of the hotel while something appears.
-static const engine::Vec3 RevealView{750, 420, 0};
+static const engine::Vec3 RevealView{960, 540, 0};
 
 engine::Routine UpgradeAnimationManager::Visit(engine::Vec3 place, float after) {
   const auto hidden = [] { return WindowManager::Exists() && WindowManager::Instance().HasWindows(); };

@@ -148,6 +148,20 @@ TEST_F(Stays, ASuiteThatWasLeftHasToBeCleanedAndCanBeTakenAtOnce) {
   EXPECT_TRUE(Until([&] { return Is(coming, State::COMPLETE); }, 1));
 }
 
+TEST_F(Stays, TheBedThatTheFirstGuestWaitsForIsUrgent) {
+  Begin();
+  At<Suite>("Sea").MakeDirty();
+  At<Suite>("Garden").MakeDirty();
+  EXPECT_TRUE(IsUrgent("Sea") && IsUrgent("Garden"));
+  Guest& dreamer = ComesTo(CheckIn);
+  ASSERT_TRUE(WaitsForService(dreamer));
+  EXPECT_TRUE(IsUrgent("Sea") && !IsUrgent("Garden"));
+  At<Suite>("Garden").Clean();
+  EXPECT_TRUE(IsUrgent("Sea")) << "The free one is not what this guest dreams of.";
+  At<Suite>("Sea").Clean();
+  EXPECT_FALSE(IsUrgent("Sea"));
+}
+
 TEST_F(Stays, ASuiteCallsForLinenOnlyWhileSomebodyMayNeedIt) {
   Begin("<score><gold>5000</gold></score><time_limit>1000</time_limit><guests>2</guests>");
   const auto calls = [this] { return At<Suite>("Garden").Object().Find("LinenWish")->Active(); };

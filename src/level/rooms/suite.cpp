@@ -15,6 +15,7 @@
 #include "level/flow/level_controller.h"
 #include "level/guests/guest.h"
 #include "level/objectives/objectives_controller.h"
+#include "level/orders/move_in_order.h"
 #include "level/rooms/reception_desk.h"
 #include "level/staff/selector.h"
 #include "level/stations/item_consumer.h"
@@ -64,6 +65,7 @@ bool Suite::HasSuites() {
 void Suite::OnStart() {
   EventManager::Subscribe(this, &Suite::OnLevelReset);
   EventManager::Subscribe(this, &Suite::OnObjectiveUpdate);
+  EventManager::Subscribe(this, &Suite::OnOrderStateChange);
   if (selector) selector->onSelectionChangd.Add(this, &Suite::OnSelectionChanged);
   SetOwner(owner.Get());
 }
@@ -102,9 +104,22 @@ static bool IsAnySuiteNeeded() {
          engine::AtWork<Guest>::First([](const Guest& guest) { return guest.NeedsSuite(); });
 }
 
+/// Whether somebody who waits first for a suite would love to live there, as far as any such suite is to be had.
+static bool IsWantedFirst(const Suite& suite) {
+  const auto checkIn = [](const Guest& guest) {
+    const auto* order = dynamic_cast<const MoveInOrder*>(guest.order.get());
+    return order && !order->IsMoveOut() && !order->IsOver() ? order : nullptr;
+  };
+  const Guest* first = engine::AtWork<Guest>::First(checkIn);
+  const auto isDream = [&](const Suite& one) { return !one.Owner() && checkIn(*first)->IsRight(one); };
+  return !first || isDream(suite) || !engine::AtWork<Suite>::First(isDream);
+}
+
 void Suite::UpdateWish() {
   if (linenWish) linenWish->SetActive(!IsClean() && IsAnySuiteNeeded());
-  if (urge) urge->SetActive(!IsClean() && !owner && !HasSuites());
+  if (!urge) return;
+  const bool isOneReady = engine::AtWork<Suite>::First([](Suite& one) { return one.IsFree() && IsWantedFirst(one); });
+  urge->SetActive(!IsClean() && !owner && !isOneReady && IsWantedFirst(*this));
 }
 
 void Suite::KickOwner() {

@@ -9,6 +9,7 @@
 #include "engine/scene/component.h"
 #include "engine/time/tween.h"
 #include "hotel/places/scene_position.h"
+#include "level/orders/order.h"
 #include "level/rooms/suite_type.h"
 
 namespace engine {
@@ -85,6 +86,7 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   void OnLevelReset(const Level_Reset&);
   /// Somebody may have come, or gone.
   void OnObjectiveUpdate(const Objective_Update&) { UpdateWish(); }
+  void OnOrderStateChange(const Order::StateChange&) { UpdateWish(); }
   void OnSelectionChanged(bool);
   /// It may be free now, or not any more.
   void TellLevel();
@@ -109,7 +111,7 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   engine::Ref<engine::SceneObject> sleepFX;            ///< Seen while it sleeps undisturbed.
   engine::Ref<engine::SceneObject> dream;              ///< Seen with that, if it had hoped for another kind of suite.
   engine::Ref<engine::SceneObject> linenWish;          ///< Seen while it is dirty and somebody may still need a suite.
-  engine::Ref<engine::SceneObject> urge;               ///< Seen with that, while no suite is free.
+  engine::Ref<engine::SceneObject> urge;               ///< Seen with that, while it is what the first guest waits for.
   engine::Ref<engine::SceneObject> joy;                ///< Seen for a moment when it comes to the suite it dreamt of.
   engine::Ref<engine::SceneObject> dawn;               ///< Seen for a moment when it wakes up.
   engine::Ref<engine::ClipPlayer> plate;               ///< With its number.

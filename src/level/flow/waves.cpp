@@ -1,5 +1,7 @@
 #include "level/flow/waves.h"
 
+#include <algorithm>
+
 #include "engine/base/random.h"
 #include "engine/scene/template.h"
 #include "engine/tree/behavior_tree.h"
@@ -27,6 +29,7 @@ void Waves::Wave::Describe(engine::Type<Wave>& type) {
       .Field("every", &Wave::every)
       .Field("afterLeaving", &Wave::afterLeaving)
       .Field("afterMovingOut", &Wave::afterMovingOut)
+      .Field("inAnyOrder", &Wave::inAnyOrder)
       .Field("guest", &Wave::guest)
       .Field("stay", &Wave::stay)
       .Field("checkIn", &Wave::checkIn)
@@ -48,6 +51,11 @@ void Waves::Wave::Come(int number) const {
   life->Variables().Set("orders", orders.empty() ? 0 : orders[size_t(number) % orders.size()]);
 }
 
+bool Waves::Wave::DreamsOf(const SuiteType& kind) const {
+  const auto* dream = dynamic_cast<const MoveInAsset*>(checkIn);
+  return dream && dream->correctSuiteType == kind;
+}
+
 void Waves::Describe(engine::Type<Waves>& type) {
   type.Field("wave", &Waves::waves);
   Hears(type, &Waves::OnGuestServed, &Waves::OnOrderStateChange);
@@ -60,7 +68,8 @@ int Waves::GuestCount() const {
 }
 
 void Waves::OnActivate() {
-  left = givenBack = 0;
+  left = 0;
+  givenBack.clear();
   if (LevelController* level = LevelController::Instance()) level->OnSuitesChanged.Add(this, &Waves::OnSuiteChanged);
   Start(LetCome());
 }
@@ -69,19 +78,26 @@ void Waves::OnDeactivate() {
   if (LevelController* level = LevelController::Instance()) level->OnSuitesChanged.Remove(this, &Waves::OnSuiteChanged);
 }
 
-void Waves::OnSuiteChanged(Suite& suite) { givenBack += !suite.Owner() && !suite.IsClean(); }
+void Waves::OnSuiteChanged(Suite& suite) {
+  if (!suite.Owner() && !suite.IsClean()) givenBack.push_back(suite.type);
+}
 
 /// The suite of a guest who gave up at the reception is free for the next one.
 void Waves::OnOrderStateChange(const Order::StateChange& change) {
   const auto* checkIn = dynamic_cast<const MoveInOrder*>(change.order.get());
-  givenBack += checkIn && !checkIn->IsMoveOut() && change.state == Order::State::EXPIRED;
+  if (checkIn && !checkIn->IsMoveOut() && change.state == Order::State::EXPIRED) givenBack.emplace_back();
 }
 
 engine::Routine Waves::LetCome() {
   // The hotel is still made ready.
   co_await engine::NextFrame();
-  for (const Wave& wave : waves) {
-    co_await Pause(wave, wave.after);
+  std::vector<Wave> coming = waves;
+  for (auto next = coming.begin(); next != coming.end(); ++next) {
+    co_await Pause(*next, next->after);
+    const auto end = std::find_if_not(next, coming.end(), [](const Wave& one) { return one.inAnyOrder; });
+    const auto fitting = std::find_if(next, end, [this](const Wave& one) { return one.DreamsOf(last); });
+    if (fitting != end) std::rotate(next, fitting, fitting + 1);
+    const Wave& wave = *next;
     for (int number = 0; wave.endless || number < wave.guests; ++number) {
       if (wave.together > 1 && number % wave.together > 0)
         co_await engine::Seconds(stepSeconds);
@@ -98,8 +114,11 @@ engine::Routine Waves::Pause(const Wave& wave, std::vector<float> seconds) {
   const auto nobodyIsThere = [] { return engine::AtWork<Guest>::All().empty(); };
   const int before = left;
   while (wave.afterLeaving && left == before && !nobodyIsThere()) co_await engine::NextFrame();
-  while (wave.afterMovingOut && givenBack == 0 && !nobodyIsThere()) co_await engine::NextFrame();
-  if (wave.afterMovingOut && givenBack > 0) --givenBack;
+  while (wave.afterMovingOut && givenBack.empty() && !nobodyIsThere()) co_await engine::NextFrame();
+  if (wave.afterMovingOut && !givenBack.empty()) {
+    last = givenBack.front();
+    givenBack.erase(givenBack.begin());
+  }
   if (!seconds.empty()) co_await engine::Seconds(engine::Random::Get().Range(seconds.front(), seconds.back()));
 }
 

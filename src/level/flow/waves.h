@@ -5,6 +5,7 @@
 #include "engine/scene/component.h"
 #include "engine/time/routine.h"
 #include "level/orders/order.h"
+#include "level/rooms/suite_type.h"
 
 namespace engine {
 class TreeAsset;
@@ -25,6 +26,7 @@ class Waves : public engine::Component {
   struct Wave {
     static void Describe(engine::Type<Wave>& type);
     void Come(int number) const;
+    bool DreamsOf(const SuiteType& kind) const;
 
     int guests = 1;
     bool endless = false;         ///< They come until the level is over.
@@ -33,6 +35,7 @@ class Waves : public engine::Component {
     std::vector<float> every;     ///< Seconds from one to the next.
     bool afterLeaving = false;    ///< The seconds begin only when somebody has left.
     bool afterMovingOut = false;  ///< They begin when a suite is given back or given up, and each brings one guest.
+    bool inAnyOrder = false;  ///< Of such waves in a row, one whose guest dreams of the suite given back goes first.
 
     GuestAssetBase* guest = nullptr;    ///< Without it, the hotel's usual ones.
     engine::TreeAsset* stay = nullptr;  ///< What they come for; without it, the hotel's usual stay.
@@ -57,8 +60,9 @@ class Waves : public engine::Component {
   engine::Routine Pause(const Wave& wave, std::vector<float> seconds);
 
   std::vector<Wave> waves;
-  int left = 0;       ///< Guests who have gone.
-  int givenBack = 0;  ///< Suites for which nobody new has come yet.
+  int left = 0;                      ///< Guests who have gone.
+  std::vector<SuiteType> givenBack;  ///< Suites for which nobody new has come yet.
+  SuiteType last;                    ///< The one for which somebody comes now.
 };
 
 }  // namespace Corvane

@@ -67,6 +67,9 @@ void ScoreScript_Gold::Init(ScoreObjWidget& scoreBar, const std::shared_ptr<Orde
   amount = std::floor(order->Reward.Gold.Calculate());  // Whole coins are what is paid.
   counting = false;
   ShowAmount(amount);
+  // What guests pay is everyday; other sums are prizes.
+  constexpr float large = 20;
+  Animator().SetBool("Large", !order->guest && amount >= large);
 }
 
 int ScoreScript_Gold::Amount() const { return int(amount) * (IScoreObjective::IsGoldDoubled() ? 2 : 1); }

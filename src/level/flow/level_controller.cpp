@@ -6,6 +6,7 @@
 #include "boosters/boosters_controller.h"
 #include "configuration/confs_controller.h"
 #include "engine/describe/assets.h"
+#include "engine/input/input.h"
 #include "engine/scene/at_work.h"
 #include "engine/scene/scenes.h"
 #include "engine/scene/template.h"
@@ -18,7 +19,10 @@
 #include "level/flow/level_intro_controller.h"
 #include "level/flow/level_stats.h"
 #include "level/guests/guest.h"
+#include "level/hud/guest_bubble.h"
 #include "level/hud/score_obj_widget.h"
+#include "level/hud/served_in_a_row.h"
+#include "level/hud/stage_ui.h"
 #include "level/interactables/interactable.h"
 #include "level/objectives/objectives_controller.h"
 #include "level/second_chance/second_chance_controller.h"
@@ -44,6 +48,8 @@ static constexpr float longestService = 5, paymentLands = 1.8f;
 static constexpr float reasonIsSeen = 2.6f;
 /// So long one sees at least that the goal is reached.
 static constexpr float signIsRead = 1;
+/// Far less than any wish pays, so that nobody is better left waiting.
+static constexpr int tip = 3;
 
 void LevelController::Describe(engine::Type<LevelController>& type) {
   type.Field("levelContainer", &LevelController::levelContainer)
@@ -125,6 +131,7 @@ void LevelController::Reset() {
   // First of all, so that what the goals tell of their new beginning ends nothing.
   closing.Stop();
   ended = false;
+  tips = 0;
   SetPlaying(false);
   for (const auto& objective : ObjectivesController::Objectives())
     if (objective && objective->IsActive()) objective->Reset();
@@ -185,7 +192,10 @@ engine::Routine LevelController::Close(bool won) {
     EventManager::Fire(Level_Closing{won});
     const double bell = engine::Clock::Get().Time();
     while (IsAnyoneServed() && engine::Clock::Get().Time() < bell + longestService) co_await engine::NextFrame();
-    co_await engine::Seconds(won ? signIsRead : paymentLands);
+    if (won)
+      co_await Cheer();
+    else
+      co_await engine::Seconds(paymentLands);
   }
   if (!isPlaying) co_return;
   if (won || AllGoalsReached())
@@ -194,6 +204,36 @@ engine::Routine LevelController::Close(bool won) {
     Start(WindowManager::ShowWindowRoutine<LevelFailedWindow>());
   else
     OfferSecondChanceOrLose();
+}
+
+engine::Routine LevelController::Cheer() {
+  constexpr float between = 0.2f, tipLands = 0.9f;
+  const StageUI* display = StageUI::Instance();
+  std::vector<engine::Ref<GuestBubble>> wishes;
+  if (display)
+    for (GuestBubble* wish : display->Object().AllInChildren<GuestBubble>())
+      if (wish->ShownOrder() && wish->ShownOrder()->GetState() == Order::State::SERVABLE) wishes.emplace_back(*wish);
+  std::ranges::sort(wishes, {}, [](const auto& wish) { return wish->Object().Position().x; });
+
+  // A tap of the last moment was still meant for somebody.
+  const double skipFrom = engine::Clock::Get().Time() + signIsRead;
+  bool skipped = false;
+  const auto wait = [&](float seconds) -> engine::Routine {
+    for (; seconds > 0 && !skipped; seconds -= engine::Clock::Get().Delta()) {
+      co_await engine::NextFrame();
+      skipped = engine::Clock::Get().Time() > skipFrom && engine::Input::Get().Pressed(engine::PointerButton::Left);
+    }
+  };
+  co_await wait(signIsRead / 2);
+  const auto* bells = engine::Scenes::Get().First<ServedInARow>();
+  for (int guests = 1; const auto& wish : wishes) {
+    if (!wish) continue;
+    wish->Tip(tip);
+    tips += tip * (IScoreObjective::IsGoldDoubled() ? 2 : 1);
+    if (bells) bells->Ring(++guests);
+    co_await wait(between);
+  }
+  co_await wait(wishes.empty() ? signIsRead / 2 : tipLands);
 }
 
 void LevelController::HandleLevelFailedClosed(const Window_Hide& event) {
@@ -255,6 +295,7 @@ LevelController::Coins LevelController::PayOut() {
   // A tester can win without the goal, and has saved no time by that.
   if (IScoreObjective::IsUnlocked(ObjectiveType::Time) && ObjectivesController::ScoreObjective->IsComplete())
     earned[ObjectiveType::Time] = coinsForSecondLeft * ObjectivesController::TimeObjective->SecondsLeft();
+  earned[ObjectiveType::Guests] = tips;
   int sum = 0;
   for (const auto& [type, coins] : earned) sum += coins;
   if (isLevelHard) sum *= 2;

@@ -66,6 +66,8 @@ class LevelController : public engine::SceneSingleton<LevelController> {
   void HandleSecondChanceRejected(const Game_SecondChanceRejected&);
   /// What was asked for in time is still done and paid, and that may win the level. Nothing can lose a won one.
   engine::Routine Close(bool won);
+  /// Whoever still waits cheers: one wish after the other pops and leaves a tip. A tap has it done at once.
+  engine::Routine Cheer();
   void OfferSecondChanceOrLose();
   /// Credits what a won level has earned, and returns it as it was earned.
   Coins PayOut();
@@ -76,6 +78,7 @@ class LevelController : public engine::SceneSingleton<LevelController> {
   engine::Ref<LevelDirector> activeDirector;
   engine::RoutineHandle preparation, closing;
   bool isLevelHard = false;
+  int tips = 0;  ///< From those who still waited when the goal was reached.
 };
 
 }  // namespace Corvane

@@ -222,14 +222,17 @@ void Guest::SetOrderState(Order::State state) {
   if (order) order->SetState(state);
 }
 
-/// Whoever still stands about joins the party, and nobody freezes there.
-void Guest::OnLevelEnd(const Level_End& event) {
-  if (!event.Win || !IsServable()) return;
+/// Nobody freezes there.
+void Guest::Cheer() {
   auto* cold = Get<AlpsGuest>();
   if (cold && cold->IsFrozen())
     cold->WarmGuest();
   else
     PlayEmote(Emote::Happy);
+}
+
+void Guest::OnLevelEnd(const Level_End& event) {
+  if (event.Win && IsServable()) Cheer();
 }
 
 void Guest::Reset(const Level_Reset&) {

@@ -69,6 +69,8 @@ class Guest : public Character {
   // The order
 
   void DecayOrderToRed();
+  /// Joins the party.
+  void Cheer();
   void SetOrderState(Order::State state);
   /// Tells the "Routine" tree that it has what it wants. Its patience cannot end any more before the tree hears of it.
   template <class... Arguments>

@@ -219,6 +219,19 @@ void GuestBubble::OnLevelEnd(const Level_End& event) {
   ClearSmile();
 }
 
+void GuestBubble::Tip(int coins) {
+  if (!order || std::exchange(isComplete, true)) return;
+  Get<engine::Animator>()->SetTrigger("Tip");
+  ClearSmile();
+  if (gold) gold->Play();
+  order->guest->Cheer();
+  auto* scoreBar = engine::Scenes::Get().First<ScoreObjWidget>();
+  if (!scoreBar) return;
+  const auto tip = std::make_shared<Order>();
+  tip->Reward = {float(coins), 0};
+  scoreBar->AnimateScores(Icon(), tip);
+}
+
 void GuestBubble::Complete() {
   if (std::exchange(isComplete, true)) return engine::Log::Error("Order already has been compleeted ");
   const bool isFast = order->GetSpeed() == Speed::FAST;

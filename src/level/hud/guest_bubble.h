@@ -39,6 +39,8 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   void Hide();
   /// Once the bubble is up: a guest who leaves happily may smile.
   void BubbleBecomeServable();
+  /// The hotel has reached its goal: the guest no longer wants anything but to cheer, and tips.
+  void Tip(int coins);
 
   const std::shared_ptr<Order>& ShownOrder() const { return order; }
   engine::SceneObject& Icon() const { return icon->Object(); }

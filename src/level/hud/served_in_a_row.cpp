@@ -18,10 +18,15 @@ int ServedInARow::Next() const { return engine::Clock::Get().Time() - last <= wi
 
 void ServedInARow::OnStateChange(const Order::StateChange& change) {
   if (change.state == Order::State::EXPIRED) row = 0;
-  if (change.state != Order::State::COMPLETE || bells.empty()) return;
+  if (change.state != Order::State::COMPLETE) return;
   row = Next();
   last = engine::Clock::Get().Time();
-  if (row > 1) Get<engine::AudioSource>()->PlayOneShot(bells[std::min<size_t>(row - 2, bells.size() - 1)]);
+  Ring(row);
+}
+
+void ServedInARow::Ring(int guests) const {
+  if (guests > 1 && !bells.empty())
+    Get<engine::AudioSource>()->PlayOneShot(bells[std::min<size_t>(guests - 2, bells.size() - 1)]);
 }
 
 }  // namespace Corvane

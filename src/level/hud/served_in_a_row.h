@@ -19,6 +19,7 @@ class ServedInARow : public engine::Component {
 
   /// The place in the row of a guest who is served now.
   int Next() const;
+  void Ring(int guests) const;
 
   void OnActivate() override { row = 0; }
 

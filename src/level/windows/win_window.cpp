@@ -143,6 +143,7 @@ constexpr Row Rows[] = {
     {ObjectiveType::Likes, [] { return ObjectivesController::ScoreObjective->LikesScore(); }},
     {ObjectiveType::Smile, [] { return ObjectivesController::ScoreObjective->SmileScore(); }},
     {ObjectiveType::MatchKey, [] { return ObjectivesController::ScoreObjective->MatchKeysScore(); }},
+    {ObjectiveType::Guests, &NoScore},
     {ObjectiveType::Time, [] { return ObjectivesController::TimeObjective->SecondsLeft(); }},
     {ObjectiveType::Build, &NoScore},
     {ObjectiveType::NoExpire, &NoScore},

@@ -97,6 +97,18 @@ TEST_F(LevelEnds, WhoIsServedInTheLastMomentStillPays) {
   EXPECT_EQ(told, "won ");
 }
 
+TEST_F(LevelEnds, WhoeverStillWaitsForSomethingTipsWhenTheGoalIsReached) {
+  Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
+  Guest& guest = Come("<variable name='juice' type='order' value='juice'/><PerformOrder order='$juice'/>");
+  guest.SetSuite(&At<Suite>("Garden"));
+  ASSERT_TRUE(Until([&] { return Is(guest, Order::State::SERVABLE); }));
+  const int coins = Balance().Coins();
+  ObjectivesController::ScoreObjective->SetGoldScore(10);
+  ASSERT_TRUE(Until([this] { return !told.empty(); }, 5));
+  EXPECT_EQ(told, "won ");
+  EXPECT_EQ(Balance().Coins(), coins + 10 + 3);
+}
+
 TEST_F(LevelEnds, MoreTimeIsSoldWhileSomebodyCanPay) {
   Begin("<score><gold>10</gold></score><time_limit>60</time_limit><guests>1</guests>");
   const auto isSold = [] {

@@ -4,6 +4,7 @@
 #include "bot/bot_panel.h"
 #include "bot/hints/bot_hint.h"
 #include "bot/hints/level_decisions.h"
+#include "bot/reminder.h"
 #include "bot/taps/click_view.h"
 
 namespace Corvane {
@@ -25,6 +26,7 @@ void RegisterBotTypes(engine::Types& types) {
   types.Add<FuelCountDecision>();
   types.Add<ItemHeapCountDecision>();
   types.Add<OrderCountDecision>();
+  types.Add<Reminder>();
   types.Add<ServantHasItemDecision>();
 }
 

@@ -1,7 +1,13 @@
 #include "bot/useful_taps.h"
 
+#include <limits>
+
+#include "bot/hints/bot_hint.h"
 #include "bot/stations/reception_desk_handler.h"
+#include "engine/scene/scenes.h"
 #include "level/rooms/suite.h"
+#include "level/staff/hint.h"
+#include "level/staff/selector.h"
 #include "level/stations/item_consumer.h"
 
 namespace Corvane {
@@ -32,6 +38,41 @@ bool UsefulTaps::Any() {
       return true;
   }
   return false;
+}
+
+/// Suites are more patient than any guest.
+static float PatienceLeft(const HandlerPtr& errand) {
+  const Guest* guest = errand->Customer();
+  return guest ? guest->order->PatienceLeft() : std::numeric_limits<float>::max();
+}
+
+/// What the station lacks, such as coffee beans, is to be had at another one.
+static engine::SceneObject* Place(const InteractableHandler& errand) {
+  Interactable::HintList missing;
+  errand.GetInteractable()->CanStart(errand.Servant(), &missing);
+  const Hint* source = missing.empty() ? nullptr : engine::AtWork<Hint>::First([&](const Hint& one) {
+    return one.Key() == missing.front().Hint && one.Get<Interactable>();
+  });
+  return source ? &source->Object() : errand.NextTap();
+}
+
+/// Somebody of the staff waits for a choice that is no suite.
+static engine::SceneObject* Choice() {
+  for (const Selector* one : engine::Scenes::Get().All<Selector>())
+    if (one->ActiveAndEnabled() && one->IsSelectable() && !one->InParents<Suite>()) return &one->Object();
+  return nullptr;
+}
+
+engine::SceneObject* UsefulTaps::MostUrgent() {
+  if (engine::SceneObject* choice = Choice()) return choice;
+  std::vector<HandlerPtr> errands = Errands();
+  std::ranges::stable_sort(errands, {}, PatienceLeft);
+  for (const HandlerPtr& errand : errands) {
+    const Guest* guest = errand->Customer();
+    if ((guest && CompanyBotHint::AdvisesToWait(*guest->order)) || !errand->GetCanStart()) continue;
+    if (engine::SceneObject* place = Place(*errand)) return place;
+  }
+  return nullptr;
 }
 
 }  // namespace Corvane

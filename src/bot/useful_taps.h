@@ -10,6 +10,9 @@ class UsefulTaps {
   /// A guest waits or a free suite is dirty, that can be seen to, and nobody has been sent; or the hostess waits for a
   /// suite to be chosen.
   bool Any();
+  /// Where to tap for whoever loses patience first and can be seen to at once, or for a dirty suite; null when all who
+  /// could do so are busy.
+  engine::SceneObject* MostUrgent();
 
  private:
   /// What is to be used, for one guest each or for a dirty suite.

@@ -59,7 +59,6 @@
 #include "level/staff/hint.h"
 #include "level/staff/hint_controller.h"
 #include "level/staff/inventory_test.h"
-#include "level/staff/reminder.h"
 #include "level/staff/selector.h"
 #include "level/staff/servant.h"
 #include "level/staff/servant_states.h"
@@ -214,7 +213,6 @@ void RegisterLevelTypes(engine::Types& types) {
   types.Add<HintController>();
   types.Add<Interact>();
   types.Add<InventoryTest>();
-  types.Add<Reminder>();
   types.Add<Selector>();
   types.Add<Servant>();
   types.Add<ServantHandState>();

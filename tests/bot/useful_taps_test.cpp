@@ -60,5 +60,15 @@ TEST_F(UsefulTapsTest, WhoIsOnTheWayToCheckOutHoldsUpNobody) {
   EXPECT_TRUE(taps.Any());
 }
 
+TEST_F(UsefulTapsTest, WhoIsAboutToLoseHeartComesFirst) {
+  Begin();
+  At<Suite>("Garden").MakeDirty();
+  EXPECT_EQ(taps.MostUrgent(), &At<Interactable>("Linen").Object());
+  Come("<PerformOrder order='check-in'/>");
+  EXPECT_TRUE(Until([&] { return taps.MostUrgent() == &At<Interactable>("Desk").Object(); }));
+  Tap("Desk");
+  EXPECT_TRUE(Until([&] { return taps.MostUrgent() == &At<Suite>("Sea").Object(); })) << "The other one is dirty.";
+}
+
 }  // namespace
 }  // namespace Corvane

@@ -56,8 +56,13 @@ bool InteractableHandler::StationCanStart() const {
   return station && servant && station->CanStart(servant, nullptr).IsReadyToStart;
 }
 
+engine::SceneObject* InteractableHandler::NextTap() const {
+  const Interactable* station = GetInteractable();
+  return station ? &station->Object() : nullptr;
+}
+
 void InteractableHandler::Tap() const {
-  if (const Interactable* station = GetInteractable()) ClickHelper::ClickSceneObject(station->Object());
+  if (const engine::SceneObject* place = NextTap()) ClickHelper::ClickSceneObject(*place);
 }
 
 template <class Station, class Handler>

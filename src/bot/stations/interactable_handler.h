@@ -34,6 +34,8 @@ class InteractableHandler {
   virtual bool GetIsDone() = 0;
   /// One step, which is one tap at most.
   virtual void HandleUpdate() = 0;
+  /// What that tap is for; null when there is nothing to tap just now.
+  virtual engine::SceneObject* NextTap() const;
   /// What has to be used first; null when nothing has.
   virtual HandlerPtr GetBlocker() { return {}; }
   /// How many seconds the servant is busy there.

@@ -71,6 +71,12 @@ void ReceptionDeskHandler::HandleUpdate() {
   }
 }
 
+engine::SceneObject* ReceptionDeskHandler::NextTap() const {
+  if (!CanChooseSuite()) return InteractableHandler::NextTap();
+  const Suite* room = TryFindRoom(true);
+  return room ? &room->Object() : nullptr;
+}
+
 // The hostess waits at the desk until a suite is chosen, so that any will do in the end.
 void ReceptionDeskHandler::TapRoom() const {
   const Suite* room = TryFindRoom(true);

@@ -14,6 +14,8 @@ class ReceptionDeskHandler : public InteractableHandlerBase<ReceptionDesk> {
   bool GetCanStart() override;
   bool GetIsDone() override { return state == State::Done; }
   void HandleUpdate() override;
+  /// The desk, or the best suite once these are offered.
+  engine::SceneObject* NextTap() const override;
   /// A suite that has to be cleaned for the guest.
   HandlerPtr GetBlocker() override;
 

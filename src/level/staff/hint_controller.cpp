@@ -24,38 +24,34 @@ void HintController::Describe(engine::Type<HintController>& type) {
       .Field("clouds", &HintController::clouds);
 }
 
-/// Markers hang over a station, but a ring goes around what is to be tapped.
-static engine::Vec3 FromMarkerToMiddle(const engine::SceneObject& place) {
-  const auto* area = place.Get<engine::Collider>();
-  const auto* station = place.Get<Interactable>();
-  if (!area || !station) return {};
-  return area->Bounds().center - station->MarkerPoint().Position();
-}
-
 void HintController::Show(const std::string& hint, Character* character) {
   HintController* controller = Instance();
   if (!controller) return;
   EventManager::Fire(Game_HintShown{hint, character ? character->Object().Name() : "none"});
   for (Hint* anchor : engine::AtWork<Hint>::All())
-    if (anchor->Key() == hint) {
-      engine::SceneObject& place = anchor->Object();
-      ShowPing(controller->pings.Get(), place, FromMarkerToMiddle(place));
-    }
+    if (anchor->Key() == hint) PointOut(anchor->Object());
   if (character) controller->ShowCloud(*character, hint);
 }
 
-engine::SceneObject* HintController::AskForTap(engine::SceneObject& target, const engine::Vec3& offset) {
+engine::SceneObject* HintController::PointOut(engine::SceneObject& target) {
   HintController* controller = Instance();
-  return controller ? ShowPing(controller->fingers.Get(), target, offset) : nullptr;
+  return controller ? ShowPing(controller->pings.Get(), target) : nullptr;
 }
 
-engine::SceneObject* HintController::ShowPing(engine::ObjectPool* pool, engine::SceneObject& target,
-                                              const engine::Vec3& offset) {
+engine::SceneObject* HintController::AskForTap(engine::SceneObject& target) {
+  HintController* controller = Instance();
+  return controller ? ShowPing(controller->fingers.Get(), target) : nullptr;
+}
+
+engine::SceneObject* HintController::ShowPing(engine::ObjectPool* pool, engine::SceneObject& target) {
   if (!pool) return nullptr;
-  const Interactable* interactable = target.Get<Interactable>();
+  const Interactable* station = target.Get<Interactable>();
+  engine::SceneObject& place = station ? station->MarkerPoint() : target;
+  const auto* area = target.Get<engine::Collider>();
   engine::SceneObject& marker = pool->Get();
-  marker.GetOrAdd<CanvasPin>().worldOffset = offset;
-  CanvasPin::Pin(marker, interactable ? interactable->MarkerPoint() : target);
+  // Markers hang over a station, but a ring goes around what is to be tapped.
+  marker.GetOrAdd<CanvasPin>().worldOffset = area ? area->Bounds().center - place.Position() : engine::Vec3();
+  CanvasPin::Pin(marker, place);
   marker.SetActive(true);
   return &marker;
 }

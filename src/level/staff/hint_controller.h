@@ -23,15 +23,16 @@ class HintController : public engine::SceneSingleton<HintController> {
 
   /// Without a character only the places flash.
   static void Show(const std::string& hint, Character* character);
-  /// A finger taps the air there; whoever asked may hide it before it goes by itself.
-  static engine::SceneObject* AskForTap(engine::SceneObject& target, const engine::Vec3& offset = {});
+  /// A ring pulses around it. Whoever asked may hide it before it goes by itself.
+  static engine::SceneObject* PointOut(engine::SceneObject& target);
+  /// A finger taps there, too.
+  static engine::SceneObject* AskForTap(engine::SceneObject& target);
 
   /// Told with the key of what has become available.
   engine::Listeners<const std::string&> OnHintAdded;
 
  private:
-  static engine::SceneObject* ShowPing(engine::ObjectPool* pool, engine::SceneObject& target,
-                                       const engine::Vec3& offset = {});
+  static engine::SceneObject* ShowPing(engine::ObjectPool* pool, engine::SceneObject& target);
   void ShowCloud(Character& character, const std::string& hint);
   static const engine::Sprite* GetCloudIcon(const std::string& hint);
 

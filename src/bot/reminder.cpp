@@ -1,0 +1,43 @@
+#include "bot/reminder.h"
+
+#include "engine/time/clock.h"
+#include "events/level_events.h"
+#include "level/flow/level_controller.h"
+#include "level/staff/hint_controller.h"
+#include "player/progress/progress_controller.h"
+
+namespace Corvane {
+
+void Reminder::Describe(engine::Type<Reminder>& type) { Hears(type, &Reminder::OnTaskGiven); }
+
+void Reminder::Forget() {
+  target = nullptr;
+  if (marker) marker->SetActive(false);
+  marker = nullptr;
+}
+
+void Reminder::OnLateFrame() {
+  constexpr double interval = 0.2, again = 1.7;
+  constexpr double ringComes = 7, fingerComes = 11, firstLevelsFinger = 4;
+  const double now = engine::Clock::Get().Time();
+  // A lesson stops the game, and has a finger of its own.
+  if (now < nextLook || engine::Clock::Get().Delta() <= 0) return;
+  nextLook = now + interval;
+  engine::SceneObject* wanted = LevelController::Playing() ? taps.MostUrgent() : nullptr;
+  if (wanted != target.Get()) {
+    Forget();
+    target = wanted;
+    since = now;
+  }
+  if (!wanted || now < nextCall) return;
+  const bool isFirstLevel = ProgressController::Instance()->LevelId().level == 0;
+  if (now >= since + (isFirstLevel ? firstLevelsFinger : fingerComes))
+    marker = HintController::AskForTap(*wanted);
+  else if (now >= since + ringComes)
+    marker = HintController::PointOut(*wanted);
+  else
+    return;
+  nextCall = now + again;
+}
+
+}  // namespace Corvane

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "bot/useful_taps.h"
+#include "engine/scene/component.h"
+
+namespace Corvane {
+
+struct Game_TaskQueueCounter;
+
+/// Helps whoever hesitates: when somebody of the staff stands about and nobody is sent to what is most urgent, a ring
+/// pulses there after a while, and later a finger taps it. Taps that do nothing don't keep them away, and they go as soon
+/// as the player has understood.
+class Reminder : public engine::Component {
+ public:
+  static void Describe(engine::Type<Reminder>& type);
+  void OnLateFrame() override;
+
+ private:
+  void OnTaskGiven(const Game_TaskQueueCounter&) { Forget(); }
+  void Forget();
+
+  UsefulTaps taps;
+  double since = 0, nextLook = 0, nextCall = 0;
+  engine::Ref<engine::SceneObject> target, marker;
+};
+
+}  // namespace Corvane

@@ -24,6 +24,7 @@
 #include "level/guests/spawn_guest.h"
 #include "level/hud/bonus.h"
 #include "level/hud/canvas_pin.h"
+#include "level/hud/goal_calls.h"
 #include "level/hud/guest_bubble.h"
 #include "level/hud/hourglass.h"
 #include "level/hud/obj_widget.h"
@@ -137,6 +138,7 @@ void RegisterLevelTypes(engine::Types& types) {
   types.Add<Bonus>();
   types.Add<BuildObjWidget>();
   types.Add<CanvasPin>();
+  types.Add<GoalCalls>();
   types.Add<GuestBubble>();
   types.Add<GuestCounter>();
   types.Add<Hourglass>();

@@ -38,7 +38,7 @@ class StageTimer : public engine::Component {
   engine::Ref<engine::Image> timerCircle;
   engine::Ref<engine::Text> timerText;
   engine::Gradient grad;           ///< Of the circle, from the beginning to the end.
-  engine::Signal<> onLastSeconds;  ///< With each of the last five.
+  engine::Signal<> onLastSeconds;  ///< With each of the last five, and once fifteen are left.
 
   int prevTimeLeft = -1;  ///< In whole seconds, as shown.
   bool isLevelOver = false;

@@ -1,0 +1,46 @@
+#include "level/hud/goal_calls.h"
+
+#include "events/level_events.h"
+#include "level/flow/level_controller.h"
+#include "level/hud/score_obj_widget.h"
+#include "level/objectives/objectives_controller.h"
+#include "windows/tooltips/tooltip_summoner.h"
+
+namespace Corvane {
+
+void GoalCalls::Describe(engine::Type<GoalCalls>& type) {
+  type.Field("text", &GoalCalls::text).Field("clip", &GoalCalls::clip);
+  Hears(type, &GoalCalls::OnPrepare, &GoalCalls::OnOrderStateChange);
+}
+
+void GoalCalls::OnPrepare(const Level_Prepare&) {
+  said.clear();
+  const IScoreObjective& score = *ObjectivesController::ScoreObjective;
+  auto& parameters = Object().GetOrAdd<engine::TermParameters>();
+  parameters.Set("GOAL", score.CurrentGoal());
+  if (auto* tooltip = Get<TooltipSummoner>())
+    tooltip->SetTooltip("Objectives/" + engine::EnumName(score.Type()), &parameters);
+}
+
+void GoalCalls::OnFrame() {
+  constexpr int lastSeconds = 15;
+  if (!LevelController::Playing() || LevelController::Closing()) return;
+  const IScoreObjective& score = *ObjectivesController::ScoreObjective;
+  // What has not landed in the bar yet is still to come for the player.
+  const int missing = score.CurrentGoal() - Needed(Get<ScoreObjWidget>()).CurrentScore();
+  if (missing <= 0) return;
+  if (score.CountsGuests() && missing == 1 && score.CurrentGoal() > 1) SayOnce("Objectives/Calls/OneMore");
+  if (ObjectivesController::TimeObjective->SecondsLeft() <= lastSeconds) SayOnce("Objectives/Calls/LastSeconds");
+}
+
+void GoalCalls::OnOrderStateChange(const Order::StateChange& change) {
+  if (change.state == Order::State::EXPIRED && LevelController::Playing()) SayOnce("Objectives/Calls/TooLate");
+}
+
+void GoalCalls::SayOnce(const std::string& term) {
+  if (clip->Playing() || !said.insert(term).second) return;
+  text->SetTerm(term);
+  clip->Play();
+}
+
+}  // namespace Corvane

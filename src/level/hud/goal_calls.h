@@ -1,0 +1,32 @@
+#pragma once
+
+#include <set>
+#include <string>
+
+#include "engine/animation/clip_player.h"
+#include "engine/scene/component.h"
+#include "engine/ui/text.h"
+#include "level/orders/order.h"
+
+namespace Corvane {
+
+struct Level_Prepare;
+
+/// Says in the goal's bar what must not be missed, each once a level: that one guest more is enough, that time runs
+/// out, or that somebody has waited too long. A tap on the bar explains the goal.
+class GoalCalls : public engine::Component {
+ public:
+  static void Describe(engine::Type<GoalCalls>& type);
+  void OnFrame() override;
+
+ private:
+  void OnPrepare(const Level_Prepare&);
+  void OnOrderStateChange(const Order::StateChange& change);
+  void SayOnce(const std::string& term);
+
+  engine::Ref<engine::Text> text;
+  engine::Ref<engine::ClipPlayer> clip;
+  std::set<std::string> said;
+};
+
+}  // namespace Corvane

@@ -1,5 +1,7 @@
 #include "bot/reminder.h"
 
+#include "engine/input/event_system.h"
+#include "engine/input/input.h"
 #include "engine/time/clock.h"
 #include "events/level_events.h"
 #include "level/flow/level_controller.h"
@@ -8,7 +10,22 @@
 
 namespace Corvane {
 
-void Reminder::Describe(engine::Type<Reminder>& type) { Hears(type, &Reminder::OnTaskGiven); }
+void Reminder::Describe(engine::Type<Reminder>& type) { Hears(type, &Reminder::OnTaskGiven, &Reminder::OnWork); }
+
+static double InAMoment() { return engine::Clock::Get().Time() + 0.5; }
+
+/// Where something is missing, that is pointed out already.
+void Reminder::OnWork(const Interact::StateChange& change) {
+  if (change.end && !change.success && Interactable::HintBuffer.empty()) answerUntil = InAMoment();
+}
+
+bool Reminder::TappedInVain() {
+  const engine::Input& input = engine::Input::Get();
+  if (!input.Pressed(engine::PointerButton::Left)) return false;
+  engine::SceneObject* hit = engine::EventSystem::Get().Raycast(input.MousePosition()).object.Get();
+  return !engine::EventSystem::HandlerAbove<engine::PointerDownHandler>(hit) &&
+         !engine::EventSystem::HandlerAbove<engine::PointerClickHandler>(hit);
+}
 
 void Reminder::Forget() {
   target = nullptr;
@@ -21,7 +38,9 @@ void Reminder::OnLateFrame() {
   constexpr double ringComes = 7, fingerComes = 11, firstLevelsFinger = 4;
   const double now = engine::Clock::Get().Time();
   // A lesson stops the game, and has a finger of its own.
-  if (now < nextLook || engine::Clock::Get().Delta() <= 0) return;
+  if (engine::Clock::Get().Delta() <= 0) return;
+  if (TappedInVain()) answerUntil = InAMoment();
+  if (now < nextLook) return;
   nextLook = now + interval;
   engine::SceneObject* wanted = LevelController::Playing() ? taps.MostUrgent() : nullptr;
   if (wanted != target.Get()) {
@@ -33,7 +52,7 @@ void Reminder::OnLateFrame() {
   const bool isFirstLevel = ProgressController::Instance()->LevelId().level == 0;
   if (now >= since + (isFirstLevel ? firstLevelsFinger : fingerComes))
     marker = HintController::AskForTap(*wanted);
-  else if (now >= since + ringComes)
+  else if (now >= since + ringComes || now < answerUntil)
     marker = HintController::PointOut(*wanted);
   else
     return;

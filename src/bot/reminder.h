@@ -2,14 +2,15 @@
 
 #include "bot/useful_taps.h"
 #include "engine/scene/component.h"
+#include "level/staff/servant_tasks.h"
 
 namespace Corvane {
 
 struct Game_TaskQueueCounter;
 
 /// Helps whoever hesitates: when somebody of the staff stands about and nobody is sent to what is most urgent, a ring
-/// pulses there after a while, and later a finger taps it. Taps that do nothing don't keep them away, and they go as soon
-/// as the player has understood.
+/// pulses there after a while, and later a finger taps it. Taps that do nothing don't keep them away, and they go as
+/// soon as the player has understood. Who taps something that is of no use just now sees the ring at once.
 class Reminder : public engine::Component {
  public:
   static void Describe(engine::Type<Reminder>& type);
@@ -17,10 +18,14 @@ class Reminder : public engine::Component {
 
  private:
   void OnTaskGiven(const Game_TaskQueueCounter&) { Forget(); }
+  void OnWork(const Interact::StateChange& change);
+  /// Where nothing answers.
+  static bool TappedInVain();
   void Forget();
 
   UsefulTaps taps;
   double since = 0, nextLook = 0, nextCall = 0;
+  double answerUntil = 0;  ///< A tap without use was just now.
   engine::Ref<engine::SceneObject> target, marker;
 };
 

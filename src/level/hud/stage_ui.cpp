@@ -1,6 +1,7 @@
 #include "level/hud/stage_ui.h"
 
 #include "engine/animation/animator.h"
+#include "engine/animation/clip_player.h"
 #include "engine/scene/scenes.h"
 #include "engine/ui/text.h"
 #include "events/event_manager.h"
@@ -23,7 +24,7 @@ void StageUI::Describe(engine::Type<StageUI>& type) {
       .Field("closingTime", &StageUI::closingTime)
       .Call("onPauseBtnClicked", &StageUI::onPauseBtnClicked)
       .Call("OnTrashButtonClicked", &StageUI::OnTrashButtonClicked);
-  Hears(type, &StageUI::OnClosing, &StageUI::OnLevelComplete);
+  Hears(type, &StageUI::OnClosing, &StageUI::OnLevelComplete, &StageUI::OnHintShown);
 }
 
 void StageUI::Show(bool instant) {
@@ -49,6 +50,12 @@ void StageUI::onPauseBtnClicked() {
 }
 
 void StageUI::OnTrashButtonClicked() { Servant::DestroyItems(); }
+
+/// Full hands can be emptied there.
+void StageUI::OnHintShown(const Game_HintShown& event) {
+  auto* call = trashButton ? trashButton->Get<engine::ClipPlayer>() : nullptr;
+  if (call && event.hintName == "no-hands") call->Play();
+}
 
 void StageUI::OnClosing(const Level_Closing& event) {
   if (!closingTime) return;

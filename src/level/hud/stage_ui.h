@@ -8,6 +8,7 @@
 
 namespace Corvane {
 
+struct Game_HintShown;
 struct Level_Closing;
 struct Level_Complete;
 
@@ -30,6 +31,7 @@ class StageUI : public engine::SceneSingleton<StageUI> {
   void OnDeactivate() override;
 
  private:
+  void OnHintShown(const Game_HintShown& event);
   void OnClosing(const Level_Closing& event);
   void OnLevelComplete(const Level_Complete&);
 

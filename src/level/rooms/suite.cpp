@@ -17,6 +17,7 @@
 #include "level/objectives/objectives_controller.h"
 #include "level/orders/move_in_order.h"
 #include "level/rooms/reception_desk.h"
+#include "level/staff/hint_controller.h"
 #include "level/staff/selector.h"
 #include "level/stations/item_consumer.h"
 #include "upgrades/upgradeable_objects.h"
@@ -238,9 +239,10 @@ void Suite::UpdateSleepFX() {
 }
 
 void Suite::OnPointerDown(engine::PointerEvent&) {
-  if (!IsFree()) return;
+  // It becomes free once its guest has paid.
+  if (owner && owner->IsWaiting()) return void(HintController::PointOut(owner->order->Interactable()->Object()));
   for (ReceptionDesk* desk : engine::Scenes::Get().All<ReceptionDesk>())
-    if (desk->Reserve(*this)) return;
+    if (IsFree() && desk->Reserve(*this)) return;
   if (plate) plate->Play();
 }
 

@@ -53,7 +53,11 @@ static engine::SceneObject* Place(const InteractableHandler& errand) {
   const Hint* source = missing.empty() ? nullptr : engine::AtWork<Hint>::First([&](const Hint& one) {
     return one.Key() == missing.front().Hint && one.Get<Interactable>();
   });
-  return source ? &source->Object() : errand.NextTap();
+  if (source) return &source->Object();
+  // One looks at a guest and its wish, not at the room where that is served.
+  const Guest* guest = errand.Customer();
+  const bool isServedNow = guest && guest->GetSuite() && guest->order->Interactable() == errand.GetInteractable();
+  return isServedNow ? &guest->Object() : errand.NextTap();
 }
 
 /// Somebody of the staff waits for a choice that is no suite.

@@ -240,7 +240,7 @@ void Suite::UpdateSleepFX() {
 
 void Suite::OnPointerDown(engine::PointerEvent&) {
   // It becomes free once its guest has paid.
-  if (owner && owner->IsWaiting()) return void(HintController::PointOut(owner->order->Interactable()->Object()));
+  if (owner && owner->IsWaiting()) return void(HintController::PointOut(owner->Object()));
   for (ReceptionDesk* desk : engine::Scenes::Get().All<ReceptionDesk>())
     if (IsFree() && desk->Reserve(*this)) return;
   if (plate) plate->Play();

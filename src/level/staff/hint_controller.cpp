@@ -45,13 +45,20 @@ engine::SceneObject* HintController::AskForTap(engine::SceneObject& target) {
 
 engine::SceneObject* HintController::ShowPing(engine::ObjectPool* pool, engine::SceneObject& target) {
   if (!pool) return nullptr;
-  const Interactable* station = target.Get<Interactable>();
-  engine::SceneObject& place = station ? station->MarkerPoint() : target;
-  const auto* area = target.Get<engine::Collider>();
+  const engine::Vec3 fromPinToWish{0, 99, 0};
   engine::SceneObject& marker = pool->Get();
-  // Markers hang over a station, but a ring goes around what is to be tapped.
-  marker.GetOrAdd<CanvasPin>().worldOffset = area ? area->Bounds().center - place.Position() : engine::Vec3();
-  CanvasPin::Pin(marker, place);
+  CanvasPin& pin = marker.GetOrAdd<CanvasPin>();
+  if (const auto* person = target.Get<Character>(); person && person->bubblePin) {
+    pin.worldOffset = fromPinToWish;
+    CanvasPin::Pin(marker, *person->bubblePin);
+  } else {
+    // Markers hang over a station, but a ring goes around what is to be tapped.
+    const Interactable* station = target.Get<Interactable>();
+    engine::SceneObject& place = station ? station->MarkerPoint() : target;
+    const auto* area = target.Get<engine::Collider>();
+    pin.worldOffset = area ? area->Bounds().center - place.Position() : engine::Vec3();
+    CanvasPin::Pin(marker, place);
+  }
   marker.SetActive(true);
   return &marker;
 }

@@ -29,12 +29,14 @@ void GoalCalls::OnFrame() {
   // What has not landed in the bar yet is still to come for the player.
   const int missing = score.CurrentGoal() - Needed(Get<ScoreObjWidget>()).CurrentScore();
   if (missing <= 0) return;
+  if (!score.CountsGuests() && missing <= score.CurrentGoal() / 10) SayOnce("Objectives/Calls/NearlyThere");
   if (score.CountsGuests() && missing == 1 && score.CurrentGoal() > 1) SayOnce("Objectives/Calls/OneMore");
   if (ObjectivesController::TimeObjective->SecondsLeft() <= lastSeconds) SayOnce("Objectives/Calls/LastSeconds");
 }
 
 void GoalCalls::OnOrderStateChange(const Order::StateChange& change) {
-  if (change.state == Order::State::EXPIRED && LevelController::Playing()) SayOnce("Objectives/Calls/TooLate");
+  const bool isOpen = LevelController::Playing() && !LevelController::Closing();
+  if (change.state == Order::State::EXPIRED && isOpen) SayOnce("Objectives/Calls/TooLate");
 }
 
 void GoalCalls::SayOnce(const std::string& term) {

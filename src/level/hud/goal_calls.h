@@ -12,8 +12,8 @@ namespace Corvane {
 
 struct Level_Prepare;
 
-/// Says in the goal's bar what must not be missed, each once a level: that one guest more is enough, that time runs
-/// out, or that somebody has waited too long. A tap on the bar explains the goal.
+/// Says in the goal's bar what must not be missed, each once a level: that the goal is near, that time runs out,
+/// or that somebody has waited too long. A tap on the bar explains the goal.
 class GoalCalls : public engine::Component {
  public:
   static void Describe(engine::Type<GoalCalls>& type);

@@ -39,8 +39,14 @@ engine::SceneObject* HintController::PointOut(engine::SceneObject& target) {
 }
 
 engine::SceneObject* HintController::AskForTap(engine::SceneObject& target) {
+  constexpr float roomForHand = -270;
   HintController* controller = Instance();
-  return controller ? ShowPing(controller->fingers.Get(), target) : nullptr;
+  engine::SceneObject* marker = controller ? ShowPing(controller->fingers.Get(), target) : nullptr;
+  if (!marker) return nullptr;
+  // Near the lower edge the hand comes from the side.
+  const engine::Vec3 place = marker->LocalPosition();
+  marker->SetLocalRotation(place.y > roomForHand ? 0 : place.x < 0 ? 90 : -90);
+  return marker;
 }
 
 engine::SceneObject* HintController::ShowPing(engine::ObjectPool* pool, engine::SceneObject& target) {

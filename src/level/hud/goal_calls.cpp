@@ -35,8 +35,11 @@ void GoalCalls::OnFrame() {
 }
 
 void GoalCalls::OnOrderStateChange(const Order::StateChange& change) {
-  const bool isOpen = LevelController::Playing() && !LevelController::Closing();
-  if (change.state == Order::State::EXPIRED && isOpen) SayOnce("Objectives/Calls/TooLate");
+  if (!LevelController::Playing() || LevelController::Closing()) return;
+  if (change.state == Order::State::EXPIRED) SayOnce("Objectives/Calls/TooLate");
+  const bool wasSlow = change.state == Order::State::COMPLETE && change.order->GetSpeed() != Order::Speed::FAST;
+  if (wasSlow && ObjectivesController::ScoreObjective->Type() == ObjectiveType::Smile)
+    SayOnce("Objectives/Calls/NoSmile");
 }
 
 void GoalCalls::SayOnce(const std::string& term) {

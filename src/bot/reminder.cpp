@@ -42,7 +42,8 @@ void Reminder::OnLateFrame() {
   if (TappedInVain()) answerUntil = InAMoment();
   if (now < nextLook) return;
   nextLook = now + interval;
-  engine::SceneObject* wanted = LevelController::Playing() ? taps.MostUrgent() : nullptr;
+  const bool isOpen = LevelController::Playing() && !LevelController::Closing();
+  engine::SceneObject* wanted = isOpen ? taps.MostUrgent() : nullptr;
   if (wanted != target.Get()) {
     Forget();
     target = wanted;

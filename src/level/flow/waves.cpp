@@ -30,6 +30,7 @@ void Waves::Wave::Describe(engine::Type<Wave>& type) {
       .Field("afterLeaving", &Wave::afterLeaving)
       .Field("afterMovingOut", &Wave::afterMovingOut)
       .Field("inAnyOrder", &Wave::inAnyOrder)
+      .Field("lineUpTo", &Wave::lineUpTo)
       .Field("guest", &Wave::guest)
       .Field("stay", &Wave::stay)
       .Field("checkIn", &Wave::checkIn)
@@ -119,6 +120,8 @@ engine::Routine Waves::Pause(const Wave& wave, std::vector<float> seconds) {
     last = givenBack.front();
     givenBack.erase(givenBack.begin());
   }
+  while (wave.lineUpTo >= 0 && std::ranges::count_if(engine::AtWork<Guest>::All(), &Guest::NeedsSuite) > wave.lineUpTo)
+    co_await engine::NextFrame();
   if (!seconds.empty()) co_await engine::Seconds(engine::Random::Get().Range(seconds.front(), seconds.back()));
 }
 

@@ -99,6 +99,18 @@ TEST_F(WavesTest, SomebodyComesForWhoeverGaveUpAtTheReception) {
   EXPECT_EQ(GuestsAfter(5), 4u);
 }
 
+TEST_F(WavesTest, SomebodyComesOnceTheLineIsShort) {
+  File("asks.xml", R"(<tree><variable name="checkIn" type="order"/><WaitForEvent eventName="go"/></tree>)");
+  Begin(
+      AnyGoal,
+      R"(<Waves><wave guests="2" every="0" stay="asks"/><wave lineUpTo="1" after="2" guests="3" every="0" stay="asks"/></Waves>)");
+  EXPECT_EQ(GuestsAfter(5), 2u);
+  Guests().front()->SetSuite(&At<Suite>("Sea"));
+  EXPECT_EQ(GuestsAfter(1), 2u);
+  EXPECT_EQ(GuestsAfter(2), 3u);
+  EXPECT_EQ(GuestsAfter(5), 3u) << "Two wait again.";
+}
+
 TEST_F(WavesTest, OnlyWhatALevelNamesStandsThere) {
   directorFields = "stations='newspaper-rack'";
   Begin(AnyGoal, R"(<object template="stations/newspaper-rack"/><object template="stations/freezer"/>)");

@@ -1,5 +1,6 @@
 #include "streak/windows/win_streak_start_window.h"
 
+#include "rewards/reward_slots.h"
 #include "streak/win_streak_controller.h"
 #include "streak/windows/win_streak_content.h"
 #include "values/locale_utils.h"
@@ -10,6 +11,7 @@ void WinStreakStartWindow::Describe(engine::Type<WinStreakStartWindow>& type) {
   type.Base<WindowController>()
       .Field("chestRewardParent", &WinStreakStartWindow::chestRewardParent)
       .Field("messageLabel", &WinStreakStartWindow::messageLabel)
+      .Field("rewards", &WinStreakStartWindow::rewards)
       .Field("backgroundImage", &WinStreakStartWindow::backgroundImage)
       .Field("timer", &WinStreakStartWindow::timer);
 }
@@ -24,7 +26,11 @@ void WinStreakStartWindow::StartStreak() { WinStreakController::Instance()->Star
 void WinStreakStartWindow::HandleWindowShown() {
   const WinStreakConfig* config = WinStreakController::Instance()->AvailableToStartStreakConfig();
   if (!config) return;
-  LocaleUtils::SetLocale(messageLabel.Get(), "WinStreak/StartScreenUnique/" + config->eventSubtype);
+  messageLabel->Object().GetOrAdd<engine::TermParameters>().Set("LEVELS", config->endLevel - config->startLevel);
+  LocaleUtils::SetLocale(messageLabel.Get(), "WinStreak/StartScreenUnique/" + config->eventSubtype,
+                         &messageLabel->Object());
+  rewards->Fill(config->winReward);
+  rewards->Unpack();
   timer->Set(TimeDelta::FromMin(float(config->timeMinutes)));
   const WinStreakContent* content = WinStreakContent::Find(config->eventType);
   if (!content) return;

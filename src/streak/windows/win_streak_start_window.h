@@ -7,6 +7,8 @@
 
 namespace Corvane {
 
+class RewardSlots;
+
 /// Invites the player to a win streak, which begins as the window closes.
 class WinStreakStartWindow : public WindowController {
  public:
@@ -21,6 +23,7 @@ class WinStreakStartWindow : public WindowController {
 
   engine::Ref<engine::SceneObject> chestRewardParent;
   engine::Ref<engine::Text> messageLabel;
+  engine::Ref<RewardSlots> rewards;  ///< What the chest holds.
   engine::Ref<engine::Image> backgroundImage;
   engine::Ref<PrettyTimerWithLetters> timer;
 };

@@ -148,6 +148,26 @@ TEST_F(Stays, ASuiteThatWasLeftHasToBeCleanedAndCanBeTakenAtOnce) {
   EXPECT_TRUE(Until([&] { return Is(coming, State::COMPLETE); }, 1));
 }
 
+TEST_F(Stays, MissedDreamRoomsAreCountedDown) {
+  Begin("<score><match_keys>2</match_keys></score><time_limit>1000</time_limit>",
+        "<Waves><wave after='900' guests='4' checkIn='check-in'/><wave guests='2'/></Waves>");
+  EventManager::Fire(Level_Prepare{});
+  const auto left = [this] {
+    return engine->scenes.FindObject("Misses")->InChildren<engine::Text>(engine::Inactive::Include)->Shown();
+  };
+  EXPECT_EQ(left(), "2");
+  for (const char* suite : {"Garden", "Sea"}) {
+    Guest& guest = ComesTo(CheckIn);
+    ASSERT_TRUE(WaitsForService(guest));
+    Tap("Desk");
+    ASSERT_TRUE(IsOffered(suite));
+    Wait(0.5);
+    Choose(suite);
+    ASSERT_TRUE(Until([&] { return Is(guest, State::COMPLETE); }, 5)) << suite;
+    EXPECT_EQ(left(), "1") << suite;
+  }
+}
+
 TEST_F(Stays, TheBedThatTheFirstGuestWaitsForIsUrgent) {
   Begin();
   At<Suite>("Sea").MakeDirty();

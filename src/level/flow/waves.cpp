@@ -68,6 +68,12 @@ int Waves::GuestCount() const {
   return count;
 }
 
+int Waves::DreamerCount() const {
+  int count = 0;
+  for (const Wave& wave : waves) count += wave.checkIn ? wave.guests : 0;
+  return count;
+}
+
 void Waves::OnActivate() {
   left = 0;
   givenBack.clear();

@@ -49,6 +49,8 @@ class Waves : public engine::Component {
   static void Describe(engine::Type<Waves>& type);
   /// Those whose number is known.
   int GuestCount() const;
+  /// Those of them who hope for a suite of one kind.
+  int DreamerCount() const;
 
   void OnActivate() override;
   void OnDeactivate() override;

@@ -3,6 +3,7 @@
 #include "engine/scene/scenes.h"
 #include "engine/time/moves.h"
 #include "engine/ui/canvas.h"
+#include "level/hud/misses_widget.h"
 #include "level/hud/objective_icon.h"
 #include "level/hud/score_obj_widget.h"
 #include "level/objectives/objectives_controller.h"
@@ -22,6 +23,7 @@ void ObjectivesWindow::Describe(engine::Type<ObjectivesWindow>& type) {
       .Field("objectivesLayout", &ObjectivesWindow::_objectivesLayout)
       .Field("objectiveText", &ObjectivesWindow::_objectiveText)
       .Field("limits", &ObjectivesWindow::limits)
+      .Field("misses", &ObjectivesWindow::misses)
       .Field("delimeter", &ObjectivesWindow::delimeter)
       .Call("Hurry", &ObjectivesWindow::Hurry)
       .Call("CloseWindow", &ObjectivesWindow::CloseWindow);
@@ -73,6 +75,13 @@ void ObjectivesWindow::Show(std::function<void()> closed) {
     ShowRow(**row, objective->IsActive());
     activedLimitsCount += objective->IsActive();
   }
+  const int spare = MissesWidget::Allowed();
+  ShowRow(*misses, spare > 0);
+  if (spare > 0) {
+    Object().GetOrAdd<engine::TermParameters>().Set("MISSES", std::to_string(spare));
+    LocaleUtils::SetLocale(misses->InChildren<Text>(Inactive::Include), "Objectives/Misses", &Object());
+    ++activedLimitsCount;
+  }
   _objectivesLayout->SetPadding(activedLimitsCount ? _layoutPadding : _soloPadding);
   delimeter->SetActive(activedLimitsCount > 0);
   callback = std::move(closed);
@@ -117,6 +126,8 @@ void ObjectivesWindow::LetFly() {
     const ObjectiveIcon* place = widget->GetIcon();
     sequence.Join(GetObjFlySeq(IconOf(row), place ? place->Object() : widget->Object(), *widget));
   }
+  if (auto* spare = scenes.First<MissesWidget>())
+    sequence.Join(GetObjFlySeq(IconOf(*misses), spare->GetIcon()->Object(), *spare));
   sequence.AppendCallback(
       this, [](ObjectivesWindow* self) { self->Needed(self->Get<engine::Animator>()).SetTrigger("Hide"); });
   sequence.Play();

@@ -1,0 +1,52 @@
+#include "level/hud/misses_widget.h"
+
+#include <algorithm>
+
+#include "engine/scene/scenes.h"
+#include "engine/ui/text.h"
+#include "events/event_manager.h"
+#include "events/level_events.h"
+#include "level/flow/waves.h"
+#include "level/hud/objective_icon.h"
+#include "level/objectives/objectives_controller.h"
+#include "level/orders/move_in_order.h"
+
+namespace Corvane {
+
+void MissesWidget::Describe(engine::Type<MissesWidget>& type) {
+  type.Field("counter", &MissesWidget::counter).Field("onMiss", &MissesWidget::onMiss);
+}
+
+void MissesWidget::OnCreate() {
+  EventManager::Subscribe(this, &MissesWidget::OnPrepare);
+  EventManager::Subscribe(this, &MissesWidget::OnOrderStateChange);
+}
+
+int MissesWidget::Allowed() {
+  const IScoreObjective& score = *ObjectivesController::ScoreObjective;
+  const Waves* waves = engine::Scenes::Get().First<Waves>();
+  if (!waves || score.Type() != ObjectiveType::MatchKey) return 0;
+  return std::max(waves->DreamerCount() - score.CurrentGoal(), 0);
+}
+
+void MissesWidget::OnPrepare(const Level_Prepare&) {
+  SetLeft(Allowed());
+  Object().SetActive(left > 0);
+  if (ObjectiveIcon* icon = GetIcon()) icon->Object().SetActive(false);
+}
+
+void MissesWidget::OnOrderStateChange(const Order::StateChange& change) {
+  const auto* checkIn = dynamic_cast<const MoveInOrder*>(change.order.get());
+  if (!checkIn || checkIn->IsMoveOut() || !Object().Active()) return;
+  const bool isWrong = change.state == Order::State::COMPLETE && checkIn->Reward.MatchKeys == 0;
+  if (!isWrong && change.state != Order::State::EXPIRED) return;
+  SetLeft(std::max(left - 1, 0));
+  onMiss.Invoke(Object());
+}
+
+void MissesWidget::SetLeft(int value) {
+  left = value;
+  counter->InChildren<engine::Text>(engine::Inactive::Include)->SetText(std::to_string(value));
+}
+
+}  // namespace Corvane

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/describe/operation.h"
+#include "level/hud/obj_widget.h"
+#include "level/orders/order.h"
+
+namespace Corvane {
+
+/// Where dream rooms are the goal: how many guests may still miss theirs.
+class MissesWidget final : public ObjWidget {
+ public:
+  static void Describe(engine::Type<MissesWidget>& type);
+
+  /// How many the level that is prepared allows; 0 where another goal counts.
+  static int Allowed();
+
+  void OnCreate() override;
+
+ private:
+  void OnPrepare(const Level_Prepare&);
+  void OnOrderStateChange(const Order::StateChange& change);
+  void SetLeft(int value);
+
+  engine::Ref<engine::SceneObject> counter;  ///< Has the label.
+  engine::Signal<> onMiss;
+  int left = 0;
+};
+
+}  // namespace Corvane

@@ -38,9 +38,12 @@ class UpgradeShop : public engine::Asset {
   };
 
   /// One step of an upgrade.
+  /// While set, nobody waits for what is bought; the player is about to leave the hotel.
+  static inline bool DeliversAtOnce = false;
+
   struct TierData {
     static void Describe(engine::Type<TierData>& type);
-    TimeDelta DeliveryTimeMinutes() const { return TimeDelta::FromMin(float(DeliveryTime)); }
+    TimeDelta DeliveryTimeMinutes() const { return TimeDelta::FromMin(DeliversAtOnce ? 0 : float(DeliveryTime)); }
 
     int PriceCoins = 0;
     int PriceCryst = 0;

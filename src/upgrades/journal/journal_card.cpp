@@ -96,8 +96,9 @@ void JournalCard::ShowUnlocked(UpgradeShop::Item& item) {
 
   const UpgradeShop::TierData& next = NextTier();
   upgradeRoot->SetActive(true);
-  instantDeliveryLabel->SetActive(next.DeliveryTime == 0);
-  deliveryTimerRoot->SetActive(next.DeliveryTime != 0);
+  const bool isInstant = next.DeliveryTimeMinutes().IsZero();
+  instantDeliveryLabel->SetActive(isInstant);
+  deliveryTimerRoot->SetActive(!isInstant);
   deliveryLabel->SetText(PrettyTimer::TextOf(next.DeliveryTimeMinutes()));
   upgradeCostCoins->SetText(std::to_string(next.PriceCoins));
   upgradeCostCoins->Object().Parent()->SetActive(next.PriceCoins != 0 || next.PriceCryst == 0);

@@ -26,6 +26,7 @@ void LocSwitchWindow::Describe(engine::Type<LocSwitchWindow>& type) {
       .Field("text", &LocSwitchWindow::text)
       .Field("getBtn", &LocSwitchWindow::getBtn)
       .Field("chest", &LocSwitchWindow::chest)
+      .Field("emptyChest", &LocSwitchWindow::emptyChest)
       .Field("coinsWidget", &LocSwitchWindow::coinsWidget)
       .Field("crystalWidget", &LocSwitchWindow::crystalWidget)
       .Field("compIcons", &LocSwitchWindow::compIcons);
@@ -122,8 +123,11 @@ engine::Routine LocSwitchWindow::OpenChest() {
   co_await engine::Until([this] { return chest->Is(Chest::WaitingLoop); });
   chest->Go(Chest::OpenAnim);
   co_await engine::RealSeconds(0.3f);  // Until the lid is up.
+  const engine::Vec3 middle = chest->Object().Position();
+  engine::MoveTo(chest->Object(), emptyChest->Position(), 0.45f).Ease(engine::Easing::InOutQuad).Play();
+  engine::ScaleTo(chest->Object(), emptyChest->LocalScale(), 0.45f).Ease(engine::Easing::InOutQuad).Play();
   for (const auto& look : looks) {
-    look->SetPosition(chest->Object().Position());
+    look->SetPosition(middle);
     engine::MoveLocalTo(*look, {}, 0.4f).Play();
     engine::ScaleTo(*look, 1, 0.4f).Ease(engine::Easing::OutBack).Play();
     Sound::Play(AudioEvent::ChestlootFly);

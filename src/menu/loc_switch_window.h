@@ -44,6 +44,7 @@ class LocSwitchWindow : public engine::Component {
   engine::Ref<engine::Text> title, text;
   engine::Ref<engine::Button> getBtn;
   engine::Ref<RewardChestAnimator> chest;
+  engine::Ref<engine::SceneObject> emptyChest;  ///< Where it makes room for what was in it.
   engine::Ref<BalanceCoinsWidget> coinsWidget;
   engine::Ref<BalanceCrystalWidget> crystalWidget;
   engine::OrderedMap<std::string, std::shared_ptr<const engine::Sprite>> compIcons;  ///< By the reward's name.

@@ -12,6 +12,7 @@
 #include "upgrades/journal/journal_window.h"
 #include "upgrades/journal/status_bar.h"
 #include "upgrades/multi_key_upgrader.h"
+#include "upgrades/saving_up.h"
 #include "upgrades/upgrade_animation_manager.h"
 #include "upgrades/upgrade_baker.h"
 #include "upgrades/upgrade_shop.h"
@@ -27,6 +28,7 @@ void RegisterUpgradesTypes(engine::Types& types) {
   types.Add<MultiplyUpgradableIcon>();
   types.Add<MultiplyUpgradableRewardConfigOrder>();
   types.Add<MultiplyUpgradableSceneObject>();
+  types.Add<SavingUp>();
   types.Add<UpgradeAnimationManager>();
   types.Add<UpgradeBaker>();
   types.Add<UpgradeShop>();

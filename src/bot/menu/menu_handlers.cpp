@@ -117,13 +117,15 @@ class AnswerHandler : public MenuHandler {
   }
 };
 
-/// Has the coins doubled. Whoever plays as a person goes without, since levels are tuned by what these earn.
+/// Reads what was earned, and has the coins doubled. Whoever plays as a person goes without, since levels are tuned by
+/// what these earn.
 class WinWindowHandler final : public AnswerHandler {
  public:
   explicit WinWindowHandler(SharedParams& sharedParams) : sharedParams(sharedParams) {}
 
   void Update() override {
     const auto* window = TopWindow().Get<WinWindow>();
+    if (window && !window->HasCounted()) return;
     if (window && !sharedParams.Config.IsPerson) Watch(window->AdButton(), sharedParams, "Win window double reward");
     sharedParams.JournalAdsUnavailable = false;
     AnswerHandler::Update();

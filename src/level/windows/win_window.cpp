@@ -219,7 +219,10 @@ const engine::Button* WinWindow::AdButton() const {
   return adBtn->Object().Active() ? adBtn->Get<engine::Button>() : nullptr;
 }
 
-void WinWindow::AdDoublingPoints() { adBtn->Watch({{"EarnedCoins", totalEarnedCoins}}); }
+void WinWindow::AdDoublingPoints() {
+  Skip();
+  adBtn->Watch({{"EarnedCoins", totalEarnedCoins}});
+}
 
 void WinWindow::ShowTimes(int value) {
   times = value;
@@ -290,6 +293,7 @@ void WinWindow::Finish() { DisableSkipper(); }
 
 /// Nobody misses what the win streak pays: it opens before the window closes. A second tap need not wait for that.
 void WinWindow::Continue() {
+  Skip();
   if (!openStreakRewardButton->interactable) return Get<WindowController>()->HideWhenShown();
   OpenStreakReward();
   Start(CloseAfterReward());

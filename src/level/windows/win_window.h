@@ -43,6 +43,8 @@ class WinWindow : public engine::Component, public ICommandCreatorHolder {
   /// Counts once more what the level has paid, after an advertisement.
   void X2FuncAd(float seconds);
 
+  /// Has come, and everything in it has been counted.
+  bool HasCounted() const { return skipped; }
   /// Not there while the coins cannot be doubled.
   const engine::Button* AdButton() const;
 

@@ -78,7 +78,7 @@ TEST_F(LevelEnd, AWonLevelPaysOnceAndItsCoinsArriveInTheBalance) {
   EXPECT_EQ(SavedCoins(), after) << "whatever happens while it is still being counted";
   EXPECT_EQ(shown.Shown(), std::to_string(before));
   Frames(60);
-  TapTwice(*window.Find("Skipper"));
+  TapTwice(*window.Find("Content/Skipper"));
   Frames(150);
   EXPECT_EQ(shown.Shown(), std::to_string(after));
   int named = 0;
@@ -95,7 +95,7 @@ TEST_F(LevelEnd, AWonLevelPaysOnceAndItsCoinsArriveInTheBalance) {
   Begin();
   LevelController::Instance()->GameEnd(true);
   Opened("WinWindow");
-  EXPECT_TRUE(window.Find("Skipper")->Active()) << "the second time as well";
+  EXPECT_TRUE(window.Find("Content/Skipper")->Active()) << "the second time as well";
 }
 
 TEST_F(LevelEnd, CanBeReadInEveryLanguage) {

@@ -1,11 +1,15 @@
 #include "level/hud/guest_bubble.h"
 
+#include <algorithm>
+#include <array>
+
 #include "engine/animation/animator.h"
 #include "engine/base/log.h"
 #include "engine/input/event_system.h"
 #include "engine/scene/rectangle.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
+#include "hotel/comments/bark_controller.h"
 #include "level/guests/guest.h"
 #include "level/guests/in_a_hurry.h"
 #include "level/hud/canvas_pin.h"
@@ -243,13 +247,34 @@ void GuestBubble::Complete() {
   animator.SetTrigger("Complete");
   if (smile) smile->SetLocalScale(1);
   if (gold && order->IsGolden()) gold->Play();
-  // The next wish comes to hang in its place, so pay shows at the side where nobody waits.
-  pay->SetLocalScale({Object().LocalPosition().x > 0 ? -1.0f : 1.0f, 1});
+  PlacePay();
   ShowRow();
 }
 
+/// It covers as few wishes, faces and signs as it can. The next wish comes to hang in its place, so it lies beside it.
+void GuestBubble::PlacePay() const {
+  constexpr float lower = -96, inner = 50, width = 150, bottom = 30, height = 148;
+  constexpr int worth = 3;  // Of a wish, which comes nearer when the line moves up.
+  const BarkController* sight = BarkController::Instance();
+  const auto wishes = engine::Scenes::Get().All<GuestBubble>();
+  const auto hidden = [&](engine::Vec2 to) {
+    const engine::Vec3 corner{to.x > 0 ? -inner - width : inner, to.y + bottom};
+    const engine::Rect pays = engine::Rect::Between(Object().ToWorld(corner).Flat(),
+                                                    Object().ToWorld(corner + engine::Vec3(width, height)).Flat());
+    const auto covers = [&](const GuestBubble* one) {
+      return !one->isComplete && one->Object().InterfaceRectangle()->WorldBounds().Overlaps(pays);
+    };
+    return worth * int(std::ranges::count_if(wishes, covers)) + (sight ? sight->HiddenBy(pays) : 0);
+  };
+  const float outwards = Object().LocalPosition().x > 0 ? -1.0f : 1.0f;
+  const std::array<engine::Vec2, 4> places = {{{outwards, 0}, {-outwards, 0}, {outwards, lower}, {-outwards, lower}}};
+  const engine::Vec2 best = std::ranges::min(places, {}, hidden);
+  pay->SetLocalScale({best.x, 1});
+  pay->InterfaceRectangle()->SetAnchoredPosition({0, best.y});
+}
+
 void GuestBubble::ShowRow() const {
-  constexpr float growth = 0.12f, besideSmile = 84;
+  constexpr float growth = 0.12f, besideSmile = -24;
   constexpr int largest = 6;
   const auto* served = engine::Scenes::Get().First<ServedInARow>();
   const int guests = served ? served->Next() : 1;
@@ -257,7 +282,9 @@ void GuestBubble::ShowRow() const {
   row->Object().SetLocalScale({pay->LocalScale().x, 1});
   engine::SceneObject& star = *row->Object().Parent();
   star.SetLocalScale(1 + growth * float(std::min(guests, largest) - 1));
-  star.InterfaceRectangle()->SetAnchoredPosition({smile && pay->LocalScale().x > 0 ? besideSmile : 0, 0});
+  // It shows where the wish was, wherever the rest has made room for others.
+  star.InterfaceRectangle()->SetAnchoredPosition(
+      {smile ? besideSmile * pay->LocalScale().x : 0, -pay->InterfaceRectangle()->AnchoredPosition().y});
 }
 
 // Smiles

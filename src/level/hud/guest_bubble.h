@@ -78,6 +78,7 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   void OnOrderDecay(const std::shared_ptr<Order>& changed);
   void OnLevelEnd(const Level_End& event);
   void Complete();
+  void PlacePay() const;
   /// The star of a fast service grows with the guests who were served in a row, and counts them.
   void ShowRow() const;
   void SetSpriteSet(const SpriteSet& set) const;

@@ -26,6 +26,7 @@ void ScoreObjWidget::Describe(engine::Type<ScoreObjWidget>& type) {
       .Field("prebar", &ScoreObjWidget::prebar)
       .Field("goldenBar", &ScoreObjWidget::goldenBar)
       .Field("landing", &ScoreObjWidget::landing)
+      .Field("behindWishes", &ScoreObjWidget::behindWishes)
       .Field("samplePool", &ScoreObjWidget::samplePool)
       .Field("prebarLag", &ScoreObjWidget::prebarLag)
       .Field("barLag", &ScoreObjWidget::barLag)
@@ -113,7 +114,8 @@ void ScoreObjWidget::AnimateScores(engine::SceneObject& origin, const std::share
   for (const auto& [kind, paid] : kinds) {
     if (!paid || !IScoreObjective::IsUnlocked(kind)) continue;
     engine::SceneObject& flyer = objectsPools[kind]->Get();
-    flyer.SetParent(&bar->Object());
+    // Everyday pay hides no wish.
+    flyer.SetParent(over && behindWishes ? behindWishes.Get() : &bar->Object());
     flyer.SetLocalScale(1);
     const engine::SceneObject* pin = over ? over->ScorePin(kind) : nullptr;
     flyer.SetPosition((pin ? *pin : origin).Position());
@@ -132,6 +134,7 @@ void ScoreObjWidget::Start(ScoreScript& flyer, const std::shared_ptr<Order>& ord
 }
 
 void ScoreObjWidget::Fly(ScoreScript& flyer, int amount) {
+  flyer.Object().SetParent(&bar->Object());
   constexpr float delay = 0.1f, flight = 0.3f, filling = 0.3f;
   const int goal = ObjectivesController::ScoreObjective->CurrentGoal();
   const auto corners = Needed(bar->Get<engine::Rectangle>()).WorldCorners();

@@ -73,6 +73,7 @@ class ScoreObjWidget : public ObjWidget {
   engine::Ref<engine::Image> prebar;  ///< Runs ahead of the bar.
   engine::Ref<engine::Image> goldenBar;
   engine::Ref<engine::ClipPlayer> landing;  ///< Played where something has landed.
+  engine::Ref<engine::SceneObject> behindWishes;
   ScoresSamplePool* samplePool = nullptr;
   float prebarLag = 0.2f, barLag = 0.1f;
   engine::OrderedMap<ObjectiveType, BarSetItem> barSet;

@@ -193,7 +193,7 @@ engine::Routine LevelController::Close(bool won) {
     const double bell = engine::Clock::Get().Time();
     while (IsAnyoneServed() && engine::Clock::Get().Time() < bell + longestService) co_await engine::NextFrame();
     if (won)
-      co_await Cheer();
+      co_await Cheer(bell + signIsRead);
     else
       co_await engine::Seconds(paymentLands);
   }
@@ -206,8 +206,10 @@ engine::Routine LevelController::Close(bool won) {
     OfferSecondChanceOrLose();
 }
 
-engine::Routine LevelController::Cheer() {
+engine::Routine LevelController::Cheer(double from) {
   constexpr float between = 0.2f, tipLands = 0.9f;
+  // A tap before that was still meant for somebody.
+  while (engine::Clock::Get().Time() < from) co_await engine::NextFrame();
   const StageUI* display = StageUI::Instance();
   std::vector<engine::Ref<GuestBubble>> wishes;
   if (display)
@@ -215,16 +217,13 @@ engine::Routine LevelController::Cheer() {
       if (wish->ShownOrder() && wish->ShownOrder()->GetState() == Order::State::SERVABLE) wishes.emplace_back(*wish);
   std::ranges::sort(wishes, {}, [](const auto& wish) { return wish->Object().Position().x; });
 
-  // A tap of the last moment was still meant for somebody.
-  const double skipFrom = engine::Clock::Get().Time() + signIsRead;
   bool skipped = false;
   const auto wait = [&](float seconds) -> engine::Routine {
     for (; seconds > 0 && !skipped; seconds -= engine::Clock::Get().Delta()) {
       co_await engine::NextFrame();
-      skipped = engine::Clock::Get().Time() > skipFrom && engine::Input::Get().Pressed(engine::PointerButton::Left);
+      skipped = engine::Input::Get().Pressed(engine::PointerButton::Left);
     }
   };
-  co_await wait(signIsRead / 2);
   const auto* bells = engine::Scenes::Get().First<ServedInARow>();
   for (int guests = 1; const auto& wish : wishes) {
     if (!wish) continue;
@@ -233,7 +232,7 @@ engine::Routine LevelController::Cheer() {
     if (bells) bells->Ring(++guests);
     co_await wait(between);
   }
-  co_await wait(wishes.empty() ? signIsRead / 2 : tipLands);
+  if (!wishes.empty()) co_await wait(tipLands);
 }
 
 void LevelController::HandleLevelFailedClosed(const Window_Hide& event) {

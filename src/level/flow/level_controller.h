@@ -67,7 +67,7 @@ class LevelController : public engine::SceneSingleton<LevelController> {
   /// What was asked for in time is still done and paid, and that may win the level. Nothing can lose a won one.
   engine::Routine Close(bool won);
   /// Whoever still waits cheers: one wish after the other pops and leaves a tip. A tap has it done at once.
-  engine::Routine Cheer();
+  engine::Routine Cheer(double from);
   void OfferSecondChanceOrLose();
   /// Credits what a won level has earned, and returns it as it was earned.
   Coins PayOut();

@@ -63,6 +63,7 @@ void StageUI::OnClosing(const Level_Closing& event) {
     words->SetTerm(event.Won ? "Windows/GoalReached" : "Windows/ClosingTime");
   closingTime->SetActive(false);
   closingTime->SetActive(true);
+  if (event.Won) Needed(closingTime->Get<engine::ClipPlayer>()).Play("won");
 }
 
 void StageUI::OnLevelComplete(const Level_Complete&) {

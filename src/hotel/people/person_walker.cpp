@@ -80,8 +80,15 @@ void PersonWalker::BeginPathing() {
   navAgent->RequestPath(goals[nextGoal]);
 }
 
+/// Who has no longer way only moves up a place, and who is faster runs.
+static constexpr float fewSteps = 145, runningSpeed = 280;
+
 void PersonWalker::TakePath() {
-  const engine::WalkPath& found = navAgent->Path();
+  engine::WalkPath found = navAgent->Path();
+  // Nobody leaves a line to move up in it.
+  const Vec3 from = Object().Position(), to = goals[nextGoal];
+  if (!found.corners.empty() && found.corners.back() == to && (to - from).Length() < fewSteps)
+    found.corners = {from, to};
   if (found.status != engine::WalkPath::Status::Invalid && found.Length() < pathDistance) {
     path = found.corners;
     pathDistance = found.Length();
@@ -116,9 +123,6 @@ void PersonWalker::OnFrame() {
   pathMovement.velocity = 0;
   SetCurrentSpeed(0);
 }
-
-/// Who has no longer way only moves up a place, and who is faster runs.
-static constexpr float fewSteps = 130, runningSpeed = 280;
 
 void PersonWalker::Walk(float seconds) {
   const Vec3 before = std::exchange(onPath, pathMovement.Update(seconds)), way = onPath - before;

@@ -1,7 +1,7 @@
 #include "hotel/comments/bark_bubble.h"
 
 #include <algorithm>
-#include <array>
+#include <vector>
 
 #include "engine/time/clock.h"
 #include "events/event_manager.h"
@@ -114,8 +114,9 @@ void BarkBubble::OnLateFrame() {
   }
   constexpr float corner = 60, above = 78, glide = 8, forehead = 40;
   const float reach = speechFrame->InterfaceRectangle()->Size().x / 2 - corner;
-  const std::array<engine::Vec2, 7> places = {
-      {best, {0, 0}, {reach, 0}, {-reach, 0}, {0, above}, {reach, above}, {-reach, above}}};
+  std::vector<engine::Vec2> places = {best};
+  for (const float height : {0.0f, above})
+    for (const float part : {0.0f, 0.5f, -0.5f, 1.0f, -1.0f}) places.emplace_back(part * reach, height);
   const auto isFree = [&](engine::Vec2 by) { return bounds->IsFree(PlaceAt(by, *bounds)); };
   // Whatever hangs there already weighs more than all faces.
   constexpr int taken = 1000;

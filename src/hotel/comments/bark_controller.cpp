@@ -78,7 +78,7 @@ int BarkController::HiddenBy(const engine::Rect& place) const {
   });
   const auto things = std::ranges::count_if(engine::Scenes::Get().All<KeptInSight>(),
                                             [&](const KeptInSight* one) { return one->Place().Overlaps(hidden); });
-  return int(faces + things);
+  return int(2 * faces + things);
 }
 
 BarkBubble& BarkController::Play(engine::SceneObject& point, const std::string& term, bool pause, HideAction hideAction,

@@ -224,6 +224,8 @@ void Guest::SetOrderState(Order::State state) {
 
 /// Nobody freezes there.
 void Guest::Cheer() {
+  animator->SetInt("Impatience", 0);
+  animator->SetBool("SuppressEmote", false);
   auto* cold = Get<AlpsGuest>();
   if (cold && cold->IsFrozen())
     cold->WarmGuest();

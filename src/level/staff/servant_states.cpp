@@ -17,6 +17,8 @@ void ServantHandState::Describe(engine::Type<ServantHandState>& type) {
 
 void ServantHandState::DrawHands(Animator& animator, bool forced) {
   const int items = animator.GetInt("Items"), facing = animator.GetInt("Facing");
+  // Hands without a tray may hold something else, such as a suitcase.
+  if (!items && !prevItems) return;
   // Someone who turns from left to right still has the same facing.
   const bool switched = animator.GetBool("SwitchHands");
   if (!forced && items == prevItems && facing == prevFacing && switched == prevSwitched) return;

@@ -94,6 +94,8 @@ void ItemConsumerVariant::OnStart(Servant& servant) {
   const std::vector<Guest*> waiting = Guest::WaitingFor(*this);
   service.Begin(waiting.empty() ? nullptr : waiting.front());
   if (!waiting.empty() && servant.personWalker) servant.personWalker->Face(waiting.front()->Object());
+  for (Guest* guest : waiting)
+    if (guest->personWalker) guest->personWalker->Face(servant.Object());
 }
 
 void ItemConsumerVariant::OnEnd(Servant* servant, TaskStatus status) {

@@ -15,6 +15,9 @@ struct PersonTest : EngineTest {
 TEST_F(PersonTest, HasAPictureForEveryWordAndPose) {
   for (const Rig::Skin& skin : rig->skins) {
     player.SetSkin(skin.name);
+    // The colour of a suitcase is seen only while somebody carries it.
+    player.Play(1, "lug", true)->mix = 0;
+    player.Advance(0);
     for (const auto& [word, meaning] : skin.words) {
       bool seen = false;
       for (const Rig::Slot& slot : rig->slots) {
@@ -23,6 +26,7 @@ TEST_F(PersonTest, HasAPictureForEveryWordAndPose) {
       }
       EXPECT_TRUE(seen) << skin.name << " " << word << "=" << meaning;
     }
+    player.Empty(1, 0);
     for (const Rig::Clip& clip : rig->clips) {
       player.Play(0, clip.name, false)->mix = 0;
       player.Advance(0);

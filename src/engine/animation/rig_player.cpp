@@ -80,6 +80,11 @@ void RigPlayer::Put(size_t index, Entry entry) {
 
 RigPlayer::Entry RigPlayer::Play(size_t track, std::string_view clip, bool loop) {
   Entry entry = MakeEntry(clip, loop);
+  // Somewhere in the middle, or all who stand together would breathe and blink as one. What is played over that begins
+  // at its beginning.
+  constexpr float secondsApart = 0.037f;
+  const float own = std::abs(Object().Position().x) * secondsApart;
+  if (loop && track == 0 && own > 0 && entry->end > 0) entry->BeginAt(std::fmod(own, entry->end));
   Put(track, entry);
   return entry;
 }

@@ -37,6 +37,7 @@ void Suite::Describe(engine::Type<Suite>& type) {
       .Field("shine", &Suite::shine)
       .Field("linenWish", &Suite::linenWish)
       .Field("urge", &Suite::urge)
+      .Field("leaving", &Suite::leaving)
       .Field("unmade", &Suite::unmade)
       .Field("sleeper", &Suite::sleeper)
       .Field("sleepFX", &Suite::sleepFX)
@@ -117,6 +118,8 @@ static bool IsWantedFirst(const Suite& suite) {
 }
 
 void Suite::UpdateWish() {
+  const auto* stay = owner ? dynamic_cast<const MoveInOrder*>(owner->order.get()) : nullptr;
+  if (leaving) leaving->SetActive(stay && stay->IsMoveOut());
   if (linenWish) linenWish->SetActive(!IsClean() && IsAnySuiteNeeded());
   if (!urge) return;
   const bool isOneReady = engine::AtWork<Suite>::First([](Suite& one) { return one.IsFree() && IsWantedFirst(one); });

@@ -1,5 +1,7 @@
 #include "level/hud/canvas_pin.h"
 
+#include <algorithm>
+
 #include "engine/ui/canvas.h"
 #include "level/hud/stage_ui.h"
 
@@ -48,7 +50,8 @@ Vec2 CanvasPin::Target() const {
 
 void CanvasPin::UpdatePosition() {
   placed = Target();
-  Object().SetPosition(Vec3(placed + offset, Object().Position().z));
+  const Vec2 place = placed + offset;
+  Object().SetPosition({place.x, std::min(place.y, highest), Object().Position().z});
 }
 
 }  // namespace Corvane

@@ -35,6 +35,9 @@ void ScoreScript::FollowGuest(engine::Vec2 from) {
   if (!order->guest || !order->guest->bubblePin) return;
   pin.pinnedTo = order->guest->bubblePin;
   pin.offset = from - pin.Target();
+  // What rises from there still leaves the display's upper edge free.
+  const engine::Rect bar = barScript->Object().InterfaceRectangle()->WorldBounds();
+  pin.highest = bar.y - 0.6f * bar.height;
   pin.UpdatePosition();
 }
 

@@ -24,6 +24,9 @@ void DeliveryWindow::Describe(engine::Type<DeliveryWindow>& type) {
       .Field("courierText", &DeliveryWindow::courierText)
       .Field("strip", &DeliveryWindow::strip)
       .Field("content", &DeliveryWindow::content)
+      .Field("about", &DeliveryWindow::about)
+      .Field("nameLabel", &DeliveryWindow::nameLabel)
+      .Field("specs", &DeliveryWindow::specs)
       .Field("flyItemStartPosition", &DeliveryWindow::FlyItemStartPosition)
       .Field("scrollContentGlow", &DeliveryWindow::scrollContentGlow)
       .Field("boxAnimator", &DeliveryWindow::boxAnimator)
@@ -71,8 +74,15 @@ void DeliveryWindow::SetCourierText() {
 }
 
 void DeliveryWindow::FillContent() {
-  for (const auto& upgrade : Upgrades().FinishedUpgrades()) {
-    if (!Shop().GetItem(upgrade->Name)) continue;
+  const auto& finished = Upgrades().FinishedUpgrades();
+  for (const auto& upgrade : finished) {
+    UpgradeShop::Item* item = Shop().GetItem(upgrade->Name);
+    if (!item) continue;
+    if (finished.size() == 1) {
+      about->SetActive(true);
+      LocaleUtils::SetLocale(nameLabel.Get(), Shop().TermOf(upgrade->Name, "Name"));
+      specs->Setup(*item, upgrade->Tier());
+    }
     engine::SceneObject& place = engine::SceneObject::Make(upgrade->Name, content.Get());
     auto& room = place.Add<engine::Rectangle>();
     engine::SceneObject& picture =
@@ -161,9 +171,12 @@ void DeliveryWindow::GetItems() {
 }
 
 void DeliveryWindow::ShowAllTogether() {
+  constexpr float smallest = 0.6f;
   float needed = 0;
   for (const auto& item : pushedItems) needed += item->InterfaceRectangle()->Size().x;
-  if (needed > content->Parent()->InterfaceRectangle()->Size().x) return;
+  const float scale = std::min(1.0f, content->Parent()->InterfaceRectangle()->Size().x / needed);
+  if (scale < smallest) return;
+  engine::ScaleTo(*content, scale, 0.2f).Play();
   engine::MoveLocalXTo(*content, 0, 0.2f).Ease(engine::Easing::OutQuad).Play();
   for (const auto& arrow : {arrowLeft, arrowRight}) arrow->Object().SetActive(false);
 }

@@ -8,6 +8,7 @@
 #include "engine/time/tween.h"
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
+#include "upgrades/journal/journal_specs.h"
 #include "windows/command_creator.h"
 
 namespace Corvane {
@@ -50,6 +51,9 @@ class DeliveryWindow : public engine::Component, public ICommandCreatorHolder, I
   engine::Ref<engine::Text> courierText;
   engine::Ref<engine::ClipPlayer> strip;     ///< Unrolls with the first thing.
   engine::Ref<engine::SceneObject> content;  ///< What the strip shows.
+  engine::Ref<engine::SceneObject> about;    ///< Tells of one thing that comes alone.
+  engine::Ref<engine::Text> nameLabel;
+  engine::Ref<JournalSpecsLayout> specs;
   engine::Ref<engine::SceneObject> FlyItemStartPosition, scrollContentGlow;
   engine::Ref<engine::Animator> boxAnimator, menAnimator;
 

@@ -5,7 +5,6 @@
 
 #include "boosters/boosters_controller.h"
 #include "configuration/confs_controller.h"
-#include "engine/describe/assets.h"
 #include "engine/input/input.h"
 #include "engine/scene/at_work.h"
 #include "engine/scene/scenes.h"
@@ -14,7 +13,6 @@
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "events/window_events.h"
-#include "hotel/hotel_config.h"
 #include "level/flow/level_director.h"
 #include "level/flow/level_intro_controller.h"
 #include "level/flow/level_stats.h"
@@ -79,12 +77,10 @@ void LevelController::SetPlaying(bool value) {
 
 // Beginning
 
-/// Most levels stand in files of their own, in the hotel's folder, and are made when they are first played.
+/// Most levels stand in files of their own, and are made when they are first played.
 static void MakeDirector(engine::SceneObject& levels, const std::string& name) {
-  const HotelConfig* hotel = HotelConfig::Instance();
-  if (!hotel || levels.Find(name)) return;
-  if (const auto* level = engine::Assets::Get().Load<engine::Template>(hotel->Folder() + "/levels/" + name))
-    level->CopyInactive(&levels).SetName(name);
+  if (levels.Find(name)) return;
+  if (const engine::Template* level = LevelDirector::File(name)) level->CopyInactive(&levels).SetName(name);
 }
 
 bool LevelController::Prepare() {

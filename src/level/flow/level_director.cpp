@@ -2,9 +2,12 @@
 
 #include "engine/base/random.h"
 #include "engine/collections/object_pool.h"
+#include "engine/describe/assets.h"
+#include "engine/scene/template.h"
 #include "engine/tree/variable.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
+#include "hotel/hotel_config.h"
 #include "level/flow/waves.h"
 #include "level/guests/guest.h"
 #include "level/guests/spawn_guest.h"
@@ -21,6 +24,11 @@ void LevelDirector::Describe(engine::Type<LevelDirector>& type) {
       .Field("directedGuestCount", &LevelDirector::directedGuestCount)
       .Field("totalOrders", &LevelDirector::totalOrders);
   Hears(type, &LevelDirector::OnLevelReset);
+}
+
+const engine::Template* LevelDirector::File(const std::string& name) {
+  const HotelConfig* hotel = HotelConfig::Instance();
+  return hotel ? engine::Assets::Get().Load<engine::Template>(hotel->Folder() + "/levels/" + name) : nullptr;
 }
 
 std::vector<int> LevelDirector::OrderCountDistribution::Distribute(int guests, int orders,

@@ -8,6 +8,10 @@
 #include "engine/time/routine.h"
 #include "engine/tree/behavior_tree.h"
 
+namespace engine {
+class Template;
+}
+
 namespace Corvane {
 
 struct Level_Reset;
@@ -27,6 +31,8 @@ class LevelDirector : public engine::Component {
 
   /// The one that was activated last and still is; null between levels.
   static LevelDirector* Instance() { return instance.Get(); }
+  /// The file in the hotel's folder that has the level of this name; null where no hotel is open.
+  static const engine::Template* File(const std::string& name);
   /// To all trees of all guests.
   static void SendEventToAllGuests(const std::string& name, const std::vector<engine::Value>& arguments);
 

@@ -2,14 +2,18 @@
 
 #include <algorithm>
 
+#include "configuration/confs_controller.h"
 #include "engine/scene/scenes.h"
+#include "engine/scene/template.h"
 #include "engine/ui/text.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
+#include "level/flow/level_director.h"
 #include "level/flow/waves.h"
 #include "level/hud/objective_icon.h"
 #include "level/objectives/objectives_controller.h"
 #include "level/orders/move_in_order.h"
+#include "player/progress/progress_controller.h"
 
 namespace Corvane {
 
@@ -24,9 +28,16 @@ void MissesWidget::OnCreate() {
 
 int MissesWidget::Allowed() {
   const IScoreObjective& score = *ObjectivesController::ScoreObjective;
-  const Waves* waves = engine::Scenes::Get().First<Waves>();
-  if (!waves || score.Type() != ObjectiveType::MatchKey) return 0;
-  return std::max(waves->DreamerCount() - score.CurrentGoal(), 0);
+  if (score.Type() != ObjectiveType::MatchKey) return 0;
+  const LevelInfo* level = ConfsController::Instance()->FindLevelInfo(ProgressController::Instance()->LevelId());
+  const engine::Template* file = level ? LevelDirector::File(level->directorName) : nullptr;
+  const Waves* waves = file ? file->Root().InChildren<Waves>(engine::Inactive::Include) : nullptr;
+  return waves ? std::max(waves->DreamerCount() - score.CurrentGoal(), 0) : 0;
+}
+
+bool MissesWidget::IsNoneLeft() {
+  const auto* widget = engine::Scenes::Get().First<MissesWidget>();
+  return widget && widget->left == 0;
 }
 
 void MissesWidget::OnPrepare(const Level_Prepare&) {

@@ -11,8 +11,10 @@ class MissesWidget final : public ObjWidget {
  public:
   static void Describe(engine::Type<MissesWidget>& type);
 
-  /// How many the level that is prepared allows; 0 where another goal counts.
+  /// How many the player's level allows, also before it is begun; 0 where another goal counts.
   static int Allowed();
+  /// One more would lose the level that is played.
+  static bool IsNoneLeft();
 
   void OnCreate() override;
 

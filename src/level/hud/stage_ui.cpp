@@ -20,6 +20,7 @@ void StageUI::Describe(engine::Type<StageUI>& type) {
       .Field("timers", &StageUI::timers)
       .Field("bubbles", &StageUI::bubbles)
       .Field("hands", &StageUI::hands)
+      .Field("pauseButton", &StageUI::pauseButton)
       .Field("trashButton", &StageUI::trashButton)
       .Field("closingTime", &StageUI::closingTime)
       .Call("onPauseBtnClicked", &StageUI::onPauseBtnClicked)
@@ -30,6 +31,7 @@ void StageUI::Describe(engine::Type<StageUI>& type) {
 void StageUI::Show(bool instant) {
   Object().SetActive(true);
   if (hands) hands->SetActive(true);
+  if (pauseButton) pauseButton->SetActive(true);
   if (trashButton) trashButton->SetActive(!ObjectivesController::NoTrash || !ObjectivesController::NoTrash->IsActive());
   engine::Animator& animator = Needed(Get<engine::Animator>());
   animator.SetBool("IsHidden", false);
@@ -68,6 +70,7 @@ void StageUI::OnClosing(const Level_Closing& event) {
 
 void StageUI::OnLevelComplete(const Level_Complete&) {
   if (hands) hands->SetActive(false);
+  if (pauseButton) pauseButton->SetActive(false);
 }
 
 // What was borrowed has lost its order or its animation by now; it would be a ghost in the next level.

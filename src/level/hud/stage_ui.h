@@ -36,6 +36,7 @@ class StageUI : public engine::SceneSingleton<StageUI> {
   void OnLevelComplete(const Level_Complete&);
 
   engine::Ref<engine::SceneObject> hands;        ///< What is carried, and the boosters; of no use in a won level.
+  engine::Ref<engine::SceneObject> pauseButton;  ///< Likewise.
   engine::Ref<engine::SceneObject> trashButton;  ///< Hidden where nothing may be thrown away.
   engine::Ref<engine::SceneObject> closingTime;  ///< A sign that comes and goes by itself.
 };

@@ -20,6 +20,8 @@
 #include "level/interactables/interactable.h"
 #include "level/objectives/score_objective.h"
 #include "level/orders/move_in_order.h"
+#include "level/rooms/reception_desk.h"
+#include "level/staff/hint_controller.h"
 #include "sound/sound_manager.h"
 
 namespace Corvane {
@@ -313,11 +315,14 @@ engine::SceneObject* GuestBubble::ScorePin(ObjectiveType kind) const {
   return pin ? pin->Get() : nullptr;
 }
 
-// A tap on what is wanted is a tap on where it is to be had.
+// A tap on what is wanted is a tap on where it is to be had. Whoever is not the first there shows who is.
 void GuestBubble::OnPointerDown(engine::PointerEvent& event) {
   const Interactable* target = order ? order->Interactable() : hintedAt.Get();
-  if (target && target->Object().Active())
-    engine::EventSystem::SendTo(target->Object(), &engine::PointerDownHandler::OnPointerDown, event);
+  if (!target || !target->Object().Active()) return;
+  const auto* desk = order ? dynamic_cast<const ReceptionDesk*>(target) : nullptr;
+  const Guest* first = desk ? desk->FirstServable() : nullptr;
+  if (first && order->guest != first) HintController::PointOut(first->Object());
+  engine::EventSystem::SendTo(target->Object(), &engine::PointerDownHandler::OnPointerDown, event);
 }
 
 }  // namespace Corvane

@@ -7,6 +7,7 @@
 #include "level/flow/level_controller.h"
 #include "level/guests/guest.h"
 #include "level/guests/guest_queue.h"
+#include "level/hud/misses_widget.h"
 #include "level/objectives/objectives_controller.h"
 #include "level/orders/move_in_order.h"
 #include "level/rooms/dual_reception_desk.h"
@@ -162,7 +163,9 @@ void ReceptionDesk::OfferAgain() {
 void ReceptionDesk::UpdateSelector(Suite& suite) {
   Selector* selector = suite.Selector();
   if (!selector) return;
-  selector->SetSelectable(suite.IsFree(), !order || order->IsRight(suite));
+  using Advice = Selector::Advice;
+  const Advice ofWrong = MissesWidget::IsNoneLeft() ? Advice::Fatal : Advice::SecondBest;
+  selector->SetSelectable(suite.IsFree(), !order || order->IsRight(suite) ? Advice::Best : ofWrong);
   selector->onSelected = [desk = engine::Ref<ReceptionDesk>(this), chosen = engine::Ref<Suite>(suite)] {
     if (desk) desk->moveInTo = chosen;
   };

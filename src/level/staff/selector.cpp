@@ -7,14 +7,16 @@ namespace Corvane {
 void Selector::Describe(engine::Type<Selector>& type) {
   type.Field("greenSelector", &Selector::greenSelector)
       .Field("paleSelector", &Selector::paleSelector)
+      .Field("fatalSelector", &Selector::fatalSelector)
       .Field("redSelector", &Selector::redSelector)
       .Call("IsSelectable", &Selector::IsSelectable);
 }
 
-void Selector::SetSelectable(bool value, bool isBest) {
+void Selector::SetSelectable(bool value, Advice advice) {
   const bool changed = std::exchange(isSelectable, value) != value;
-  if (greenSelector) greenSelector->SetActive(value && isBest);
-  if (paleSelector) paleSelector->SetActive(value && !isBest);
+  if (greenSelector) greenSelector->SetActive(value && advice == Advice::Best);
+  if (paleSelector) paleSelector->SetActive(value && advice == Advice::SecondBest);
+  if (fatalSelector) fatalSelector->SetActive(value && advice == Advice::Fatal);
   if (redSelector) redSelector->SetActive(!value);
   // What lies behind can be tapped unless this can.
   if (auto* area = Get<engine::Collider>()) area->SetEnabled(value);

@@ -12,12 +12,14 @@ namespace Corvane {
 class Selector : public engine::Component, public engine::PointerDownHandler {
  public:
   using Callback = std::function<void()>;
+  /// What the player should know of a choice.
+  enum class Advice { Best, SecondBest, Fatal };
 
   static void Describe(engine::Type<Selector>& type);
 
   bool IsSelectable() const { return isSelectable; }
-  /// What is best is green, the rest that can be chosen pale.
-  void SetSelectable(bool value, bool isBest = true);
+  /// What is best is green, the rest that can be chosen pale, and what would lose the level has a warning.
+  void SetSelectable(bool value, Advice advice = Advice::Best);
 
   void OnPointerDown(engine::PointerEvent&) override;
 
@@ -25,7 +27,7 @@ class Selector : public engine::Component, public engine::PointerDownHandler {
   engine::Listeners<bool> onSelectionChangd;
 
  private:
-  engine::Ref<engine::SceneObject> greenSelector, paleSelector, redSelector;
+  engine::Ref<engine::SceneObject> greenSelector, paleSelector, fatalSelector, redSelector;
   bool isSelectable = false;
 };
 

@@ -71,7 +71,7 @@ void TutorScreen::ClickProxy::Follow() {
   if (place.y - size.y / 2 - screen.Min().y >= fingerLength)
     pointFrom({0, -1}, {lean, 1}, 0);
   else if (screen.Max().x - place.x - size.x / 2 >= fingerLength)
-    pointFrom({1, 0}, {-1, 1}, 90);
+    pointFrom({1, 0}, {1, 1}, 90);
   else
     pointFrom({0, 1}, {lean, -1}, 0);
 }

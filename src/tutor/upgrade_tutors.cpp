@@ -137,6 +137,7 @@ engine::Routine Tutors::FarewellUpgrade() {
   menu.RecommendationActivityGenerator().Cancel();
   {
     const Hold hold;
+    co_await RealSeconds(1);
     co_await Play({.targets = {{JournalButtonOf(menu)}},
                    .term = "Tutorials/FarewellUpgrade",
                    .anchor = Anchor::Bottom,

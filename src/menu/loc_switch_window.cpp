@@ -141,7 +141,7 @@ engine::Routine LocSwitchWindow::OpenChest() {
 
 void LocSwitchWindow::OnCloseButtonClicked() {
   if (std::exchange(closing, true)) return;
-  getBtn->interactable = false;
+  engine::ScaleTo(getBtn->Object(), 0, 0.2f).Ease(engine::Easing::InBack).Play();
   ChapterChestController::Instance()->GainReward();
   // The menu shows nothing more when its scene is about to go.
   if (MainMenuController* menu = MainMenuController::Instance(); menu && !CustomClosedAction && NextLocation().exists)

@@ -152,7 +152,11 @@ TEST_F(Stations, AServantMayBeAGuestForAWhile) {
 }
 
 TEST_F(Stations, OnlyThoseWhoLookAlikeAreOneFamily) {
-  Begin(AnyGoal, R"(<object name="Corner"><Company bonuses="0 20" apart="0" alike="sleeve"/></object>)");
+  Begin(AnyGoal, R"(<object name="Corner">
+    <Company bonuses="0 20" apart="0" alike="sleeve" portraits="Parent Child"/>
+    <object name="Parent"><RigPlayer rig="rigs/person" skin="anna"/></object>
+    <object name="Child"><RigPlayer rig="rigs/person" skin="anna"/></object>
+  </object>)");
   Company& corner = Station<Company>("Corner");
   const auto added = [&](const char* skin) {
     Guest& guest = Come(R"(<PerformOrder order="check-in"/>)");
@@ -166,6 +170,8 @@ TEST_F(Stations, OnlyThoseWhoLookAlikeAreOneFamily) {
   EXPECT_EQ(added("magnus"), 0);
   EXPECT_EQ(added("zuri"), 0) << "She is somebody else's child.";
   EXPECT_EQ(added("jule"), 20);
+  EXPECT_EQ(corner.Object().Find("Parent")->Get<engine::RigPlayer>()->Skin(), "magnus");
+  EXPECT_EQ(corner.Object().Find("Child")->Get<engine::RigPlayer>()->Skin(), "jule");
   corner.Begin();
   EXPECT_EQ(added("klara"), 0) << "The others are on an earlier picture.";
 }

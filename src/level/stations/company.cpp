@@ -24,6 +24,7 @@ void Company::Describe(engine::Type<Company>& type) {
       .Field("alike", &Company::alike)
       .Field("sign", &Company::sign)
       .Field("praise", &Company::praise)
+      .Field("portraits", &Company::portraits)
       .Call("Begin", &Company::Begin)
       .Call("Serve", &Company::Serve);
 }
@@ -35,21 +36,32 @@ void Company::Begin() {
 
 int Company::Bonus(size_t before) const { return bonuses.empty() ? 0 : bonuses[std::min(before, bonuses.size() - 1)]; }
 
-std::string Company::Look(const engine::SceneObject* guest) const {
-  const auto* figure = guest && !alike.empty() ? guest->InChildren<engine::RigPlayer>() : nullptr;
-  const auto* skin = figure && figure->Data() ? figure->Data()->FindSkin(figure->Skin()) : nullptr;
+std::string Company::Look(const engine::RigPlayer* figure) const {
+  const auto* skin = figure && !alike.empty() && figure->Data() ? figure->Data()->FindSkin(figure->Skin()) : nullptr;
   if (!skin) return "";
   const auto word = skin->words.find(alike);
   return word != skin->words.end() ? word->second : "";
+}
+
+static void Portray(const engine::RigPlayer& body, engine::RigPlayer& portrait) {
+  portrait.SetSkin(body.Skin());
+  portrait.Object().SetLocalScale(body.Object().LocalScale().y);  // Children stay smaller.
 }
 
 bool Company::Serve(engine::Ref<engine::SceneObject> guest) {
   const double now = engine::Clock::Get().Time();
   if (!served.empty() && now < last + apart) return false;
   last = now;
-  const std::string look = Look(guest.Get());
-  const int bonus = Bonus(size_t(std::ranges::count(served, look)));
-  served.push_back(look);
+  auto* figure = guest ? guest->InChildren<engine::RigPlayer>() : nullptr;
+  const std::string look = Look(figure);
+  served.emplace_back(look, figure);
+  size_t alikes = 0;
+  for (const auto& [other, body] : served) {
+    if (other != look) continue;
+    if (alikes < portraits.size() && body) Portray(*body, *portraits[alikes]);
+    ++alikes;
+  }
+  const int bonus = Bonus(alikes - 1);
   if (praise && bonus > 0) praise->Show(bonus);
   const auto* one = guest ? guest->Get<Guest>() : nullptr;
   if (one && one->order) one->order->rewardConfig = one->order->rewardConfig + Order::RewardConfig{bonus, bonus, bonus};

@@ -1,8 +1,10 @@
 #pragma once
 
 #include <string>
+#include <utility>
 #include <vector>
 
+#include "engine/animation/rig_player.h"
 #include "engine/ui/text.h"
 
 namespace Corvane {
@@ -39,14 +41,15 @@ class Company : public engine::Component {
   /// Of all who are waiting for the deed.
   int Worth() const;
   /// What that one has to share with others to be in their company.
-  std::string Look(const engine::SceneObject* guest) const;
+  std::string Look(const engine::RigPlayer* guest) const;
 
   std::vector<int> bonuses;  ///< For the first one, the second one, and so on; the last goes for all others.
   float apart = 0.25f;       ///< Seconds between two who pay.
   std::string alike;         ///< Only those who share this word of their skins are company; without it, all are.
   engine::Ref<WorthSign> sign;
-  engine::Ref<WorthSign> praise;    ///< Tells what somebody added by being with others.
-  std::vector<std::string> served;  ///< Their looks.
+  engine::Ref<WorthSign> praise;                          ///< Tells what somebody added by being with others.
+  std::vector<engine::Ref<engine::RigPlayer>> portraits;  ///< Of those who are praised together.
+  std::vector<std::pair<std::string, engine::Ref<engine::RigPlayer>>> served;  ///< What they share, and their figures.
   double last = -1;
 };
 

@@ -41,7 +41,7 @@ void BarkBubble::Play(engine::SceneObject& at, const std::string& words, bool pa
   tooltipTextController->SetText(term, false, nullptr);
   if (tapToContinue) tapToContinue->SetActive(pause);
   Object().SetActive(true);
-  aside = {};
+  aside = best = {};
   waited = 0;
   givesWay = wasSeen = isLeaving = false;
   justBegun = true;
@@ -112,11 +112,12 @@ void BarkBubble::OnLateFrame() {
     wasSeen = true;
     return;
   }
-  constexpr float corner = 60, above = 78, glide = 8, forehead = 40;
+  constexpr float corner = 50, above = 78, glide = 8, forehead = 40;
   const float reach = speechFrame->InterfaceRectangle()->Size().x / 2 - corner;
   std::vector<engine::Vec2> places = {best};
   for (const float height : {0.0f, above})
-    for (const float part : {0.0f, 0.5f, -0.5f, 1.0f, -1.0f}) places.emplace_back(part * reach, height);
+    for (const float part : {0.0f, 0.25f, -0.25f, 0.5f, -0.5f, 0.75f, -0.75f, 1.0f, -1.0f})
+      places.emplace_back(part * reach, height);
   const auto isFree = [&](engine::Vec2 by) { return bounds->IsFree(PlaceAt(by, *bounds)); };
   // Whatever hangs there already weighs more than all faces.
   constexpr int taken = 1000;
@@ -134,7 +135,7 @@ void BarkBubble::OnLateFrame() {
   const bool mayWait = !pause && !bounds->IsWaitingForTap();
   if (mayWait && (underWindow || leftBehind || (!hideOnTap && bounds->IsSomebodySpeaking(this)))) seen = 0;
   // Somebody may step aside, or the speaker walk on. Small talk is not worth hiding anything.
-  constexpr float comesInTime = 1.5f;
+  constexpr float comesInTime = 2.4f;
   if (mayWait && !hideOnTap && !wasSeen && (givesWay || waited < comesInTime) && hidden(target) > 0) seen = 0;
   const float step = justBegun ? 1 : std::min(1.0f, glide * Clock::Get().RealDelta());
   justBegun = false;

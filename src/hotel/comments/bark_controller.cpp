@@ -1,6 +1,7 @@
 #include "hotel/comments/bark_controller.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/draw/camera.h"
 #include "engine/scene/scenes.h"
@@ -70,15 +71,23 @@ int BarkController::HiddenBy(const engine::Rect& place) const {
     return hotel->ScreenToWorld(engine::Camera::ToScreen(words, engine::Vec3(point))).Flat();
   };
   const engine::Rect hidden = engine::Rect::Between(inHotel(place.Min()), inHotel(place.Max()));
+  // In patches, so that words don't move for a hair's breadth.
+  constexpr float patch = 50 * 50;
+  const auto patches = [&](const engine::Rect& thing) {
+    const float width = std::min(thing.Max().x, hidden.Max().x) - std::max(thing.x, hidden.x);
+    const float height = std::min(thing.Max().y, hidden.Max().y) - std::max(thing.y, hidden.y);
+    return width > 0 && height > 0 ? int(std::ceil(width * height / patch)) : 0;
+  };
   constexpr engine::Vec2 face{90, 100}, underPin{-45, -125};
-  const auto faces = std::ranges::count_if(engine::Scenes::Get().All<Character>(), [&](const Character* one) {
-    if (!one->bubblePin) return false;
-    const engine::Vec2 corner = one->bubblePin->Position().Flat() + underPin;
-    return engine::Rect::Between(corner, corner + face).Overlaps(hidden);
-  });
-  const auto things = std::ranges::count_if(engine::Scenes::Get().All<KeptInSight>(),
-                                            [&](const KeptInSight* one) { return one->Place().Overlaps(hidden); });
-  return int(2 * faces + things);
+  constexpr int faceWorth = 6;
+  int sum = 0;
+  for (const Character* one : engine::Scenes::Get().All<Character>())
+    if (one->bubblePin) {
+      const engine::Vec2 corner = one->bubblePin->Position().Flat() + underPin;
+      sum += faceWorth * patches(engine::Rect::Between(corner, corner + face));
+    }
+  for (const KeptInSight* one : engine::Scenes::Get().All<KeptInSight>()) sum += patches(one->Place());
+  return sum;
 }
 
 BarkBubble& BarkController::Play(engine::SceneObject& point, const std::string& term, bool pause, HideAction hideAction,

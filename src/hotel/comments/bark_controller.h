@@ -32,7 +32,7 @@ class BarkController : public engine::SceneSingleton<BarkController>, public eng
   bool IsFree(const engine::Rect& place) const;
   /// Whether somebody speaks who began before that bubble, or anybody at all. Whoever teaches goes before all.
   bool IsSomebodySpeaking(const BarkBubble* before = nullptr) const;
-  /// What words there would hide of things that are kept in sight; a face counts as two.
+  /// How much words there would hide of what is kept in sight; faces count most.
   int HiddenBy(const engine::Rect& place) const;
   /// Words then lie over everything else.
   bool IsWaitingForTap() const { return !tapQueue.empty(); }

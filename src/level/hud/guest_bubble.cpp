@@ -256,7 +256,7 @@ void GuestBubble::Complete() {
 /// It covers as few wishes, faces and signs as it can. The next wish comes to hang in its place, so it lies beside it.
 void GuestBubble::PlacePay() const {
   constexpr float lower = -96, inner = 50, width = 150, bottom = 30, height = 148;
-  constexpr int worth = 3;  // Of a wish, which comes nearer when the line moves up.
+  constexpr int worth = 36;  // Of a wish, which comes nearer when the line moves up.
   const BarkController* sight = BarkController::Instance();
   const auto wishes = engine::Scenes::Get().All<GuestBubble>();
   const auto hidden = [&](engine::Vec2 to) {

@@ -22,9 +22,14 @@
 #include "level/hud/served_in_a_row.h"
 #include "level/hud/stage_ui.h"
 #include "level/interactables/interactable.h"
+#include "level/items/item_source.h"
 #include "level/objectives/objectives_controller.h"
+#include "level/orders/move_in_order.h"
+#include "level/rooms/suite.h"
 #include "level/second_chance/second_chance_controller.h"
 #include "level/second_chance/second_chance_window.h"
+#include "level/staff/selector.h"
+#include "level/staff/servant.h"
 #include "level/staff/task_queue.h"
 #include "level/windows/level_failed_window.h"
 #include "level/windows/retry_level_window.h"
@@ -42,6 +47,8 @@ namespace Corvane {
 static constexpr float endWindowDelay = 0.3f;
 /// After the bell nobody waits longer for the staff, and so long a payment takes from the guest to the goal's bar.
 static constexpr float longestService = 5, paymentLands = 1.8f;
+/// Once the goal is reached there is time to bring what is fetched just now, but not to think long about a suite.
+static constexpr float longestErrand = 9, longestChoice = 1.5f;
 /// Long enough to see why nobody can reach the goal any more: who got another room than the dream room says so.
 static constexpr float reasonIsSeen = 2.6f;
 /// So long one sees at least that the goal is reached.
@@ -127,6 +134,7 @@ void LevelController::Reset() {
   // First of all, so that what the goals tell of their new beginning ends nothing.
   closing.Stop();
   ended = false;
+  takesTasks = true;
   tips = 0;
   SetPlaying(false);
   for (const auto& objective : ObjectivesController::Objectives())
@@ -178,6 +186,7 @@ static bool IsGoalShown() {
 }
 
 engine::Routine LevelController::Close(bool won) {
+  takesTasks = won;
   ObjectivesController::TimeObjective->TimerStarted = false;
   const bool areGuestsMissing = ObjectivesController::GuestsObjective->IsGoalOutOfReach();
   const bool isHopeless = IsRuleBroken() || areGuestsMissing;
@@ -185,13 +194,15 @@ engine::Routine LevelController::Close(bool won) {
   if (!isHopeless) {
     const double end = engine::Clock::Get().Time();
     while (won && !IsGoalShown() && engine::Clock::Get().Time() < end + paymentLands) co_await engine::NextFrame();
+    takesTasks = false;
     EventManager::Fire(Level_Closing{won});
-    const double bell = engine::Clock::Get().Time();
-    while (IsAnyoneServed() && engine::Clock::Get().Time() < bell + longestService) co_await engine::NextFrame();
-    if (won)
-      co_await Cheer(bell + signIsRead);
-    else
+    if (won) {
+      co_await Cheer();
+    } else {
+      const double bell = engine::Clock::Get().Time();
+      while (IsAnyoneServed() && engine::Clock::Get().Time() < bell + longestService) co_await engine::NextFrame();
       co_await engine::Seconds(paymentLands);
+    }
   }
   if (!isPlaying) co_return;
   if (won || AllGoalsReached())
@@ -202,33 +213,97 @@ engine::Routine LevelController::Close(bool won) {
     OfferSecondChanceOrLose();
 }
 
-engine::Routine LevelController::Cheer(double from) {
-  constexpr float between = 0.2f, tipLands = 0.9f;
-  // A tap before that was still meant for somebody.
-  while (engine::Clock::Get().Time() < from) co_await engine::NextFrame();
-  const StageUI* display = StageUI::Instance();
-  std::vector<engine::Ref<GuestBubble>> wishes;
-  if (display)
-    for (GuestBubble* wish : display->Object().AllInChildren<GuestBubble>())
-      if (wish->ShownOrder() && wish->ShownOrder()->GetState() == Order::State::SERVABLE) wishes.emplace_back(*wish);
-  std::ranges::sort(wishes, {}, [](const auto& wish) { return wish->Object().Position().x; });
+// After the goal
 
+static bool IsFetched(const IItemConsumer& wanted) {
+  return engine::AtWork<Interactable>::First([&](const Interactable& one) {
+    const auto* source = one.isQueued ? dynamic_cast<const IItemSource*>(&one) : nullptr;
+    return source && wanted.CanConsume(source->SourceType());
+  });
+}
+
+/// Somebody of the staff serves the guest, is on the way, or has or fetches what it wants.
+static bool IsLookedAfter(const Guest& guest) {
+  if (!guest.IsServable() && !(guest.order && guest.order->GetState() == Order::State::IN_SERVICE)) return false;
+  const Interactable* station = guest.order->Interactable();
+  if (!station || station->isQueued) return station;
+  const auto* wanted = dynamic_cast<const IItemConsumer*>(station);
+  const Servant* servant = Servant::GetServant(station->servantRole);
+  if (!wanted || !servant) return false;
+  return IsFetched(*wanted) ||
+         std::ranges::any_of(servant->ItemsCarried(), [&](const ItemType& one) { return wanted->CanConsume(one); });
+}
+
+/// Sends whoever has nothing else to do and holds what a guest waits for.
+static void BringWhatIsCarried() {
+  for (const Guest* guest : engine::AtWork<Guest>::All()) {
+    Interactable* station = guest->IsServable() ? guest->order->Interactable() : nullptr;
+    if (!station || !dynamic_cast<IItemConsumer*>(station)) continue;
+    Servant* servant = Servant::GetServant(station->servantRole);
+    TaskQueue* tasks = TaskQueue::GetInstance(station->servantRole);
+    if (servant && tasks && !servant->IsBusy() && station->CanStart(servant, nullptr).IsReadyToStart)
+      station->isQueued = tasks->Enqueue(*station);
+  }
+}
+
+/// The hostess does not wait for the player any more.
+static void ChooseSuite() {
+  const Guest* guest =
+      engine::AtWork<Guest>::First([](const Guest& one) { return !one.GetSuite() && IsLookedAfter(one); });
+  const auto* stay = guest ? dynamic_cast<const MoveInOrder*>(guest->order.get()) : nullptr;
+  for (const bool best : {true, false})
+    for (Suite* suite : engine::AtWork<Suite>::All()) {
+      const Selector* offer = suite->Selector();
+      if (stay && offer && offer->IsSelectable() && stay->IsRight(*suite) == best) return offer->onSelected();
+    }
+}
+
+/// The lowest ones come first, since the sign hangs before the highest for a moment.
+static GuestBubble* NextWish(bool isStaffWorking) {
+  const StageUI* display = StageUI::Instance();
+  std::vector<GuestBubble*> wishes =
+      display ? display->Object().AllInChildren<GuestBubble>() : std::vector<GuestBubble*>();
+  std::erase_if(wishes, [=](const GuestBubble* wish) {
+    return !wish->IsOpen() || (isStaffWorking && IsLookedAfter(*wish->ShownOrder()->guest));
+  });
+  const auto lowest =
+      std::ranges::min_element(wishes, {}, [](const auto* wish) { return wish->Object().Position().y; });
+  return lowest == wishes.end() ? nullptr : *lowest;
+}
+
+engine::Routine LevelController::Cheer() {
+  constexpr float signAppears = 0.3f, between = 0.2f, tipLands = 0.9f;
+  const double bell = engine::Clock::Get().Time();
+  const auto since = [=] { return float(engine::Clock::Get().Time() - bell); };
   bool skipped = false;
   const auto wait = [&](float seconds) -> engine::Routine {
     for (; seconds > 0 && !skipped; seconds -= engine::Clock::Get().Delta()) {
       co_await engine::NextFrame();
-      skipped = engine::Input::Get().Pressed(engine::PointerButton::Left);
+      // A tap before that was still meant for somebody.
+      skipped = since() > signIsRead && engine::Input::Get().Pressed(engine::PointerButton::Left);
     }
   };
   const auto* bells = engine::Scenes::Get().First<ServedInARow>();
-  for (int guests = 1; const auto& wish : wishes) {
-    if (!wish) continue;
-    wish->Tip(tip);
-    tips += tip * (IScoreObjective::IsGoldDoubled() ? 2 : 1);
-    if (bells) bells->Ring(++guests);
-    co_await wait(between);
+  co_await wait(signAppears);
+  float last = signIsRead - signAppears;
+  for (int guests = 1;;) {
+    const bool isStaffWorking = since() < longestErrand;
+    if (since() > longestChoice) ChooseSuite();
+    if (isStaffWorking) BringWhatIsCarried();
+    if (GuestBubble* wish = NextWish(isStaffWorking)) {
+      wish->Tip(tip);
+      tips += tip * (IScoreObjective::IsGoldDoubled() ? 2 : 1);
+      if (bells) bells->Ring(++guests);
+      last = std::max(last, tipLands);
+      co_await wait(between);
+    } else if (isStaffWorking && engine::AtWork<Guest>::First(IsLookedAfter)) {
+      last = paymentLands;
+      co_await engine::NextFrame();
+    } else {
+      break;
+    }
   }
-  if (!wishes.empty()) co_await wait(tipLands);
+  co_await wait(last);
 }
 
 void LevelController::HandleLevelFailedClosed(const Window_Hide& event) {
@@ -245,6 +320,7 @@ void LevelController::OfferSecondChanceOrLose() {
 void LevelController::HandleSecondChanceUsed(const Game_SecondChanceUsed&) {
   closing.Stop();
   ended = false;
+  takesTasks = true;
   ObjectivesController::TimeObjective->TimerStarted = isPlaying;
 }
 

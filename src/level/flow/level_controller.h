@@ -30,6 +30,8 @@ class LevelController : public engine::SceneSingleton<LevelController> {
   static bool Playing() { return Instance() && Instance()->isPlaying; }
   /// Whether it is being played, and no more can be asked for.
   static bool Closing() { return Playing() && Instance()->ended; }
+  /// Whether the staff can still be sent somewhere: until everybody is told that the level ends.
+  static bool TakesTasks() { return Playing() && Instance()->takesTasks; }
 
   /// Calls for the director of the player's level. False when there is none.
   bool Prepare();
@@ -66,8 +68,9 @@ class LevelController : public engine::SceneSingleton<LevelController> {
   void HandleSecondChanceRejected(const Game_SecondChanceRejected&);
   /// What was asked for in time is still done and paid, and that may win the level. Nothing can lose a won one.
   engine::Routine Close(bool won);
-  /// Whoever still waits cheers: one wish after the other pops and leaves a tip. A tap has it done at once.
-  engine::Routine Cheer(double from);
+  /// Whoever still waits cheers: one wish after the other pops and leaves a tip. A tap has it done at once. Meanwhile
+  /// the staff brings what it is about to bring.
+  engine::Routine Cheer();
   void OfferSecondChanceOrLose();
   /// Credits what a won level has earned, and returns it as it was earned.
   Coins PayOut();
@@ -75,6 +78,7 @@ class LevelController : public engine::SceneSingleton<LevelController> {
 
   bool isPlaying = false;
   bool ended = false;  ///< It is decided how the level ends.
+  bool takesTasks = true;
   engine::Ref<LevelDirector> activeDirector;
   engine::RoutineHandle preparation, closing;
   bool isLevelHard = false;

@@ -118,6 +118,7 @@ GuestBubble* GuestBubble::Take(ServantRole role) {
 void GuestBubble::Display(const std::shared_ptr<Order>& shown) {
   order = shown;
   isComplete = order->GetState() == State::COMPLETE;
+  hasTipped = false;
   Guest& guest = *order->guest;
   CanvasPin::Pin(Object(), guest.bubblePin ? *guest.bubblePin : guest.Object());
   guest.OnOrderUpdate.Add(this, &GuestBubble::OnOrderUpdate);
@@ -209,7 +210,7 @@ void GuestBubble::OnOrderUpdate(const std::shared_ptr<Order>& changed) {
       ClearSmile();
       break;
     case State::COMPLETE:
-      Complete();
+      if (!hasTipped) Complete();
       break;
     default:
       break;
@@ -225,8 +226,13 @@ void GuestBubble::OnLevelEnd(const Level_End& event) {
   ClearSmile();
 }
 
+bool GuestBubble::IsOpen() const {
+  return order && order->guest && !isComplete && order->GetState() == Order::State::SERVABLE;
+}
+
 void GuestBubble::Tip(int coins) {
   if (!order || std::exchange(isComplete, true)) return;
+  hasTipped = true;
   Get<engine::Animator>()->SetTrigger("Tip");
   ClearSmile();
   if (gold) gold->Play();

@@ -42,6 +42,8 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   /// The hotel has reached its goal: the guest no longer wants anything but to cheer, and tips.
   void Tip(int coins);
 
+  /// What it shows is still waited for.
+  bool IsOpen() const;
   const std::shared_ptr<Order>& ShownOrder() const { return order; }
   engine::SceneObject& Icon() const { return icon->Object(); }
   /// Where a reward of that kind pops up; null when it is up to the caller.
@@ -102,7 +104,7 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   engine::Ref<Interactable> hintedAt;
   engine::Ref<engine::SceneObject> smile;
   SecondsLabel debugLabel;  ///< Of the present stage of patience.
-  bool isComplete = false;
+  bool isComplete = false, hasTipped = false;
 };
 
 }  // namespace Corvane

@@ -29,7 +29,7 @@ void Interactable::PingHintBuffer() {
 }
 
 void Interactable::Invoke() {
-  if (!LevelController::Playing() || LevelController::Closing()) return;
+  if (!LevelController::TakesTasks()) return;
   TaskQueue* queue = TaskQueue::GetInstance(servantRole);
   if (queue && queue->Enqueue(*this)) isQueued = true;
 }

@@ -109,6 +109,23 @@ TEST_F(LevelEnds, WhoeverStillWaitsForSomethingTipsWhenTheGoalIsReached) {
   EXPECT_EQ(Balance().Coins(), coins + 10 + 3);
 }
 
+TEST_F(LevelEnds, WhatTheStaffIsAboutToDoWhenTheGoalIsReachedIsStillPaid) {
+  Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
+  Guest& thirsty = Come("<variable name='juice' type='order' value='juice'/><PerformOrder order='$juice'/>");
+  thirsty.SetSuite(&At<Suite>("Garden"));
+  Guest& tired = Come("<variable name='in' type='order' value='check-in'/><PerformOrder order='$in'/>");
+  ASSERT_TRUE(Until([&] { return Is(thirsty, Order::State::SERVABLE) && Is(tired, Order::State::SERVABLE); }));
+  const std::shared_ptr<Order> juice = thirsty.order, suite = tired.order;
+  Tap("Juice");
+  Tap("Desk");
+  ObjectivesController::ScoreObjective->SetGoldScore(10);
+  ASSERT_TRUE(Until([this] { return !told.empty(); }, 15));
+  EXPECT_EQ(told, "won ");
+  EXPECT_EQ(juice->GetState(), Order::State::COMPLETE) << "It was fetched, and is brought without a tap.";
+  EXPECT_EQ(suite->GetState(), Order::State::COMPLETE) << "The hostess chooses it herself.";
+  EXPECT_EQ(tired.GetSuite(), &At<Suite>("Sea"));
+}
+
 TEST_F(LevelEnds, MoreTimeIsSoldWhileSomebodyCanPay) {
   Begin("<score><gold>10</gold></score><time_limit>60</time_limit><guests>1</guests>");
   const auto isSold = [] {

@@ -46,8 +46,22 @@ static float PatienceLeft(const HandlerPtr& errand) {
   return guest ? guest->order->PatienceLeft() : std::numeric_limits<float>::max();
 }
 
+/// Whoever holds what is wanted brings it before fetching more.
+static const InteractableHandler& WithoutDetour(const InteractableHandler& errand,
+                                                const std::vector<HandlerPtr>& errands) {
+  if (!dynamic_cast<const IItemSource*>(errand.GetInteractable())) return errand;
+  const auto delivery = std::ranges::find_if(errands, [&](const HandlerPtr& one) {
+    return one->Customer() && dynamic_cast<const IItemConsumer*>(one->GetInteractable()) &&
+           one->Servant() == errand.Servant() && one->GetCanStart();
+  });
+  return delivery == errands.end() ? errand : **delivery;
+}
+
 /// What the station lacks, such as coffee beans, is to be had at another one.
 static engine::SceneObject* Place(const InteractableHandler& errand) {
+  engine::SceneObject* next = errand.NextTap();
+  // A hand has to be free first, or a suite to be chosen.
+  if (next != &errand.GetInteractable()->Object()) return next;
   Interactable::HintList missing;
   errand.GetInteractable()->CanStart(errand.Servant(), &missing);
   const Hint* source = missing.empty() ? nullptr : engine::AtWork<Hint>::First([&](const Hint& one) {
@@ -57,7 +71,7 @@ static engine::SceneObject* Place(const InteractableHandler& errand) {
   // One looks at a guest and its wish, not at the room where that is served.
   const Guest* guest = errand.Customer();
   const bool isServedNow = guest && guest->GetSuite() && guest->order->Interactable() == errand.GetInteractable();
-  return isServedNow ? &guest->Object() : errand.NextTap();
+  return isServedNow ? &guest->Object() : next;
 }
 
 /// Somebody of the staff waits for a choice that is no suite.
@@ -74,7 +88,7 @@ engine::SceneObject* UsefulTaps::MostUrgent() {
   for (const HandlerPtr& errand : errands) {
     const Guest* guest = errand->Customer();
     if ((guest && CompanyBotHint::AdvisesToWait(*guest->order)) || !errand->GetCanStart()) continue;
-    if (engine::SceneObject* place = Place(*errand)) return place;
+    if (engine::SceneObject* place = Place(WithoutDetour(*errand, errands))) return place;
   }
   return nullptr;
 }

@@ -1,6 +1,7 @@
 #include "bot/useful_taps.h"
 
 #include "level/level_test.h"
+#include "level/staff/inventory_test.h"
 #include "level/stations/item_consumer.h"
 
 namespace Corvane {
@@ -68,6 +69,24 @@ TEST_F(UsefulTapsTest, WhoIsAboutToLoseHeartComesFirst) {
   EXPECT_TRUE(Until([&] { return taps.MostUrgent() == &At<Interactable>("Desk").Object(); }));
   Tap("Desk");
   EXPECT_TRUE(Until([&] { return taps.MostUrgent() == &At<Suite>("Sea").Object(); })) << "The other one is dirty.";
+}
+
+TEST_F(UsefulTapsTest, FullHandsAreEmptiedBeforeMoreIsFetched) {
+  Begin();
+  File("towel.xml", R"(<OrderItemAsset itemType="linen" config="20 20 20" rewardConfig="9 6 3"
+      likesRewardConfig="3 2 1" behaviorAsset="orders/routines/delivery"/>)");
+  Guest& wet = Come("<variable name='towel' type='order' value='towel'/><PerformOrder order='$towel'/>");
+  wet.SetSuite(&At<Suite>("Garden"));
+  EXPECT_TRUE(Until([&] { return wet.IsServable(); }));
+  EXPECT_EQ(taps.MostUrgent(), &At<Interactable>("Linen").Object());
+  Tap("Juice");
+  Tap("Juice");
+  EXPECT_TRUE(Until([&] { return Bellboy().ItemsCarriedCount() == 2 && !Bellboy().IsBusy(); }));
+  EXPECT_EQ(taps.MostUrgent(), InventoryTest::Instance()->DropButton({"juice"})) << "Nobody wants it.";
+  Guest& thirsty = Come("<variable name='juice' type='order' value='juice'/><PerformOrder order='$juice'/>");
+  thirsty.SetSuite(&At<Suite>("Sea"));
+  EXPECT_TRUE(Until([&] { return thirsty.IsServable(); }));
+  EXPECT_EQ(taps.MostUrgent(), &thirsty.Object());
 }
 
 }  // namespace

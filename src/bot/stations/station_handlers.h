@@ -17,6 +17,8 @@ class CommonProducerHandler : public InteractableHandlerBase<T> {
   bool GetCanStart() override;
   bool GetIsDone() override;
   void HandleUpdate() override;
+  /// The station, or the button that frees a hand for it.
+  engine::SceneObject* NextTap() const override;
   float GetTimeCost() override;
 };
 

@@ -3,13 +3,16 @@
 #include "engine/animation/animator.h"
 #include "engine/collections/object_pool.h"
 #include "engine/collision/collider.h"
+#include "engine/draw/camera.h"
 #include "engine/scene/at_work.h"
+#include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "hotel/hotel_config.h"
 #include "hotel/people/character.h"
 #include "level/hud/canvas_pin.h"
+#include "level/hud/stage_ui.h"
 #include "level/interactables/interactable.h"
 #include "level/items/item_type.h"
 #include "level/staff/hint.h"
@@ -54,6 +57,9 @@ engine::SceneObject* HintController::ShowPing(engine::ObjectPool* pool, engine::
   const engine::Vec3 fromPinToWish{0, 99, 0};
   engine::SceneObject& marker = pool->Get();
   CanvasPin& pin = marker.GetOrAdd<CanvasPin>();
+  // What belongs to the display is not seen by the hotel's camera.
+  const StageUI* display = target.InParents<engine::Canvas>() ? StageUI::Instance() : nullptr;
+  pin.srcCamera = display ? display->UICamera : engine::Camera::Main();
   if (const auto* person = target.Get<Character>(); person && person->bubblePin) {
     pin.worldOffset = fromPinToWish;
     CanvasPin::Pin(marker, *person->bubblePin);

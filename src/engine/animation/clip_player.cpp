@@ -36,6 +36,11 @@ void ClipPlayer::Play(const std::string& name) {
   ++plays;
 }
 
+void ClipPlayer::Finish() {
+  if (current && !current->Of().loop && time < current->Of().length) current->Show(time = current->Of().length);
+  Stop();
+}
+
 void ClipPlayer::Sample(std::string_view name, float at) {
   const Clip* clip = Find(name);
   if (!clip) return;

@@ -24,6 +24,8 @@ class ClipPlayer : public Component, public Animated {
   void Play(const std::string& name = {});
   /// Everything stays as it is now.
   void Stop() { playing = false; }
+  /// What was stopped half-way shows its end.
+  void Finish();
   bool Playing() const { return playing; }
   bool Playing(std::string_view name) const { return playing && Find(name) == &current->Of(); }
 

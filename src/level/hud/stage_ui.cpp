@@ -78,6 +78,7 @@ void StageUI::OnDeactivate() {
   for (auto* borrowed : Object().AllInChildren<engine::ObjectPool::PooledObject>(engine::Inactive::Include))
     borrowed->Object().SetActive(false);
   if (closingTime) closingTime->SetActive(false);
+  for (auto* clip : Object().AllInChildren<engine::ClipPlayer>(engine::Inactive::Include)) clip->Finish();
 }
 
 void StageTopUIGradient::OnFrame() {

@@ -160,6 +160,8 @@ TEST_F(Stage, NothingOfALevelHauntsTheNextOne) {
   Ask(200);
   Pay(*order, 30, 0);
   Frames(70);
+  engine::SceneObject& call = *engine->scenes.FindObject("Score/Call");
+  call.Get<engine::ClipPlayer>()->Play();
   StageUI::Instance()->Hide(false, false);
   Frames(60);
   EXPECT_FALSE(StageUI::Instance()->Object().Active());
@@ -168,6 +170,7 @@ TEST_F(Stage, NothingOfALevelHauntsTheNextOne) {
   EXPECT_EQ(engine->scenes.First<GuestBubble>(), nullptr);
   Only<ScoreObjWidget>().ShowIcon();
   EXPECT_EQ(TextAt("Score/Numbers/Score"), "0");
+  EXPECT_EQ(engine->scenes.FindObject("Score/Numbers")->LocalScale(), engine::Vec2(1, 1));
 }
 
 TEST_F(Stage, HandsComeWithALevelThatNeedsThemAndGoOnceItIsWon) {

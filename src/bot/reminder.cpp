@@ -37,6 +37,8 @@ void Reminder::OnLateFrame() {
   constexpr double interval = 0.2, again = 1.7;
   constexpr double ringComes = 7, fingerComes = 11, firstLevelsFinger = 4;
   const double now = engine::Clock::Get().Time();
+  // One that has gone by itself may soon serve somebody else.
+  if (marker && !marker->ActiveSelf()) marker = nullptr;
   // A lesson stops the game, and has a finger of its own.
   if (engine::Clock::Get().Delta() <= 0) return;
   if (TappedInVain()) answerUntil = InAMoment();

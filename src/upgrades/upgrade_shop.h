@@ -37,10 +37,10 @@ class UpgradeShop : public engine::Asset {
     Likes = 8
   };
 
-  /// One step of an upgrade.
   /// While set, nobody waits for what is bought; the player is about to leave the hotel.
   static inline bool DeliversAtOnce = false;
 
+  /// One step of an upgrade.
   struct TierData {
     static void Describe(engine::Type<TierData>& type);
     TimeDelta DeliveryTimeMinutes() const { return TimeDelta::FromMin(DeliversAtOnce ? 0 : float(DeliveryTime)); }

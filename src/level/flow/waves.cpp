@@ -77,6 +77,7 @@ int Waves::DreamerCount() const {
 void Waves::OnActivate() {
   left = 0;
   givenBack.clear();
+  last = {};
   if (LevelController* level = LevelController::Instance()) level->OnSuitesChanged.Add(this, &Waves::OnSuiteChanged);
   Start(LetCome());
 }

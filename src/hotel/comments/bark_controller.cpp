@@ -64,13 +64,25 @@ void BarkController::Silence(bool everybody) {
 
 void BarkController::OnLevelEnd(const Level_End&) { Silence(true); }
 
-int BarkController::HiddenBy(const engine::Rect& place) const {
+engine::Rect BarkController::InHotel(const engine::Rect& place) const {
   const engine::Camera *words = Get<engine::Canvas>()->SeenBy(), *hotel = engine::Camera::Main();
-  if (!hotel) return 0;
-  auto inHotel = [&](engine::Vec2 point) {
+  const auto toHotel = [&](engine::Vec2 point) {
     return hotel->ScreenToWorld(engine::Camera::ToScreen(words, engine::Vec3(point))).Flat();
   };
-  const engine::Rect hidden = engine::Rect::Between(inHotel(place.Min()), inHotel(place.Max()));
+  return engine::Rect::Between(toHotel(place.Min()), toHotel(place.Max()));
+}
+
+bool BarkController::HangsBefore(const engine::Rect& part) const {
+  return engine::Camera::Main() && std::ranges::any_of(clearOf, [&](const engine::Ref<engine::SceneObject>& holder) {
+           return holder && std::ranges::any_of(holder->Children(), [&](const auto& one) {
+                    return one->Active() && InHotel(one->InterfaceRectangle()->WorldBounds()).Overlaps(part);
+                  });
+         });
+}
+
+int BarkController::HiddenBy(const engine::Rect& place) const {
+  if (!engine::Camera::Main()) return 0;
+  const engine::Rect hidden = InHotel(place);
   // In patches, so that words don't move for a hair's breadth.
   constexpr float patch = 50 * 50;
   const auto patches = [&](const engine::Rect& thing) {

@@ -30,6 +30,8 @@ class BarkController : public engine::SceneSingleton<BarkController>, public eng
   void OnMouseDown();
   /// Whether words there, in the world of their canvas, would hide nothing that the player needs.
   bool IsFree(const engine::Rect& place) const;
+  /// Whether any of that hangs before this part of the hotel.
+  bool HangsBefore(const engine::Rect& part) const;
   /// Whether somebody speaks who began before that bubble, or anybody at all. Whoever teaches goes before all.
   bool IsSomebodySpeaking(const BarkBubble* before = nullptr) const;
   /// How much words there would hide of what is kept in sight; faces count most.
@@ -49,6 +51,8 @@ class BarkController : public engine::SceneSingleton<BarkController>, public eng
   void Init() override;
 
  private:
+  /// The part of the hotel behind a place in the world of their canvas.
+  engine::Rect InHotel(const engine::Rect& place) const;
   /// What nobody waits for any more would else be read in the menu.
   void OnLevelEnd(const Level_End&);
   /// Ends what people say, or just what gives way to others.

@@ -8,6 +8,7 @@
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "hotel/camera/zoom_layers.h"
+#include "hotel/comments/bark_controller.h"
 
 namespace Corvane {
 
@@ -50,11 +51,20 @@ BirdNest* Bird::AnyNest() const {
   return nests.empty() ? nullptr : nests[size_t(Random::Get().Range(0, int(nests.size())))].Get();
 }
 
+/// Nobody likes to look for a wish behind a bird.
+bool Bird::HasFreeWay(const BirdNest& target) const {
+  constexpr Vec2 size{120, 160};
+  const Vec2 from = Object().Position().Flat(), to = target.Object().Position().Flat();
+  const Vec2 low{std::min(from.x, to.x), std::min(from.y, to.y)}, high{std::max(from.x, to.x), std::max(from.y, to.y)};
+  const BarkController* sight = BarkController::Instance();
+  return !sight || !sight->HangsBefore(engine::Rect::Between(low - size / 2, high + size / 2));
+}
+
 engine::Routine Bird::Live(bool waits) {
   if (waits) co_await engine::Seconds(Random::Get().Range(3.0f, 8.0f));
   while (true) {
     BirdNest* target = AnyNest();
-    if (target && target != nest)
+    if (target && target != nest && HasFreeWay(*target))
       MoveTo(*target);
     else
       Pose();

@@ -49,6 +49,7 @@ class Bird : public engine::Component {
   static Vec3 GetMedianIntersectionPoint(const Vec3& a, const Vec3& b);
   void TakeNests(const engine::SceneObject& root);
   BirdNest* AnyNest() const;
+  bool HasFreeWay(const BirdNest& target) const;
   engine::Routine Live(bool waits);
   void MoveTo(BirdNest& target);
   /// The pictures look to the left.

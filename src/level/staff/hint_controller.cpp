@@ -57,9 +57,10 @@ engine::SceneObject* HintController::ShowPing(engine::ObjectPool* pool, engine::
   const engine::Vec3 fromPinToWish{0, 99, 0};
   engine::SceneObject& marker = pool->Get();
   CanvasPin& pin = marker.GetOrAdd<CanvasPin>();
-  // What belongs to the display is not seen by the hotel's camera.
+  // What belongs to the display is not seen by the hotel's camera, and would hide a ring among the wishes.
   const StageUI* display = target.InParents<engine::Canvas>() ? StageUI::Instance() : nullptr;
   pin.srcCamera = display ? display->UICamera : engine::Camera::Main();
+  marker.SetParent(display ? &display->Object() : &pool->Object(), engine::Keep::Local);
   if (const auto* person = target.Get<Character>(); person && person->bubblePin) {
     pin.worldOffset = fromPinToWish;
     CanvasPin::Pin(marker, *person->bubblePin);

@@ -25,6 +25,7 @@
 #include "level/items/item_source.h"
 #include "level/objectives/objectives_controller.h"
 #include "level/orders/move_in_order.h"
+#include "level/rooms/reception_desk.h"
 #include "level/rooms/suite.h"
 #include "level/second_chance/second_chance_controller.h"
 #include "level/second_chance/second_chance_window.h"
@@ -47,7 +48,7 @@ namespace Corvane {
 static constexpr float endWindowDelay = 0.3f;
 /// After the bell nobody waits longer for the staff, and so long a payment takes from the guest to the goal's bar.
 static constexpr float longestService = 5, paymentLands = 1.8f;
-/// Once the goal is reached there is time to bring what is fetched just now, but not to think long about a suite.
+/// Once the goal is reached there is time to bring what is carried, but not to think long about a suite.
 static constexpr float longestErrand = 9, longestChoice = 1.5f;
 /// Long enough to see why nobody can reach the goal any more: who got another room than the dream room says so.
 static constexpr float reasonIsSeen = 2.6f;
@@ -172,12 +173,14 @@ static bool IsRuleBroken() {
   return std::ranges::any_of(rules, [](const auto* rule) { return rule->IsActive() && rule->IsFailed(); });
 }
 
-static bool IsAnyoneServed() {
-  return engine::AtWork<Guest>::First([](const Guest& guest) {
-    const Interactable* service = guest.order && !guest.order->IsOver() ? guest.order->Interactable() : nullptr;
-    return service && service->isQueued;
-  });
+/// Somebody of the staff serves the guest or is on the way. At the desk that is one at a time.
+static bool IsServed(const Guest& guest) {
+  const Interactable* service = guest.order && !guest.order->IsOver() ? guest.order->Interactable() : nullptr;
+  const auto* desk = dynamic_cast<const ReceptionDesk*>(service);
+  return service && service->isQueued && !(desk && guest.IsServable() && desk->FirstServable() != &guest);
 }
+
+static bool IsAnyoneServed() { return engine::AtWork<Guest>::First(IsServed); }
 
 /// The last payment may still be on its way there.
 static bool IsGoalShown() {
@@ -215,41 +218,22 @@ engine::Routine LevelController::Close(bool won) {
 
 // After the goal
 
-static bool IsFetched(const IItemConsumer& wanted) {
-  return engine::AtWork<Interactable>::First([&](const Interactable& one) {
-    const auto* source = one.isQueued ? dynamic_cast<const IItemSource*>(&one) : nullptr;
-    return source && wanted.CanConsume(source->SourceType());
-  });
-}
-
-/// Somebody of the staff serves the guest, is on the way, or has or fetches what it wants.
-static bool IsLookedAfter(const Guest& guest) {
-  if (!guest.IsServable() && !(guest.order && guest.order->GetState() == Order::State::IN_SERVICE)) return false;
-  const Interactable* station = guest.order->Interactable();
-  if (!station || station->isQueued) return station;
-  const auto* wanted = dynamic_cast<const IItemConsumer*>(station);
-  const Servant* servant = Servant::GetServant(station->servantRole);
-  if (!wanted || !servant) return false;
-  return IsFetched(*wanted) ||
-         std::ranges::any_of(servant->ItemsCarried(), [&](const ItemType& one) { return wanted->CanConsume(one); });
-}
-
-/// Sends whoever has nothing else to do and holds what a guest waits for.
+/// What is in somebody's hands goes to one who waits for it, as if the player had still tapped there.
 static void BringWhatIsCarried() {
-  for (const Guest* guest : engine::AtWork<Guest>::All()) {
-    Interactable* station = guest->IsServable() ? guest->order->Interactable() : nullptr;
-    if (!station || !dynamic_cast<IItemConsumer*>(station)) continue;
-    Servant* servant = Servant::GetServant(station->servantRole);
-    TaskQueue* tasks = TaskQueue::GetInstance(station->servantRole);
-    if (servant && tasks && !servant->IsBusy() && station->CanStart(servant, nullptr).IsReadyToStart)
-      station->isQueued = tasks->Enqueue(*station);
-  }
+  for (const Servant* servant : engine::AtWork<Servant>::All())
+    for (const ItemType& carried : servant->ItemsCarried()) {
+      const Guest* guest = engine::AtWork<Guest>::First([&](const Guest& one) {
+        const auto* wanted = one.IsWaiting() ? dynamic_cast<const IItemConsumer*>(one.order->Interactable()) : nullptr;
+        return wanted && wanted->CanConsume(carried);
+      });
+      TaskQueue* tasks = TaskQueue::GetInstance(servant->GetRole());
+      if (guest && tasks) guest->order->Interactable()->isQueued = tasks->Enqueue(*guest->order->Interactable());
+    }
 }
 
 /// The hostess does not wait for the player any more.
 static void ChooseSuite() {
-  const Guest* guest =
-      engine::AtWork<Guest>::First([](const Guest& one) { return !one.GetSuite() && IsLookedAfter(one); });
+  const Guest* guest = engine::AtWork<Guest>::First([](const Guest& one) { return !one.GetSuite() && IsServed(one); });
   const auto* stay = guest ? dynamic_cast<const MoveInOrder*>(guest->order.get()) : nullptr;
   for (const bool best : {true, false})
     for (Suite* suite : engine::AtWork<Suite>::All()) {
@@ -264,7 +248,7 @@ static GuestBubble* NextWish(bool isStaffWorking) {
   std::vector<GuestBubble*> wishes =
       display ? display->Object().AllInChildren<GuestBubble>() : std::vector<GuestBubble*>();
   std::erase_if(wishes, [=](const GuestBubble* wish) {
-    return !wish->IsOpen() || (isStaffWorking && IsLookedAfter(*wish->ShownOrder()->guest));
+    return !wish->IsOpen() || (isStaffWorking && IsServed(*wish->ShownOrder()->guest));
   });
   const auto lowest =
       std::ranges::min_element(wishes, {}, [](const auto* wish) { return wish->Object().Position().y; });
@@ -284,19 +268,19 @@ engine::Routine LevelController::Cheer() {
     }
   };
   const auto* bells = engine::Scenes::Get().First<ServedInARow>();
+  BringWhatIsCarried();
   co_await wait(signAppears);
   float last = signIsRead - signAppears;
   for (int guests = 1;;) {
     const bool isStaffWorking = since() < longestErrand;
     if (since() > longestChoice) ChooseSuite();
-    if (isStaffWorking) BringWhatIsCarried();
     if (GuestBubble* wish = NextWish(isStaffWorking)) {
       wish->Tip(tip);
       tips += tip * (IScoreObjective::IsGoldDoubled() ? 2 : 1);
       if (bells) bells->Ring(++guests);
       last = std::max(last, tipLands);
       co_await wait(between);
-    } else if (isStaffWorking && engine::AtWork<Guest>::First(IsLookedAfter)) {
+    } else if (isStaffWorking && IsAnyoneServed()) {
       last = paymentLands;
       co_await engine::NextFrame();
     } else {

@@ -65,6 +65,8 @@ TEST_F(LevelEnds, ALostLevelMayGoOnAndIsLostOnce) {
   EXPECT_FALSE(Bellboy().IsBusy()) << "after the bell";
   EventManager::Fire(Game_SecondChanceUsed{});
   EXPECT_FALSE(LevelController::Closing());
+  Tap("Juice");
+  EXPECT_TRUE(Bellboy().IsBusy());
   EXPECT_EQ(told, "");
   Goes();
   EventManager::Fire(Game_SecondChanceRejected{});
@@ -117,11 +119,12 @@ TEST_F(LevelEnds, WhatTheStaffIsAboutToDoWhenTheGoalIsReachedIsStillPaid) {
   ASSERT_TRUE(Until([&] { return Is(thirsty, Order::State::SERVABLE) && Is(tired, Order::State::SERVABLE); }));
   const std::shared_ptr<Order> juice = thirsty.order, suite = tired.order;
   Tap("Juice");
+  ASSERT_TRUE(Until([&] { return Bellboy().HasItem("juice") && !Bellboy().IsBusy(); }));
   Tap("Desk");
   ObjectivesController::ScoreObjective->SetGoldScore(10);
   ASSERT_TRUE(Until([this] { return !told.empty(); }, 15));
   EXPECT_EQ(told, "won ");
-  EXPECT_EQ(juice->GetState(), Order::State::COMPLETE) << "It was fetched, and is brought without a tap.";
+  EXPECT_EQ(juice->GetState(), Order::State::COMPLETE) << "It is in the bellboy's hand, and brought without a tap.";
   EXPECT_EQ(suite->GetState(), Order::State::COMPLETE) << "The hostess chooses it herself.";
   EXPECT_EQ(tired.GetSuite(), &At<Suite>("Sea"));
 }

@@ -180,7 +180,6 @@ void ChestWindow::RaiseGetBtn() { sceneAnimator->Go(Stage::ShowGetBtn); }
 
 void ChestWindow::Receive() {
   if (std::exchange(getButtonClicked, true)) return;
-  getBtn->interactable = false;
   if (receiveButtonAction) receiveButtonAction();
   Sequence closing;
   closing.Append(engine::ScaleTo(getBtn->Object(), 0, 0.2f));

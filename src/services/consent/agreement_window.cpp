@@ -33,14 +33,14 @@ void AgreementWindow::OnStart() {
 }
 
 void AgreementWindow::Accept() {
-  if (!okButton->interactable) return;
-  okButton->interactable = false;
-  if (act) act();
+  const auto goOn = std::exchange(act, nullptr);
+  if (!goOn) return;
+  goOn();
   GDPR::AcceptPolicy();
 }
 
 void AgreementWindow::OnFrame() {
-  if (okButton->interactable && engine::Input::Get().Held(engine::Key::Escape)) engine::Application::Get().Quit();
+  if (act && engine::Input::Get().Held(engine::Key::Escape)) engine::Application::Get().Quit();
 }
 
 void AgreementWindow::OnPointerClick(engine::PointerEvent& event) {

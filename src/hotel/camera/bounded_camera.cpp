@@ -39,8 +39,12 @@ void BoundedCamera::Validate() {
   if (ownMenu) {
     // Nor does the menu come so far away there that the hotel's front hides its people.
     menuBoundsSampled = GetEnvelopedSampledBounds(config->menuBounds);
-    const float front = config->layersZoomConfigs.GetMinSizeMultiplier(Layer::Facade).y;
-    if (front > 0) outerBounds.extents.y = std::max(outerBounds.extents.y, menuBoundsSampled.extents.y * 1.01f / front);
+    const Vec2 front = config->layersZoomConfigs.GetMinSizeMultiplier(Layer::Facade);
+    const float widest = outerBounds.extents.x * front.x * 0.99f;
+    if (widest > 0)
+      menuBoundsSampled.extents = menuBoundsSampled.extents * std::min(1.0f, widest / menuBoundsSampled.extents.x);
+    if (front.y > 0)
+      outerBounds.extents.y = std::max(outerBounds.extents.y, menuBoundsSampled.extents.y * 1.01f / front.y);
   }
   outerBoundsSampled = Sample(OuterBounds(), OuterBounds(), 0);
   if (!ownMenu) menuBoundsSampled = {OuterBounds().center, MinSoftZoomBoundsExtents()};

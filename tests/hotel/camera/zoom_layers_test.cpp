@@ -15,7 +15,7 @@ namespace {
 struct ZoomLayers : engine::EngineTest {
   ZoomLayers() {
     RegisterHotelTypes(engine->types);
-    File("camera.xml", R"(<CameraConfig outerBounds="0 0 2400 1350" hotelBounds="0 0 950 534" menuBounds="0 0 980 555"
+    File("camera.xml", R"(<CameraConfig outerBounds="0 0 2400 1350" hotelBounds="0 0 950 534" menuBounds="0 0 980 698"
                            minHardZoom="1" minSoftZoom="1" maxSoftZoom="4" maxHardZoom="5" softBoundsOffset="25">
                            <layers minSizes="0.8 0.8 0.6 0.6 0.3 0.3 0 0"/></CameraConfig>)");
     camera = Make(R"(<BoundedCamera config="camera"/>)").Get<BoundedCamera>();

@@ -111,7 +111,7 @@ TEST_F(ZoomLayers, AnAnimatorLeadsTheCameraInUnlessAnotherMoveBegins) {
   Show(far);
   moves.SetTrigger("Go");
   Frames(32);
-  EXPECT_LT(camera->CameraBounds().extents.y, 500) << "it overshoots";
+  EXPECT_LT(camera->CameraBounds().extents.y, camera->MenuBoundsSampled().extents.y) << "it overshoots";
   Frames(40);
   EXPECT_NEAR(camera->CameraBounds().extents.y, camera->MenuBoundsSampled().extents.y, 0.1f);
 

@@ -1,6 +1,8 @@
 #pragma once
 
+#include <algorithm>
 #include <deque>
+#include <iterator>
 #include <optional>
 #include <stdexcept>
 #include <utility>
@@ -42,6 +44,15 @@ class Deck {
     T option = std::move(pile.front());
     pile.pop_front();
     return option;
+  }
+  /// Another one than this, which stays on the pile for the next draw. Where there is nothing else, the same.
+  template <class Other>
+  T GetOptionBut(const Other& unwanted) {
+    T option = GetOption();
+    if (option != unwanted || std::ranges::count(*options, unwanted) == std::ssize(*options)) return option;
+    T other = GetOptionBut(unwanted);
+    pile.push_front(std::move(option));
+    return other;
   }
 
  private:

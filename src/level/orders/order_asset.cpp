@@ -39,7 +39,9 @@ std::shared_ptr<Order> OrderDeck::CreateOrder(Guest& guest) {
     if (options.empty()) return engine::Log::Info("options field is not initialized!"), nullptr;
     deck = MakeDeck(options, dontShuffle);
   }
-  OrderAsset* option = deck->GetOption();
+  // Nobody wishes for what they have just had.
+  const GuestOrderAsset* last = guest.order ? guest.order->asset : nullptr;
+  OrderAsset* option = deck->GetOptionBut(last);
   return option ? option->CreateOrder(guest) : nullptr;
 }
 

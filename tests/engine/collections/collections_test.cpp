@@ -26,6 +26,11 @@ TEST_F(Collections, ADeckHandsOutEveryOptionOncePerRound) {
   deck.DontShuffle = true;
   deck.SetOptions({7, 8});
   EXPECT_EQ((std::vector{deck.GetOption(), deck.GetOption(), deck.GetOption()}), (std::vector{7, 8, 7}));
+  // What is unwanted just now comes next.
+  deck.SetOptions({7, 7, 8});
+  EXPECT_EQ((std::vector{deck.GetOptionBut(7), deck.GetOption(), deck.GetOption()}), (std::vector{8, 7, 7}));
+  deck.SetOptions({7, 7});
+  EXPECT_EQ(deck.GetOptionBut(7), 7);
   deck.SetOptions({});
   EXPECT_EQ(deck.GetOption(), 0);
 }

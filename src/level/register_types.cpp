@@ -27,6 +27,7 @@
 #include "level/hud/goal_calls.h"
 #include "level/hud/guest_bubble.h"
 #include "level/hud/hourglass.h"
+#include "level/hud/likes_widget.h"
 #include "level/hud/misses_widget.h"
 #include "level/hud/obj_widget.h"
 #include "level/hud/objective_icon.h"
@@ -143,6 +144,7 @@ void RegisterLevelTypes(engine::Types& types) {
   types.Add<GuestBubble>();
   types.Add<GuestCounter>();
   types.Add<Hourglass>();
+  types.Add<LikesWidget>();
   types.Add<MissesWidget>();
   types.Add<NoBanishedObjWidget>();
   types.Add<NoExpiredObjWidget>();

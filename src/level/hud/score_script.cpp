@@ -1,12 +1,14 @@
 #include "level/hud/score_script.h"
 
 #include "engine/collections/object_pool.h"
+#include "engine/scene/scenes.h"
 #include "engine/time/clock.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "level/guests/guest.h"
 #include "level/hud/canvas_pin.h"
 #include "level/hud/guest_bubble.h"
+#include "level/hud/likes_widget.h"
 #include "level/hud/score_obj_widget.h"
 #include "level/objectives/objectives_controller.h"
 #include "level/orders/move_in_order.h"
@@ -95,6 +97,20 @@ void ScoreScript_Gold::OnFrame() {
   const float value = amount + step * std::floor(std::max(counted * stepsInSecond - wait, 0.0f));
   counting = value < 2 * amount;
   ShowAmount(std::min(value, 2 * amount));
+}
+
+// Likes
+
+void ScoreScript_Likes::Init(ScoreObjWidget& scoreBar, const std::shared_ptr<Order>& paid) {
+  ScoreScript::Init(scoreBar, paid);
+  counter = IsObject ? nullptr : engine::Scenes::Get().First<LikesWidget>();
+  if (counter) Animator().SetBool("IsObject", true);
+}
+
+void ScoreScript_Likes::StartMoving() {
+  if (!counter) return ScoreScript::StartMoving();
+  Needed(Get<CanvasPin>()).Unpin();
+  counter->Collect(Object());
 }
 
 // Match keys

@@ -10,6 +10,7 @@
 
 namespace Corvane {
 
+class LikesWidget;
 class ScoreObjWidget;
 
 /// One kind of reward that pops up over a guest. Its animator leads it: `ScoreFlyTo` lets it fly when it counts for the
@@ -19,7 +20,7 @@ class ScoreScript : public engine::Component {
   virtual ObjectiveType FabType() const = 0;
   virtual void Init(ScoreObjWidget& scoreBar, const std::shared_ptr<Order>& paid);
   void StartAnimator();
-  void StartMoving();
+  virtual void StartMoving();
   void ReturnToPool();
 
  protected:
@@ -57,12 +58,17 @@ class ScoreScript_Gold final : public ScoreScript {
   float counted = 0;  ///< Seconds since it began to count.
 };
 
+/// Where thumbs are not the goal they fly to a counter of their own.
 class ScoreScript_Likes final : public ScoreScript {
  public:
   ObjectiveType FabType() const override { return ObjectiveType::Likes; }
+  void Init(ScoreObjWidget& scoreBar, const std::shared_ptr<Order>& paid) override;
+  void StartMoving() override;
 
  private:
   int Amount() const override { return int(order->Reward.Likes.Calculate()); }
+
+  engine::Ref<LikesWidget> counter;
 };
 
 class ScoreScript_Smiles final : public ScoreScript {

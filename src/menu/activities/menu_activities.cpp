@@ -252,7 +252,8 @@ class ShowUpgrades final : public IActivityGenerator {
   }
 };
 
-/// Somebody in the hotel has something to say. Whoever is about to do something else is not spoken to.
+/// Somebody in the hotel has something to say. Whoever is about to do something else, or on the way to the next level,
+/// is not spoken to.
 class ShowComments final : public IActivityGenerator {
  public:
   explicit ShowComments(const ShowJournal& journal) : journal(journal) {}
@@ -260,7 +261,7 @@ class ShowComments final : public IActivityGenerator {
  private:
   bool TryGetActivity(FocusActivity& activity) override {
     const LevelStarter* starter = LevelStarter::Instance();
-    if ((starter && starter->StartFromMenu) || journal.IsRequired()) return false;
+    if ((starter && (starter->StartFromMenu || starter->LeadsOn)) || journal.IsRequired()) return false;
     CharacterCommentsController* comments = CharacterCommentsController::Instance();
     return comments && comments->TryGetActivity(activity);
   }
@@ -268,8 +269,8 @@ class ShowComments final : public IActivityGenerator {
   const ShowJournal& journal;
 };
 
-/// The play window comes by itself after a win, once the menu has shown what is new and nobody is speaking. Whoever has
-/// opened something else, could buy something or has just completed the hotel is left to it.
+/// The play window comes by itself after a win, once the menu has shown what is new. Whoever has opened something else,
+/// could buy something or has just completed the hotel is left to it.
 class LeadOn final : public IActivityGenerator {
  public:
   LeadOn() { EventManager::Subscribe(this, &LeadOn::OnWindowAppear); }
@@ -290,8 +291,7 @@ class LeadOn final : public IActivityGenerator {
     const bool wasBusy = now - lastAsked > fewFrames;
     lastAsked = now;
     starter->LeadsOn = IsWelcome();
-    CharacterCommentsController* comments = CharacterCommentsController::Instance();
-    if (wasBusy || (comments && comments->IsTalking())) quietSince = now;
+    if (wasBusy) quietSince = now;
     if (!starter->LeadsOn || now - quietSince < lookAround) return false;
     activity = [starter] { return starter->PlayFlow(); };
     return true;

@@ -134,6 +134,8 @@ void UpgradeBaker::Show(const std::shared_ptr<engine::Sprite>& picture, float sc
     display->sortingLayer = group->sortingLayer;
     display->order = group->order;
   }
+  // What lay on the floor flies off behind those who stand there.
+  if (old) old->sortingLayer = display->sortingLayer;
   engine::Vec3 place = (standing ? *standing : target).Position();
   // Where nothing holds them together, parts stand each for itself.
   if (!standing)

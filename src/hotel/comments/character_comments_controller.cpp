@@ -55,9 +55,7 @@ void CharacterCommentsController::HandleMenuOpened(const Game_MainMenuController
 
 void CharacterCommentsController::HandleLevelPrepare(const Level_Prepare&) {
   isLevelInProgress = true;
-  for (const auto& [character, bubble] : activeBarks)
-    if (bubble && bubble->Object().Active()) bubble->Hide();
-  activeBarks.Clear();
+  GiveWay();
   forcedCommentsCount.Clear();
   readyComments.Clear();
 }
@@ -67,11 +65,6 @@ void CharacterCommentsController::HandleLevelPrepare(const Level_Prepare&) {
 bool CharacterCommentsController::HasWords() {
   return !readyComments.Empty() && !isLevelInProgress &&
          Clock::Get().RealTime() - lastCommentTime >= Configs().timeBetweenComments;
-}
-
-bool CharacterCommentsController::IsTalking() {
-  return HasWords() ||
-         std::ranges::any_of(activeBarks, [](const auto& one) { return one.second && one.second->Object().Active(); });
 }
 
 bool CharacterCommentsController::TryGetActivity(std::function<engine::Routine()>& activity) {
@@ -141,6 +134,13 @@ bool CharacterCommentsController::TryHideComment(Character& character) {
   if (!bubble || !bubble->Object().Active()) return false;
   bubble->Hide();
   return true;
+}
+
+void CharacterCommentsController::GiveWay() {
+  for (const auto& [character, bubble] : activeBarks)
+    if (bubble && bubble->Object().Active()) bubble->Hide();
+  activeBarks.Clear();
+  lastCommentTime = Clock::Get().RealTime();
 }
 
 void CharacterCommentsController::ShowForcedComment(Character& character) {

@@ -25,12 +25,12 @@ class CharacterCommentsController : public StateController<CharacterCommentsCont
 
   /// True together with a comment that the menu may show now.
   bool TryGetActivity(std::function<engine::Routine()>& activity);
-  /// Somebody speaks, or is about to.
-  bool IsTalking();
   /// Whoever is tapped answers,
   void ShowForcedComment(Character& character);
   /// or ends what they are saying; true when they were.
   bool TryHideComment(Character& character);
+  /// Somebody marvels at something new: whoever is talking stops, and small talk waits for a while.
+  void GiveWay();
 
   void Init() override;
   void Load(pugi::xml_node node) override;

@@ -53,9 +53,7 @@ engine::Routine Onlooker::Marvel(engine::Vec3 place, float after, bool speaks) {
   if (auto* voice = Get<engine::AudioSource>()) voice->Play();
   BarkController* barks = BarkController::Instance();
   if (!barks || !mouth) co_return;
-  // What this one was saying gives way to it.
-  auto* comments = CharacterCommentsController::Instance();
-  if (auto* self = Get<Character>(); self && comments) comments->TryHideComment(*self);
+  if (auto* comments = CharacterCommentsController::Instance()) comments->GiveWay();
   barks->Play(*mouth, words[size_t(engine::Random::Get().Range(0, int(words.size())))], false,
               BarkController::HideAction::None, false, float(speaksUntil));
 }

@@ -45,6 +45,7 @@ class Deck {
     pile.pop_front();
     return option;
   }
+
   /// Another one than this, which stays on the pile for the next draw. Where there is nothing else, the same.
   template <class Other>
   T GetOptionBut(const Other& unwanted) {

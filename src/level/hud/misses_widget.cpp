@@ -29,9 +29,12 @@ void MissesWidget::OnCreate() {
 int MissesWidget::Allowed() {
   const IScoreObjective& score = *ObjectivesController::ScoreObjective;
   if (score.Type() != ObjectiveType::MatchKey) return 0;
-  const LevelInfo* level = ConfsController::Instance()->FindLevelInfo(ProgressController::Instance()->LevelId());
+  const Waves* waves = engine::Scenes::Get().First<Waves>();
+  const ProgressController* progress = waves ? nullptr : ProgressController::Instance();
+  const LevelInfo* level = progress ? ConfsController::Instance()->FindLevelInfo(progress->LevelId()) : nullptr;
+  // Before the level is made, its file knows who will come.
   const engine::Template* file = level ? LevelDirector::File(level->directorName) : nullptr;
-  const Waves* waves = file ? file->Root().InChildren<Waves>(engine::Inactive::Include) : nullptr;
+  if (file) waves = file->Root().InChildren<Waves>(engine::Inactive::Include);
   return waves ? std::max(waves->DreamerCount() - score.CurrentGoal(), 0) : 0;
 }
 

@@ -60,7 +60,7 @@ struct Answer {
 };
 constexpr Answer Answers[] = {
     {WindowType::ChestWindow, "Button"},
-    {WindowType::DailyBonusWindow, "Button"},
+    {WindowType::DailyBonusWindow, "DailyBonusWindow"},
     {WindowType::DeliveryWindow, "OpenBox"},
     {WindowType::DeliveryWindow, "Get"},
     {WindowType::HotelChooser, "XButton"},

@@ -2,7 +2,6 @@
 
 #include "player/money/balance_widget.h"
 #include "rewards/daily_bonus/daily_bonus_controller.h"
-#include "rewards/daily_bonus/daily_bonus_window.h"
 #include "rewards/flying/resource_flying_controller.h"
 #include "sound/sound_manager.h"
 #include "windows/window_controller.h"
@@ -27,8 +26,7 @@ void DailyBonusRewardItem::Describe(engine::Type<DailyBonusRewardItem>& type) {
       .Field("titleParams", &DailyBonusRewardItem::titleParams)
       .Field("titleParamsActive", &DailyBonusRewardItem::titleParamsActive)
       .Call("PlayPop", &DailyBonusRewardItem::PlayPop)
-      .Call("HideWindow", &DailyBonusRewardItem::HideWindow)
-      .Call("Take", &DailyBonusRewardItem::Take);
+      .Call("HideWindow", &DailyBonusRewardItem::HideWindow);
 }
 
 static void SetAmount(engine::SceneObject& part, int amount) {
@@ -75,10 +73,6 @@ void DailyBonusRewardItem::Collect(const ProgressRewardInfo& progressReward, Bal
       flights->Launch(*crystals, crystalTarget, FlyingResourceType::Crystals, content.Crystals(), true);
   }
   Sound::Play(AudioEvent::AcceptButtonTap);
-}
-
-void DailyBonusRewardItem::Take() {
-  if (IsOrange) InParents<DailyBonusWindow>()->GainReward();
 }
 
 void DailyBonusRewardItem::OnActivate() { Needed(Get<engine::Animator>()).SetBool("Active", IsOrange); }

@@ -21,8 +21,6 @@ class DailyBonusRewardItem : public engine::Component {
   /// What it holds has been paid, and flies to the balances.
   void Collect(const ProgressRewardInfo& progressReward, BalanceCoinsWidget& coinsTarget,
                BalanceCrystalWidget& crystalTarget);
-  /// The player taps it.
-  void Take();
 
   // Called by its animator
 

@@ -14,7 +14,8 @@ namespace Corvane {
 void DailyBonusWindow::Describe(engine::Type<DailyBonusWindow>& type) {
   type.Field("rewardItems", &DailyBonusWindow::rewardItems)
       .Field("CoinsTarget", &DailyBonusWindow::CoinsTarget)
-      .Field("CrystTarget", &DailyBonusWindow::CrystTarget);
+      .Field("CrystTarget", &DailyBonusWindow::CrystTarget)
+      .Call("GainReward", &DailyBonusWindow::GainReward);
 }
 
 BackCommand DailyBonusWindow::CreateCommand() {

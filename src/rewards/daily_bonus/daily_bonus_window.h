@@ -17,7 +17,7 @@ class DailyBonusWindow : public engine::Component, public ICommandCreatorHolder,
  public:
   static void Describe(engine::Type<DailyBonusWindow>& type);
 
-  /// Takes today's reward, once.
+  /// Takes today's reward, once. Any tap does so.
   void GainReward();
   ICommandCreator* CommandCreator() override { return this; }
 

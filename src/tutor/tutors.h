@@ -15,7 +15,7 @@ class Tutors {
 
   /// The first purchase: the journal comes by itself, and goes when the desk is bought.
   static engine::Routine DeskUpgradeTutor();
-  /// The player's own way into the journal, and on to the next level.
+  /// The same for soap, and on to the next level.
   static engine::Routine SoapUpgradeTutor();
   /// Something that has to be delivered, and what hastens it.
   static engine::Routine SandwicherTutor();

@@ -112,13 +112,8 @@ engine::Routine Tutors::SoapUpgradeTutor() {
   if (!soap || soap->Tier() > 0 || !CanPay(*soap)) co_return;
   {
     const Hold hold;
-    co_await RealSeconds(1);
-    co_await Play({.targets = {{JournalButtonOf(*MainMenuController::Instance())}},
-                   .term = "Tutorials/SoapUpgrade/1",
-                   .anchor = Anchor::Bottom,
-                   .direction = Direction::Left});
-    co_await BuyFirst(*soap, "Tutorials/SoapUpgrade/2");
-    co_await PointToPlay({.term = "Tutorials/SoapUpgrade/3", .anchor = Anchor::Top});
+    co_await BuyFirst(*soap, "Tutorials/SoapUpgrade/1");
+    co_await PointToPlay({.term = "Tutorials/SoapUpgrade/2", .anchor = Anchor::Top});
   }
   co_await LevelStarter::Instance()->PlayFlow();
 }

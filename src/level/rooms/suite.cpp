@@ -198,7 +198,11 @@ void Suite::SetSleeping(bool value) {
     if (changes && body) Hop(body->Object(), value);
   }
   if (dream) dream->SetActive(isSecondBest);
-  if (joy) joy->SetActive(value && isDream);
+  // It goes on to its end, however short the sleep: what swells has to shrink again.
+  if (joy && value) {
+    joy->SetActive(false);
+    joy->SetActive(isDream);
+  }
   if (dawn) dawn->SetActive(changes && !value && sleepFX && sleepFX->ActiveSelf());
   UpdateSleepFX();
 }

@@ -3,7 +3,7 @@
 #include "engine/ui/image.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
-#include "level/objectives/level_objective.h"
+#include "level/objectives/objectives_controller.h"
 #include "level/second_chance/second_chance_controller.h"
 #include "player/money/balance_controller.h"
 #include "shop/open_shop.h"
@@ -19,6 +19,7 @@ void SecondChanceWindow::Describe(engine::Type<SecondChanceWindow>& type) {
       .Field("useChanceButton", &SecondChanceWindow::useChanceButton)
       .Field("costLabel", &SecondChanceWindow::costLabel)
       .Field("titleLabel", &SecondChanceWindow::titleLabel)
+      .Field("askLabel", &SecondChanceWindow::askLabel)
       .Field("labelsPool", &SecondChanceWindow::labelsPool)
       .Field("picturesPool", &SecondChanceWindow::picturesPool)
       .Field("pictures", &SecondChanceWindow::pictures);
@@ -36,10 +37,18 @@ void SecondChanceWindow::HandleWindowShown() {
   if (!offer) return;
   LocaleUtils::SetLocale(titleLabel.Get(),
                          "SecondChance/Title/" + engine::EnumName(SecondChanceController::StoppingObjective()->Type()));
+  AskToGoOn();
   for (const auto& pool : {labelsPool, picturesPool})
     for (const auto& used : pool->Object().Children()) used->SetActive(false);
   for (const auto& action : offer->actionsData) AddAction(action);
   costLabel->SetText(std::to_string(chances.Cost()));
+}
+
+void SecondChanceWindow::AskToGoOn() {
+  const IScoreObjective& score = *ObjectivesController::ScoreObjective;
+  const std::string missing = "SecondChance/Missing/" + engine::EnumName(score.Type());
+  askLabel->Object().GetOrAdd<engine::TermParameters>().Set("MISSING", score.CurrentGoal() - score.CurrentScore());
+  LocaleUtils::SetLocale(askLabel.Get(), score.IsComplete() ? "SecondChance/Ask" : missing, &askLabel->Object());
 }
 
 void SecondChanceWindow::AddAction(const SecondChanceConfigs::OfferActionData& action) {

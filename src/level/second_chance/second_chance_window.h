@@ -22,12 +22,14 @@ class SecondChanceWindow : public WindowController {
   void OnHideClick() override;
 
  private:
+  /// How little is missing is the best reason to.
+  void AskToGoOn();
   void AddAction(const SecondChanceConfigs::OfferActionData& action);
   void UseChance();
   void RejectSecondChance();
 
   engine::Ref<engine::Button> useChanceButton;
-  engine::Ref<engine::Text> costLabel, titleLabel;
+  engine::Ref<engine::Text> costLabel, titleLabel, askLabel;
   engine::Ref<engine::ObjectPool> labelsPool, picturesPool;
   /// What stands for an action, by its name or that of its booster.
   engine::OrderedMap<std::string, const engine::Sprite*> pictures;

@@ -1,9 +1,9 @@
 #include "upgrades/saving_up.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/time/moves.h"
-#include "player/money/balance_controller.h"
 #include "upgrades/recommendation_controller.h"
 #include "upgrades/upgrade_shop.h"
 #include "values/locale_utils.h"
@@ -16,23 +16,30 @@ void SavingUp::Describe(engine::Type<SavingUp>& type) {
       .Field("enough", &SavingUp::enough)
       .Field("name", &SavingUp::name)
       .Field("coins", &SavingUp::coins)
-      .Field("bar", &SavingUp::bar);
+      .Field("bar", &SavingUp::bar)
+      .Field("purse", &SavingUp::purse);
 }
 
 void SavingUp::OnActivate() {
   UpgradeShop* shop = UpgradeShop::OfPlayersHotel();
   const std::string key = shop ? RecommendationController::Instance()->RecommendedUpgrade() : "";
-  const int price = key.empty() ? 0 : shop->GetItem(key)->Next().PriceCoins;
+  price = key.empty() ? 0 : shop->GetItem(key)->Next().PriceCoins;
   card->SetActive(price > 0);
   if (price <= 0) return;
   for (const auto& other : picture->Children()) other->SetActive(false);
   shop->FindOrCreateShopPreview(*picture, key, shop->GetItem(key)->NextTier()).SetActive(true);
   LocaleUtils::SetLocale(name.Get(), shop->TermOf(key, "Name"));
-  const int saved = BalanceController::Instance()->Coins();
-  coins->SetText(std::to_string(std::min(saved, price)) + " / " + std::to_string(price));
-  enough->SetActive(saved >= price);
   bar->SetFillAmount(0);
-  engine::FillTo(*bar, std::min(float(saved) / float(price), 1.0f), 1).Play();
+  saved = -1;
+}
+
+void SavingUp::OnLateFrame() {
+  const int arrived = std::min(purse->Shown(), price);
+  if (price <= 0 || std::exchange(saved, arrived) == arrived) return;
+  coins->SetText(std::to_string(saved) + " / " + std::to_string(price));
+  enough->SetActive(saved >= price);
+  filling.Kill();
+  filling = engine::FillTo(*bar, float(saved) / float(price), 0.4f).Play();
 }
 
 }  // namespace Corvane

@@ -21,6 +21,7 @@ class BalanceWidget : public engine::Component, public IFlyingResourceTarget {
   engine::Vec3 Position() const override;
   void ClearRetained();
   void UpdateBalance();
+  int Shown() const { return prevValue; }
   virtual int ActualBalance() const = 0;
 
   void OnCreate() override { landing = Get<engine::Animator>(); }

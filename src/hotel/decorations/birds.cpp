@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/base/random.h"
+#include "engine/draw/sorting_group.h"
 #include "engine/time/moves.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
@@ -35,6 +36,7 @@ void Bird::OnStart() {
 void Bird::OnDeactivate() { seq.Kill(); }
 
 void Bird::SetNests(const engine::SceneObject& root) {
+  if (seq.Playing()) nest = nullptr;  // It has left one, and not reached the other.
   seq.Kill();
   coro.Stop();
   for (const char* way : {"Walk", "Fly"}) Moves().SetBool(way, false);
@@ -64,7 +66,7 @@ engine::Routine Bird::Live(bool waits) {
   if (waits) co_await engine::Seconds(Random::Get().Range(3.0f, 8.0f));
   while (true) {
     BirdNest* target = AnyNest();
-    if (target && target != nest && HasFreeWay(*target))
+    if (target && (!nest || (target != nest && HasFreeWay(*target))))
       MoveTo(*target);
     else
       Pose();
@@ -141,6 +143,8 @@ void DoveScript::Pose() { Moves().SetBool("Sit", Random::Get().Chance()); }
 void DoveScript::MoveInto(const Nests& root, CameraLayer layer) {
   SetNests(*root);
   Needed(Get<RigZoomLayer>()).layer = layer;
+  // It sits before the front, but behind the people inside.
+  Needed(Get<engine::SortingGroup>()).sortingLayer = layer == CameraLayer::Facade ? 1 : 0;
 }
 
 // Parrots

@@ -16,7 +16,8 @@ void Bark::Describe(engine::Type<Bark>& type) {
       .Field("time", &Bark::time)
       .Field("allowOffscreen", &Bark::allowOffscreen)
       .Field("asks", &Bark::asks)
-      .Field("smallTalk", &Bark::smallTalk);
+      .Field("smallTalk", &Bark::smallTalk)
+      .Field("advises", &Bark::advises);
 }
 
 void Bark::OnStart() {
@@ -27,10 +28,12 @@ void Bark::OnStart() {
   bubble = nullptr;
   hideOnEnd = false;
   if (smallTalk && barks.IsSomebodySpeaking()) return;
+  if (advises) barks.Silence(true);
   hideOnEnd = time > 0;
   bubble =
       barks.Play(mouth, locale.name, pause, hideOnEnd ? HideAction::None : HideAction::TapScreen, allowOffscreen, -1);
   bubble->givesWay = smallTalk;
+  bubble->comesAtOnce = advises;
   StageTimer* clock = StageTimer::Current();
   if (!hideOnEnd && clock) clock->PauseBy(*bubble);
 }

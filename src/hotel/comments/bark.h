@@ -22,6 +22,7 @@ class Bark : public engine::Task {
   bool allowOffscreen = false;
   bool asks = false;       ///< Nobody answers what orders left no room for: it fails then.
   bool smallTalk = false;  ///< Not said while somebody else speaks, and cut short when somebody begins to.
+  bool advises = false;    ///< Said at once, whoever was speaking, since it soon comes too late.
 
   engine::Ref<BarkBubble> bubble;
   float t = 0;

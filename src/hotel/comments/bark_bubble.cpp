@@ -43,7 +43,7 @@ void BarkBubble::Play(engine::SceneObject& at, const std::string& words, bool pa
   Object().SetActive(true);
   aside = best = {};
   waited = 0;
-  givesWay = wasSeen = isLeaving = false;
+  givesWay = comesAtOnce = wasSeen = isLeaving = false;
   justBegun = true;
 }
 
@@ -124,8 +124,8 @@ void BarkBubble::OnLateFrame() {
   const auto hidden = [&](engine::Vec2 by) {
     return bounds->HiddenBy(PlaceAt(by, *bounds)) + (isFree(by) ? 0 : taken);
   };
-  // Somebody may walk under them later.
-  if (justBegun || hidden(best) > 0) best = std::ranges::min(places, {}, hidden);
+  // Somebody may walk under them later. Who has to read on sees them stay.
+  if (justBegun || (comesAtOnce ? !isFree(best) : hidden(best) > 0)) best = std::ranges::min(places, {}, hidden);
   const bool hasRoom = isFree(best);
   const engine::Vec2 target = hasRoom ? best : engine::Vec2();
   float seen = hasRoom || pause || hideOnTap || bounds->IsWaitingForTap() ? 1 : 0;
@@ -136,7 +136,8 @@ void BarkBubble::OnLateFrame() {
   if (mayWait && (underWindow || leftBehind || (!hideOnTap && bounds->IsSomebodySpeaking(this)))) seen = 0;
   // Somebody may step aside, or the speaker walk on. Small talk is not worth hiding anything.
   constexpr float comesInTime = 2.4f;
-  if (mayWait && !hideOnTap && !wasSeen && (givesWay || waited < comesInTime) && hidden(target) > 0) seen = 0;
+  if (mayWait && !hideOnTap && !comesAtOnce && !wasSeen && (givesWay || waited < comesInTime) && hidden(target) > 0)
+    seen = 0;
   const float step = justBegun ? 1 : std::min(1.0f, glide * Clock::Get().RealDelta());
   justBegun = false;
   aside += (target - aside) * (wasSeen ? step : 1);

@@ -34,7 +34,8 @@ class BarkBubble : public engine::Component, public engine::PointerDownHandler {
   bool HideOnTap() const { return hideOnTap; }
   void SetHideOnTap(bool value);
   bool allowOffscreen = false;
-  bool givesWay = false;  ///< To anybody else who begins to speak.
+  bool givesWay = false;     ///< To anybody else who begins to speak.
+  bool comesAtOnce = false;  ///< Even if it hides somebody.
 
   void OnPointerDown(engine::PointerEvent& event) override;
   void OnCreate() override;

@@ -45,11 +45,14 @@ bool BarkController::IsFree(const engine::Rect& place) const {
   });
 }
 
-bool BarkController::IsSomebodySpeaking(const BarkBubble* before) const {
+bool BarkController::IsSomebodySpeaking(const BarkBubble* but) const {
   if (teacher && teacher->Active()) return true;
   for (const auto& one : Object().Children()) {
-    if (before && one.get() == &before->Object()) break;
     const auto* bubble = one->Active() ? one->Get<BarkBubble>() : nullptr;
+    if (but && bubble == but) {
+      if (but->IsSeen()) break;
+      continue;
+    }
     if (bubble && bubble->IsSeen() && !bubble->IsLeaving()) return true;
   }
   return false;

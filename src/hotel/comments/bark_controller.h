@@ -26,14 +26,17 @@ class BarkController : public engine::SceneSingleton<BarkController>, public eng
   /// Says the term at the point. `autoHideTime` is the game's time at which it ends; -1 is never.
   BarkBubble& Play(engine::SceneObject& point, const std::string& term, bool pause, HideAction hideAction,
                    bool allowOffScreen, float autoHideTime);
+  /// Ends what people say, or just what gives way to others.
+  void Silence(bool everybody);
   /// A tap anywhere: the bubble that has waited longest closes.
   void OnMouseDown();
   /// Whether words there, in the world of their canvas, would hide nothing that the player needs.
   bool IsFree(const engine::Rect& place) const;
   /// Whether any of that hangs before this part of the hotel.
   bool HangsBefore(const engine::Rect& part) const;
-  /// Whether somebody speaks who began before that bubble, or anybody at all. Whoever teaches goes before all.
-  bool IsSomebodySpeaking(const BarkBubble* before = nullptr) const;
+  /// Whether anybody speaks for whom that bubble has to wait: all who are seen before it is. Whoever teaches goes
+  /// before all.
+  bool IsSomebodySpeaking(const BarkBubble* but = nullptr) const;
   /// How much words there would hide of what is kept in sight; faces count most.
   int HiddenBy(const engine::Rect& place) const;
   /// Words then lie over everything else.
@@ -55,8 +58,6 @@ class BarkController : public engine::SceneSingleton<BarkController>, public eng
   engine::Rect InHotel(const engine::Rect& place) const;
   /// What nobody waits for any more would else be read in the menu.
   void OnLevelEnd(const Level_End&);
-  /// Ends what people say, or just what gives way to others.
-  void Silence(bool everybody);
   void UpdateBounds();
   void UpdateQueue();
 

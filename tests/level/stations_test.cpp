@@ -98,6 +98,20 @@ TEST_F(Stations, ASeatIsFreeAgainOnceItsOwnerIsGone) {
   EXPECT_TRUE(beach.TakeSeat(next.Object()));
 }
 
+TEST_F(Stations, TheBestSeatIsTakenFirst) {
+  Begin(AnyGoal, R"(<object name="Table"><SeatPool seats="Window Middle Door" inOrder="true"/>
+    <object name="Window"/><object name="Middle"/><object name="Door"/></object>)");
+  SeatPool& table = Station<SeatPool>("Table");
+  const auto sit = [&] {
+    Guest& guest = Come("<WaitForEvent eventName='x'/>");
+    return std::pair(&guest.Object(), table.TakeSeat(guest.Object())->Name());
+  };
+  const auto first = sit();
+  EXPECT_EQ(first.second + sit().second, "WindowMiddle");
+  table.ReleaseSeat(*first.first);
+  EXPECT_EQ(sit().second, "Window");
+}
+
 TEST_F(Stations, ALongWorkTakesSeveralVisits) {
   Begin(AnyGoal,
         R"(<object name="Wall" position="300 -250"><PersistentProgressTask maxTime="6" operationTime="1"/></object>)");

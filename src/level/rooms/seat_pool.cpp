@@ -12,6 +12,7 @@ void SeatPool::Describe(engine::Type<SeatPool>& type) {
   type.Field("seats", &SeatPool::seats)
       .Field("room", &SeatPool::room)
       .Field("ignoreReset", &SeatPool::ignoreReset)
+      .Field("inOrder", &SeatPool::inOrder)
       .Call("TakeSeat", &SeatPool::TakeSeat)
       .Call("ReleaseSeat", &SeatPool::ReleaseSeat)
       .Call("HasFreeSeats", &SeatPool::HasFreeSeats);
@@ -45,7 +46,9 @@ SeatPool::Thing SeatPool::TakeSeat(Thing occupant) {
     if (occupant) queue.emplace_back(occupant->Get<Character>());
     return {};
   }
-  auto seat = freeSeats.begin() + engine::Random::Get().Range(0, int(freeSeats.size()));
+  const auto place = [this](const Thing& one) { return std::ranges::find(seats, one); };
+  auto seat = inOrder ? std::ranges::min_element(freeSeats, {}, place)
+                      : freeSeats.begin() + engine::Random::Get().Range(0, int(freeSeats.size()));
   takenSeats.emplace_back(occupant, *seat);
   freeSeats.erase(seat);
   return takenSeats.back().second;

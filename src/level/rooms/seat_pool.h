@@ -11,7 +11,8 @@ class Character;
 class RoomBase;
 struct Level_Reset;
 
-/// Seats that people take as they come, each any free one. Who finds none waits, and is told "seat-ready".
+/// Seats that people take as they come, each any free one, or the first of them. Who finds none waits, and is told
+/// "seat-ready".
 class SeatPool : public engine::Component {
  public:
   using Thing = engine::Ref<engine::SceneObject>;
@@ -33,7 +34,7 @@ class SeatPool : public engine::Component {
 
   std::vector<Thing> seats;
   engine::Ref<RoomBase> room;
-  bool ignoreReset = false;
+  bool ignoreReset = false, inOrder = false;
 
   std::vector<Thing> freeSeats;
   std::vector<std::pair<Thing, Thing>> takenSeats;  ///< Who has which.

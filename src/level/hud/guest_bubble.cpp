@@ -132,9 +132,9 @@ void GuestBubble::Display(const std::shared_ptr<Order>& shown) {
   Sound::Play(AudioEvent::BubbleAppear);
 }
 
-void GuestBubble::ShowHint(Interactable& station, const engine::Sprite* thing) {
+void GuestBubble::ShowHint(Interactable& station, const engine::Sprite* thing, engine::SceneObject* over) {
   hintedAt = station;
-  CanvasPin::Pin(Object(), station.MarkerPoint());
+  CanvasPin::Pin(Object(), over ? *over : station.MarkerPoint());
   Activate(thing);
   SetLocked(false);
   SetSpriteSet(pinky);

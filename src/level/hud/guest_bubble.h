@@ -33,8 +33,8 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   /// A free one of those for the role that is to serve; null when there is no display.
   static GuestBubble* Take(ServantRole role);
   void Display(const std::shared_ptr<Order>& shown);
-  /// Over a station: the thing that it waits for.
-  void ShowHint(Interactable& station, const engine::Sprite* thing);
+  /// Over a station: the thing that it waits for. Where another one provides it, it may hang elsewhere.
+  void ShowHint(Interactable& station, const engine::Sprite* thing, engine::SceneObject* over = nullptr);
   /// Ends a hint.
   void Hide();
   /// Once the bubble is up: a guest who leaves happily may smile.

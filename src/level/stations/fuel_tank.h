@@ -6,6 +6,7 @@
 
 namespace Corvane {
 
+class GuestBubble;
 class SpriteBar;
 struct Level_End;
 
@@ -31,13 +32,18 @@ class FuelTank : public engine::Component {
   void ResetValue() { SetValue(defaultValue); }
 
   void OnActivate() override;
+  void OnFrame() override;
+  void OnDeactivate() override;
 
  private:
   void OnLevelEnd(const Level_End&) { ResetValue(); }
+  void EndWish();
 
   float defaultValue = 1;
   engine::Ref<SpriteBar> bar;
   std::vector<ThresholdObject> thresholds;
+  engine::Ref<engine::SceneObject> wishPoint;  ///< An empty one asks there for what its hint names.
+  engine::Ref<GuestBubble> wish;
   float value = 0;
 };
 

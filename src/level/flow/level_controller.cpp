@@ -38,6 +38,7 @@
 #include "player/lives/lives_controller.h"
 #include "player/money/balance_controller.h"
 #include "player/progress/progress_controller.h"
+#include "save/game_state.h"
 #include "services/analytics/analytics_utils.h"
 #include "sound/sound_manager.h"
 #include "windows/window_manager.h"
@@ -366,6 +367,12 @@ engine::Routine LevelController::LevelEndWindowLauncher(bool win, Coins extraCoi
         [extraCoins, isHard = isLevelHard](WinWindow& window) { window.Show(extraCoins, isHard); });
   else
     co_await WindowManager::ShowWindowRoutine<RetryLevelWindow>();
+}
+
+void LevelController::OnQuit() {
+  if (!Closing() || !AllGoalsReached()) return;
+  GameEnd(true);
+  GameState::Instance()->SaveInstant();
 }
 
 void LevelController::ForceEndGame() {

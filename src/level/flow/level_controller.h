@@ -59,6 +59,8 @@ class LevelController : public engine::SceneSingleton<LevelController> {
 
   void OnStart() override { Reset(); }
   void OnDeactivate() override;
+  /// Whoever has reached the goal has won, also without staying for the cheers.
+  void OnQuit() override;
 
  private:
   void SetPlaying(bool value);

@@ -129,6 +129,22 @@ TEST_F(LevelEnds, WhatTheStaffIsAboutToDoWhenTheGoalIsReachedIsStillPaid) {
   EXPECT_EQ(tired.GetSuite(), &At<Suite>("Sea"));
 }
 
+TEST_F(LevelEnds, WhoQuitsWhileEverybodyCheersHasWon) {
+  Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
+  const LevelId level = Progress().LevelId();
+  const int coins = Balance().Coins(), lives = Lives().Lives();
+  ObjectivesController::ScoreObjective->SetGoldScore(10);
+  Wait(0.5f);
+  EXPECT_EQ(told, "");
+  engine->scenes.TellQuit();
+  EXPECT_EQ(told, "won ");
+  state->Reload();
+  TakeComplaints();  // The configuration is a small one.
+  EXPECT_NE(Progress().LevelId(), level);
+  EXPECT_EQ(Balance().Coins(), coins + 10);
+  EXPECT_EQ(Lives().Lives(), lives);
+}
+
 TEST_F(LevelEnds, MoreTimeIsSoldWhileSomebodyCanPay) {
   Begin("<score><gold>10</gold></score><time_limit>60</time_limit><guests>1</guests>");
   const auto isSold = [] {

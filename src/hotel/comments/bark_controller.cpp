@@ -53,7 +53,7 @@ bool BarkController::IsSomebodySpeaking(const BarkBubble* but) const {
       if (but->IsSeen()) break;
       continue;
     }
-    if (bubble && bubble->IsSeen() && !bubble->IsLeaving()) return true;
+    if (bubble && bubble->IsSeen() && (but || !bubble->IsLeaving())) return true;
   }
   return false;
 }

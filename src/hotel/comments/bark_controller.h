@@ -34,8 +34,8 @@ class BarkController : public engine::SceneSingleton<BarkController>, public eng
   bool IsFree(const engine::Rect& place) const;
   /// Whether any of that hangs before this part of the hotel.
   bool HangsBefore(const engine::Rect& part) const;
-  /// Whether anybody speaks for whom that bubble has to wait: all who are seen before it is. Whoever teaches goes
-  /// before all.
+  /// Whether anybody speaks for whom that bubble has to wait: all who are seen before it is, until they have
+  /// quite gone. Whoever teaches goes before all.
   bool IsSomebodySpeaking(const BarkBubble* but = nullptr) const;
   /// How much words there would hide of what is kept in sight; faces count most.
   int HiddenBy(const engine::Rect& place) const;

@@ -145,7 +145,9 @@ TEST_F(Barks, OneSpeaksAtATime) {
   EXPECT_TRUE(first.IsSeen());
   EXPECT_FALSE(second.IsSeen());
   first.Hide();
-  Frames(60);
+  Frames(8);
+  EXPECT_FALSE(second.IsSeen()) << "The other has not quite gone.";
+  Frames(52);
   EXPECT_TRUE(second.IsSeen()) << "It waited.";
   second.givesWay = true;
   BarkBubble& third = Say(HideAction::None);

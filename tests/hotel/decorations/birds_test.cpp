@@ -1,5 +1,6 @@
 #include "hotel/decorations/birds.h"
 
+#include "engine/draw/sorting_group.h"
 #include "engine/scene/template.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
@@ -50,6 +51,7 @@ TEST_F(Birds, DovesFollowTheGuestsInsideAndFaceWhereTheyGo) {
   EXPECT_EQ(dove.Position().x, 0);
   EventManager::Fire(Level_Prepare{});
   EXPECT_EQ(dove.Get<RigZoomLayer>()->layer, CameraLayer::Interior);
+  EXPECT_EQ(dove.Get<engine::SortingGroup>()->sortingLayer, 0) << "behind people";
   Frames(30);
   EXPECT_TRUE(dove.Get<engine::Animator>()->GetBool("Fly"));
   EXPECT_LT(dove.LocalScale().x, 0) << "to the right";

@@ -1,5 +1,6 @@
 #include "level/windows/objectives_window.h"
 
+#include "configuration/confs_controller.h"
 #include "engine/scene/scenes.h"
 #include "engine/time/moves.h"
 #include "engine/ui/canvas.h"
@@ -90,12 +91,16 @@ void ObjectivesWindow::Show(std::function<void()> closed) {
 }
 
 void ObjectivesWindow::ShowObjectives() {
-  constexpr float fade = 0.2f, timeToRead = 0.9f, timeToReadMore = 1.8f;
+  constexpr float fade = 0.2f, timeToRead = 0.9f, timeToReadMore = 1.8f, timeToRemember = 0.25f;
+  // The play window has just told the same.
+  const bool isKnown = !ConfsController::Instance()->IsLocked("PlayWindow");
   blueScoreText->SetText(std::to_string(ObjectivesController::ScoreObjective->CurrentGoal()));
   blueScoreSample->SetActive(true);
   engine::Sequence sequence;
   sequence.Append(engine::FadeTo(*blueScoreText, 1, fade))
-      .AppendInterval(activedLimitsCount < 2 ? timeToRead : timeToReadMore);
+      .AppendInterval(isKnown                  ? timeToRemember
+                      : activedLimitsCount < 2 ? timeToRead
+                                               : timeToReadMore);
   reading = sequence.OnComplete(this, &ObjectivesWindow::LetFly).Play();
   if (hurried) reading.Complete();
 }

@@ -254,9 +254,9 @@ TEST_F(Stage, GoalsFlyFromTheirWindowToTheDisplay) {
     auto closed = std::make_shared<bool>();
     WindowManager::ShowWindow<ObjectivesWindow>(
         [closed](ObjectivesWindow& window) { window.Show([closed] { *closed = true; }); });
-    Frames(90);
+    Frames(30);
     engine::KeepPicture(engine->renderer.Shot(), picture);
-    float seconds = 1.5f;
+    float seconds = 0.5f;
     for (; !*closed && seconds < 10; seconds += 1 / 60.0f) Frames(1);
     Frames(2);
     EXPECT_EQ(WindowManager::Instance().CurrentWindow(), nullptr);
@@ -270,8 +270,11 @@ TEST_F(Stage, GoalsFlyFromTheirWindowToTheDisplay) {
   EXPECT_EQ(TextAt("Score/Numbers/Goal"), "280");
 
   level.noTrash = level.noExpire = false;
-  EXPECT_NEAR(withLimits - show("goal-alone"), 0.9f, 0.05f) << "there is less to read";
+  const float alone = show("goal-alone");
+  EXPECT_NEAR(withLimits - alone, 0.9f, 0.05f) << "there is less to read";
   EXPECT_EQ(engine->scenes.FindObject("NoTrash/Icon"), nullptr);
+  ConfsController::Instance()->locks.Remove("PlayWindow");
+  EXPECT_LT(show("goal-again"), alone - 0.5f) << "the play window has told it";
 }
 
 }  // namespace

@@ -103,6 +103,8 @@ TEST_F(LevelEnd, CanBeReadInEveryLanguage) {
   Opened("LevelExitWindow");
   engine::ExpectTextsFit(*engine, "LevelExitWindow");
   WindowManager::Instance().CurrentWindow()->Hide(true);
+  // Without a play window before it, it stays long enough.
+  ConfsController::Instance()->locks["PlayWindow"].level = LevelId{0, 0, 3};
   WindowManager::ShowWindow<ObjectivesWindow>([](ObjectivesWindow& window) { window.Show({}); });
   Opened("ObjectivesWindow");
   Frames(30);

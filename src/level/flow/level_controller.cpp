@@ -32,6 +32,7 @@
 #include "level/staff/selector.h"
 #include "level/staff/servant.h"
 #include "level/staff/task_queue.h"
+#include "level/stations/routine_station.h"
 #include "level/windows/level_failed_window.h"
 #include "level/windows/retry_level_window.h"
 #include "level/windows/win_window.h"
@@ -232,6 +233,19 @@ static void BringWhatIsCarried() {
     }
 }
 
+/// The camera has a self-timer, so that no family goes home without its picture.
+static bool TakePictures() {
+  bool taken = false;
+  for (const Guest* guest : engine::AtWork<Guest>::All()) {
+    auto* camera = guest->IsWaiting() ? dynamic_cast<ScratchStation*>(guest->order->Interactable()) : nullptr;
+    const auto* queue = camera ? camera->Get<GuestQueue>() : nullptr;
+    if (!queue || !queue->IsServedTogether()) continue;
+    camera->ServeAll();
+    taken = true;
+  }
+  return taken;
+}
+
 /// The hostess does not wait for the player any more.
 static void ChooseSuite() {
   const Guest* guest = engine::AtWork<Guest>::First([](const Guest& one) { return !one.GetSuite() && IsServed(one); });
@@ -270,8 +284,8 @@ engine::Routine LevelController::Cheer() {
   };
   const auto* bells = engine::Scenes::Get().First<ServedInARow>();
   BringWhatIsCarried();
+  float last = TakePictures() ? paymentLands : signIsRead - signAppears;
   co_await wait(signAppears);
-  float last = signIsRead - signAppears;
   for (int guests = 1;;) {
     const bool isStaffWorking = since() < longestErrand;
     if (since() > longestChoice) ChooseSuite();

@@ -126,7 +126,7 @@ void BarkBubble::OnLateFrame() {
   };
   // Somebody may walk under them later. Who has to read on sees them stay.
   if (justBegun || (comesAtOnce ? !isFree(best) : hidden(best) > 0)) best = std::ranges::min(places, {}, hidden);
-  const bool hasRoom = isFree(best);
+  const bool hasRoom = comesAtOnce || isFree(best);
   const engine::Vec2 target = hasRoom ? best : engine::Vec2();
   float seen = hasRoom || pause || hideOnTap || bounds->IsWaitingForTap() ? 1 : 0;
   const engine::Vec2 pin = Object().Position().Flat();

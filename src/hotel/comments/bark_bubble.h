@@ -35,7 +35,7 @@ class BarkBubble : public engine::Component, public engine::PointerDownHandler {
   void SetHideOnTap(bool value);
   bool allowOffscreen = false;
   bool givesWay = false;     ///< To anybody else who begins to speak.
-  bool comesAtOnce = false;  ///< Even if it hides somebody.
+  bool comesAtOnce = false;  ///< And stays, even if there is no room.
 
   void OnPointerDown(engine::PointerEvent& event) override;
   void OnCreate() override;

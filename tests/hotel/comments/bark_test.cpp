@@ -137,6 +137,9 @@ TEST_F(Barks, MakesRoomForWhatHangsOverOthers) {
   order.SetActive(true);
   Frames(90);
   EXPECT_LT(speech.alpha, 0.05f) << "Half a sentence looks out from below the order.";
+  bubble.Get<BarkBubble>()->comesAtOnce = true;
+  Frames(30);
+  EXPECT_GT(speech.alpha, 0.95f) << "Later the advice would be of no use.";
 }
 
 TEST_F(Barks, OneSpeaksAtATime) {

@@ -152,6 +152,21 @@ TEST_F(Posing, OnePictureDoesForAFamily) {
   EXPECT_EQ(pictures(), 0) << "in the next try";
 }
 
+TEST_F(Parties, NoPrizeIsLostToAnEarlySuccess) {
+  for (const std::string shared : {"/hotel", "/barks"})
+    std::filesystem::create_directory_symlink(HOTEL_CONTENT + shared, folder + shared);
+  Begin(AnyGoal, R"(<object template="barks/barks"/><object template="hotels/Seaside/press/press"/>)");
+  TakeComplaints();  // The small hotel has no layers for sparks and confetti.
+  const auto gold = [] { return ObjectivesController::ScoreObjective->GoldScore(); };
+  const auto tell = [this](const char* who, const char* event) {
+    engine::BehaviorTree::SendEventTo(*engine->scenes.FindObject(who), event);
+    Wait(0.2f);
+  };
+  Wait(5);
+  tell("Reporter", "five-stars");
+  EXPECT_EQ(gold(), 50) << "Nobody has got a paper yet.";
+}
+
 TEST_F(Parties, BubblesAreMadeOnceForAllLevels) {
   File("calm.xml", "<tree><WaitForEvent eventName='x'/></tree>");
   std::string spawners;

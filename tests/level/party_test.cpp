@@ -152,10 +152,12 @@ TEST_F(Posing, OnePictureDoesForAFamily) {
   EXPECT_EQ(pictures(), 0) << "in the next try";
 }
 
-TEST_F(Parties, NoPrizeIsLostToAnEarlySuccess) {
+/// Both pay 50 coins for the fifth success.
+TEST_F(Parties, NoPrizeIsLostToTheBellOrToAnEarlySuccess) {
   for (const std::string shared : {"/hotel", "/barks"})
     std::filesystem::create_directory_symlink(HOTEL_CONTENT + shared, folder + shared);
-  Begin(AnyGoal, R"(<object template="barks/barks"/><object template="hotels/Seaside/press/press"/>)");
+  Begin(AnyGoal, R"(<object template="barks/barks"/><object template="hotels/Seaside/party/birthday"/>
+    <object template="hotels/Seaside/press/press"/>)");
   TakeComplaints();  // The small hotel has no layers for sparks and confetti.
   const auto gold = [] { return ObjectivesController::ScoreObjective->GoldScore(); };
   const auto tell = [this](const char* who, const char* event) {
@@ -165,6 +167,11 @@ TEST_F(Parties, NoPrizeIsLostToAnEarlySuccess) {
   Wait(5);
   tell("Reporter", "five-stars");
   EXPECT_EQ(gold(), 50) << "Nobody has got a paper yet.";
+  for (int candle = 0; candle < 5; ++candle) tell("Birthday", "wish-granted");
+  EXPECT_EQ(gold(), 50) << "They sing first.";
+  ObjectivesController::TimeObjective->EndNow();
+  Wait(0.5f);
+  EXPECT_EQ(gold(), 100);
 }
 
 TEST_F(Parties, BubblesAreMadeOnceForAllLevels) {

@@ -9,7 +9,22 @@
 
 namespace Corvane {
 
-void Bonus::Describe(engine::Type<Bonus>& type) { type.Field("coins", &Bonus::coins).Call("Pay", &Bonus::Pay); }
+void Bonus::Describe(engine::Type<Bonus>& type) {
+  type.Field("coins", &Bonus::coins)
+      .Call("Pay", &Bonus::Pay)
+      .Call("Promise", &Bonus::Promise)
+      .Call("KeepPromise", &Bonus::KeepPromise);
+  Hears(type, &Bonus::OnClosing);
+}
+
+void Bonus::Promise() {
+  isPromised = true;
+  if (LevelController::Closing()) KeepPromise();
+}
+
+void Bonus::KeepPromise() {
+  if (std::exchange(isPromised, false)) Pay();
+}
 
 void Bonus::Pay() {
   // Some celebrate longer than the level lasts, and what it earned is paid out by then.

@@ -4,14 +4,26 @@
 
 namespace Corvane {
 
+struct Level_Closing;
+
 /// Coins that a level pays for something other than an order. They count for its goal, and pop up over the object.
 class Bonus : public engine::Component {
  public:
   static void Describe(engine::Type<Bonus>& type);
 
+  void OnActivate() override { isPromised = false; }
+
   void Pay();
+  /// It is earned, and paid after what is done for it, or when the level ends before that.
+  void Promise();
+  void KeepPromise();
 
   int coins = 0;
+
+ private:
+  void OnClosing(const Level_Closing&) { KeepPromise(); }
+
+  bool isPromised = false;
 };
 
 }  // namespace Corvane

@@ -2,6 +2,7 @@
 
 #include "level/flow/level_director.h"
 #include "level/flow/level_intro_controller.h"
+#include "level/hud/bonus.h"
 #include "level/hud/stage_timer.h"
 #include "level/level_test.h"
 #include "level/staff/servant_tasks.h"
@@ -143,6 +144,24 @@ TEST_F(LevelEnds, WhoQuitsWhileEverybodyCheersHasWon) {
   EXPECT_NE(Progress().LevelId(), level);
   EXPECT_EQ(Balance().Coins(), coins + 10);
   EXPECT_EQ(Lives().Lives(), lives);
+}
+
+TEST_F(LevelEnds, APromisedPrizeIsPaidOnceAndBeforeTheEnd) {
+  Begin("<score><gold>10</gold></score><time_limit>60</time_limit>",
+        "<object name='Late'><Bonus coins='4'/></object><object name='Later'><Bonus coins='5'/></object>");
+  auto &late = Station<class Bonus>("Late"), &later = Station<class Bonus>("Later");
+  late.Promise();
+  EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), 0);
+  ObjectivesController::TimeObjective->EndNow();
+  ObjectivesController::TimeObjective->Update();
+  Wait(0.5f);
+  EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), 4);
+  EventManager::Fire(Game_SecondChanceUsed{});
+  late.KeepPromise();
+  EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), 4) << "not again in a second chance";
+  ObjectivesController::TimeObjective->Update();
+  later.Promise();
+  EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), 9) << "What is earned after the bell cannot wait.";
 }
 
 TEST_F(LevelEnds, MoreTimeIsSoldWhileSomebodyCanPay) {

@@ -60,6 +60,8 @@ void StageUI::OnHintShown(const Game_HintShown& event) {
 }
 
 void StageUI::OnClosing(const Level_Closing& event) {
+  // Nobody can pause any more, while a lost level may still go on.
+  if (event.Won && pauseButton) pauseButton->SetActive(false);
   if (!closingTime) return;
   if (auto* words = closingTime->InChildren<engine::Text>(engine::Inactive::Include))
     words->SetTerm(event.Won ? "Windows/GoalReached" : "Windows/ClosingTime");

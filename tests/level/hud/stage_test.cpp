@@ -187,6 +187,17 @@ TEST_F(Stage, HandsComeWithALevelThatNeedsThemAndGoOnceItIsWon) {
   EXPECT_TRUE(shown());
 }
 
+TEST_F(Stage, ThePauseButtonIsThereWhileALevelMayGoOn) {
+  const auto shown = [&] { return engine->scenes.FindObject("Top/PauseButton") != nullptr; };
+  Prepare(Goal(&LevelInfo::IScores::goldGoal, 50));
+  EventManager::Fire(Level_Closing{false});
+  EXPECT_TRUE(shown()) << "A second chance may follow.";
+  EventManager::Fire(Level_Closing{true});
+  EXPECT_FALSE(shown());
+  Prepare(Goal(&LevelInfo::IScores::goldGoal, 50));
+  EXPECT_TRUE(shown());
+}
+
 TEST_F(Stage, TheClockTellsWhatIsLeft) {
   Prepare(Goal(&LevelInfo::IScores::goldGoal, 50));
   StageTimer& clock = Only<StageTimer>();

@@ -37,7 +37,8 @@ void TutorScreen::Describe(engine::Type<TutorScreen>& type) {
       .Call("GainIncomeBooster", &TutorScreen::Gain<BoosterName::DoubleIncome>)
       .Call("GainFreeRocket", &TutorScreen::Gain<BoosterName::Rocket>)
       .Call("GainFreeDjinn", &TutorScreen::Gain<BoosterName::DjinnTonic>)
-      .Call("IsChestRewardTime", &TutorScreen::IsChestRewardTime);
+      .Call("IsChestRewardTime", &TutorScreen::IsChestRewardTime)
+      .Call("InterruptsNobody", &TutorScreen::InterruptsNobody);
 }
 
 void TutorScreen::OnCreate() {
@@ -224,5 +225,10 @@ void TutorScreen::Gain() {
 }
 
 bool TutorScreen::IsChestRewardTime() const { return ChapterChestController::Instance()->IsRewardTime(); }
+
+bool TutorScreen::InterruptsNobody() const {
+  const BarkController* barks = BarkController::Instance();
+  return !barks || !barks->IsSomebodySpeaking();
+}
 
 }  // namespace Corvane

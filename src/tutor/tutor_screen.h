@@ -83,6 +83,7 @@ class TutorScreen : public engine::SceneSingleton<TutorScreen>,
   template <BoosterName name>
   void Gain();
   bool IsChestRewardTime() const;
+  bool InterruptsNobody() const;
 
   engine::Ref<Talker> talker;
   engine::Ref<engine::ObjectPool> pool;

@@ -124,6 +124,7 @@ void WaitForOrder::Describe(engine::Type<WaitForOrder>& type) {
   type.Field("order", &WaitForOrder::orderType)
       .Field("state", &WaitForOrder::state)
       .Field("guest", &WaitForOrder::guest)
+      .Field("besides", &WaitForOrder::besides)
       .Field("waitForNew", &WaitForOrder::waitForNew)
       .Field("resultGuest", &WaitForOrder::resultGuest);
   Hears(type, &WaitForOrder::OnStateChange);
@@ -133,6 +134,7 @@ bool WaitForOrder::Matches(const std::shared_ptr<Order>& order) {
   if (!order || (orderType && order->asset != orderType)) return false;
   const engine::Ref<engine::SceneObject> who = order->guest ? &order->guest->Object() : nullptr;
   if (!guest.IsNone() && guest.Get() != who) return false;
+  if (!besides.IsNone() && besides.Get() == who) return false;
   if (order->GetState() != state) return false;
   resultGuest.Set(who);
   return true;

@@ -83,7 +83,8 @@ class WaitForOrder : public engine::Task {
   OrderAsset* orderType = nullptr;  ///< Any when there is none.
   Order::State state = Order::State::NON_SERVABLE;
   engine::Shared<engine::Ref<engine::SceneObject>> guest, resultGuest;
-  bool waitForNew = false;  ///< Orders that are in the state already do not count.
+  engine::Shared<engine::Ref<engine::SceneObject>> besides;  ///< Another guest than this one.
+  bool waitForNew = false;                                   ///< Orders that are in the state already do not count.
   bool success = false;
 };
 

@@ -111,7 +111,7 @@ void ReceptionDesk::OnStart(Servant& servant) {
       moveInTo = first;
     } else if (ManualRoomSelection) {
       BeginOffer();
-      AdviseToWait(servant);
+      Advise(servant, first.Get());
     }
   }
   if (servant.personWalker) servant.personWalker->Face(currentGuest->Object());
@@ -142,7 +142,8 @@ static void Say(const Servant& servant, const char* term) {
                 float(engine::Clock::Get().Time()) + readingTime);
 }
 
-void ReceptionDesk::AdviseToWait(const Servant& servant) const {
+void ReceptionDesk::Advise(const Servant& servant, const Suite* tapped) {
+  if (tapped && tapped->IsFree() && !std::exchange(hasToldToTapAgain, true)) return Say(servant, "Guests/TapAgain");
   if (ObjectivesController::ScoreObjective->Type() != ObjectiveType::MatchKey) return;
   if (!engine::AtWork<Suite>::First([this](Suite& one) { return one.IsFree() && order->IsRight(one); }))
     Say(servant, "Guests/WorthWaiting");
@@ -217,7 +218,7 @@ void ReceptionDesk::OnEnd(Servant* servant, TaskStatus status) {
   if (currentGuest) {
     Guest& guest = *currentGuest;
     if (status == TaskStatus::Success) {
-      if (moveInTo && guest.order->GetSpeed() == Order::Speed::FAST && guest.animator)
+      if (moveInTo && !moveInTo->IsSecondBest() && guest.order->GetSpeed() == Order::Speed::FAST && guest.animator)
         guest.animator->SetBool("HappyMood", true);
       if (moveInTo && servant) WarnOfNextMiss(*servant);
       TellServed(guest, moveInTo.Get());

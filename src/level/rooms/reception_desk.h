@@ -47,7 +47,10 @@ class ReceptionDesk : public Interactable {
   void OnEnd(Servant* servant, engine::TaskStatus status) override;
   bool IsInstant() const override { return !ManualRoomSelection; }
   void OnCreate() override;
-  void Reset() override { reserved.clear(); }
+  void Reset() override {
+    reserved.clear();
+    hasToldToTapAgain = false;
+  }
 
   using Interactable::OnStart;
 
@@ -58,8 +61,9 @@ class ReceptionDesk : public Interactable {
   /// The suites can be chosen until `EndOffer`, whatever becomes of them meanwhile.
   void BeginOffer();
   void EndOffer();
-  /// Where only dream rooms count, and the guest's is taken.
-  void AdviseToWait(const Servant& servant) const;
+  /// What to do with a suite that was tapped for a guest who dreams of another kind, or, where only dream rooms count,
+  /// while the guest's is taken.
+  void Advise(const Servant& servant, const Suite* tapped);
   /// Once a guest has missed the room of its dreams, and the goal can't bear another one.
   void WarnOfNextMiss(const Servant& servant) const;
   void OfferSuites();
@@ -74,6 +78,7 @@ class ReceptionDesk : public Interactable {
 
   engine::Ref<Suite> moveInTo;
   std::vector<engine::Ref<Suite>> reserved;  ///< For the next check-ins.
+  bool hasToldToTapAgain = false;            ///< It is said once in a level.
   bool moveOut = false;
   std::shared_ptr<MoveInOrder> order;
   engine::Ref<Guest> currentGuest;

@@ -10,7 +10,7 @@ namespace Corvane {
 
 void GoalCalls::Describe(engine::Type<GoalCalls>& type) {
   type.Field("text", &GoalCalls::text).Field("clip", &GoalCalls::clip);
-  Hears(type, &GoalCalls::OnPrepare, &GoalCalls::OnOrderStateChange);
+  Hears(type, &GoalCalls::OnPrepare, &GoalCalls::OnClosing, &GoalCalls::OnOrderStateChange);
 }
 
 void GoalCalls::OnPrepare(const Level_Prepare&) {

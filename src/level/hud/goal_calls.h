@@ -10,6 +10,7 @@
 
 namespace Corvane {
 
+struct Level_Closing;
 struct Level_Prepare;
 
 /// Says in the goal's bar what must not be missed, each once a level: that the goal is near, that time runs out,
@@ -21,6 +22,8 @@ class GoalCalls : public engine::Component {
 
  private:
   void OnPrepare(const Level_Prepare&);
+  /// The numbers then tell what was reached.
+  void OnClosing(const Level_Closing&) { clip->Finish(); }
   void OnOrderStateChange(const Order::StateChange& change);
   void SayOnce(const std::string& term);
 

@@ -46,7 +46,7 @@ void StageBoosterButton::OnCountChange(const Booster_CountChange& event) {
 
 void StageBoosterButton::ButtonClicked() {
   const double now = engine::Clock::Get().Time();
-  if (!LevelController::Playing() || LevelController::Closing() || now < usedAt + rest) return;
+  if (!LevelController::Undecided() || now < usedAt + rest) return;
   const DjinnController* djinn = booster == BoosterName::DjinnTonic ? DjinnController::Instance() : nullptr;
   if (djinn && !djinn->CanPlay()) return;
   if (!BoostersController::Instance()->TrySpendBooster(booster))

@@ -44,8 +44,7 @@ void Reminder::OnLateFrame() {
   if (TappedInVain()) answerUntil = InAMoment();
   if (now < nextLook) return;
   nextLook = now + interval;
-  const bool isOpen = LevelController::Playing() && !LevelController::Closing();
-  engine::SceneObject* wanted = isOpen ? taps.MostUrgent() : nullptr;
+  engine::SceneObject* wanted = LevelController::Undecided() ? taps.MostUrgent() : nullptr;
   if (wanted != target.Get()) {
     Forget();
     target = wanted;

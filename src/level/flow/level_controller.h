@@ -30,6 +30,8 @@ class LevelController : public engine::SceneSingleton<LevelController> {
   static bool Playing() { return Instance() && Instance()->isPlaying; }
   /// Whether it is being played, and no more can be asked for.
   static bool Closing() { return Playing() && Instance()->ended; }
+  /// Whether it is being played, and still open how it ends.
+  static bool Undecided() { return Playing() && !Instance()->ended; }
   /// Whether the staff can still be sent somewhere: until everybody is told that the level ends.
   static bool TakesTasks() { return Playing() && Instance()->takesTasks; }
 

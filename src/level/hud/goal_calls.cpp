@@ -24,7 +24,7 @@ void GoalCalls::OnPrepare(const Level_Prepare&) {
 
 void GoalCalls::OnFrame() {
   constexpr int lastSeconds = 15;
-  if (!LevelController::Playing() || LevelController::Closing()) return;
+  if (!LevelController::Undecided()) return;
   const IScoreObjective& score = *ObjectivesController::ScoreObjective;
   // What has not landed in the bar yet is still to come for the player.
   const int missing = score.CurrentGoal() - Needed(Get<ScoreObjWidget>()).CurrentScore();
@@ -35,7 +35,7 @@ void GoalCalls::OnFrame() {
 }
 
 void GoalCalls::OnOrderStateChange(const Order::StateChange& change) {
-  if (!LevelController::Playing() || LevelController::Closing()) return;
+  if (!LevelController::Undecided()) return;
   if (change.state == Order::State::EXPIRED) SayOnce("Objectives/Calls/TooLate");
   const bool wasSlow = change.state == Order::State::COMPLETE && change.order->GetSpeed() != Order::Speed::FAST;
   if (wasSlow && ObjectivesController::ScoreObjective->Type() == ObjectiveType::Smile)

@@ -64,8 +64,7 @@ TaskStatus PerformOrder::Expired() const { return returnSuccess ? TaskStatus::Su
 TaskStatus PerformOrder::OnTick() {
   if (!order) return Expired();
   // Nobody loses patience in a hotel that closes, nor while the staff celebrates.
-  const bool isOpen = LevelController::Playing() && !LevelController::Closing();
-  order->Update(isOpen ? engine::Clock::Get().Delta() : 0);
+  order->Update(LevelController::Undecided() ? engine::Clock::Get().Delta() : 0);
   const State state = order->GetState();
   if (!noRoutine) {
     const TaskStatus status = TargetedBehavior::OnTick();

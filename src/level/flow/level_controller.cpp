@@ -5,7 +5,6 @@
 
 #include "boosters/boosters_controller.h"
 #include "configuration/confs_controller.h"
-#include "engine/input/input.h"
 #include "engine/scene/at_work.h"
 #include "engine/scene/scenes.h"
 #include "engine/scene/template.h"
@@ -13,26 +12,16 @@
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "events/window_events.h"
+#include "level/flow/cheers.h"
 #include "level/flow/level_director.h"
 #include "level/flow/level_intro_controller.h"
 #include "level/flow/level_stats.h"
 #include "level/guests/guest.h"
-#include "level/hud/guest_bubble.h"
 #include "level/hud/score_obj_widget.h"
-#include "level/hud/served_in_a_row.h"
-#include "level/hud/stage_ui.h"
-#include "level/interactables/interactable.h"
-#include "level/items/item_source.h"
 #include "level/objectives/objectives_controller.h"
-#include "level/orders/move_in_order.h"
-#include "level/rooms/reception_desk.h"
-#include "level/rooms/suite.h"
 #include "level/second_chance/second_chance_controller.h"
 #include "level/second_chance/second_chance_window.h"
-#include "level/staff/selector.h"
-#include "level/staff/servant.h"
 #include "level/staff/task_queue.h"
-#include "level/stations/routine_station.h"
 #include "level/windows/level_failed_window.h"
 #include "level/windows/retry_level_window.h"
 #include "level/windows/win_window.h"
@@ -48,16 +37,10 @@ namespace Corvane {
 
 /// Between the end of a level and the window that tells of it, in seconds. After the bell everybody knows it already.
 static constexpr float endWindowDelay = 0.3f;
-/// After the bell nobody waits longer for the staff, and so long a payment takes from the guest to the goal's bar.
-static constexpr float longestService = 5, paymentLands = 1.8f;
-/// Once the goal is reached there is time to bring what is carried, but not to think long about a suite.
-static constexpr float longestErrand = 9, longestChoice = 1.5f;
+/// After the bell nobody waits longer for the staff.
+static constexpr float longestService = 5;
 /// Long enough to see why nobody can reach the goal any more: who got another room than the dream room says so.
 static constexpr float reasonIsSeen = 2.6f;
-/// So long one sees at least that the goal is reached.
-static constexpr float signIsRead = 1;
-/// Far less than any wish pays, so that nobody is better left waiting.
-static constexpr int tip = 3;
 
 void LevelController::Describe(engine::Type<LevelController>& type) {
   type.Field("levelContainer", &LevelController::levelContainer)
@@ -175,15 +158,6 @@ static bool IsRuleBroken() {
   return std::ranges::any_of(rules, [](const auto* rule) { return rule->IsActive() && rule->IsFailed(); });
 }
 
-/// Somebody of the staff serves the guest or is on the way. At the desk that is one at a time.
-static bool IsServed(const Guest& guest) {
-  const Interactable* service = guest.order && !guest.order->IsOver() ? guest.order->Interactable() : nullptr;
-  const auto* desk = dynamic_cast<const ReceptionDesk*>(service);
-  return service && service->isQueued && !(desk && guest.IsServable() && desk->FirstServable() != &guest);
-}
-
-static bool IsAnyoneServed() { return engine::AtWork<Guest>::First(IsServed); }
-
 /// The last payment may still be on its way there.
 static bool IsGoalShown() {
   const auto* bar = engine::Scenes::Get().First<ScoreObjWidget>();
@@ -202,7 +176,7 @@ engine::Routine LevelController::Close(bool won) {
     takesTasks = false;
     EventManager::Fire(Level_Closing{won});
     if (won) {
-      co_await Cheer();
+      co_await Cheer(tips);
     } else {
       const double bell = engine::Clock::Get().Time();
       while (IsAnyoneServed() && engine::Clock::Get().Time() < bell + longestService) co_await engine::NextFrame();
@@ -216,93 +190,6 @@ engine::Routine LevelController::Close(bool won) {
     Start(WindowManager::ShowWindowRoutine<LevelFailedWindow>());
   else
     OfferSecondChanceOrLose();
-}
-
-// After the goal
-
-/// What is in somebody's hands goes to one who waits for it, as if the player had still tapped there.
-static void BringWhatIsCarried() {
-  for (const Servant* servant : engine::AtWork<Servant>::All())
-    for (const ItemType& carried : servant->ItemsCarried()) {
-      const Guest* guest = engine::AtWork<Guest>::First([&](const Guest& one) {
-        const auto* wanted = one.IsWaiting() ? dynamic_cast<const IItemConsumer*>(one.order->Interactable()) : nullptr;
-        return wanted && wanted->CanConsume(carried);
-      });
-      TaskQueue* tasks = TaskQueue::GetInstance(servant->GetRole());
-      if (guest && tasks) guest->order->Interactable()->isQueued = tasks->Enqueue(*guest->order->Interactable());
-    }
-}
-
-/// The camera has a self-timer, so that no family goes home without its picture.
-static bool TakePictures() {
-  bool taken = false;
-  for (const Guest* guest : engine::AtWork<Guest>::All()) {
-    auto* camera = guest->IsWaiting() ? dynamic_cast<ScratchStation*>(guest->order->Interactable()) : nullptr;
-    const auto* queue = camera ? camera->Get<GuestQueue>() : nullptr;
-    if (!queue || !queue->IsServedTogether()) continue;
-    camera->ServeAll();
-    taken = true;
-  }
-  return taken;
-}
-
-/// The hostess does not wait for the player any more.
-static void ChooseSuite() {
-  const Guest* guest = engine::AtWork<Guest>::First([](const Guest& one) { return !one.GetSuite() && IsServed(one); });
-  const auto* stay = guest ? dynamic_cast<const MoveInOrder*>(guest->order.get()) : nullptr;
-  for (const bool best : {true, false})
-    for (Suite* suite : engine::AtWork<Suite>::All()) {
-      const Selector* offer = suite->Selector();
-      if (stay && offer && offer->IsSelectable() && stay->IsRight(*suite) == best) return offer->onSelected();
-    }
-}
-
-/// The lowest ones come first, since the sign hangs before the highest for a moment.
-static GuestBubble* NextWish(bool isStaffWorking) {
-  const StageUI* display = StageUI::Instance();
-  std::vector<GuestBubble*> wishes =
-      display ? display->Object().AllInChildren<GuestBubble>() : std::vector<GuestBubble*>();
-  std::erase_if(wishes, [=](const GuestBubble* wish) {
-    return !wish->IsOpen() || (isStaffWorking && IsServed(*wish->ShownOrder()->guest));
-  });
-  const auto lowest =
-      std::ranges::min_element(wishes, {}, [](const auto* wish) { return wish->Object().Position().y; });
-  return lowest == wishes.end() ? nullptr : *lowest;
-}
-
-engine::Routine LevelController::Cheer() {
-  constexpr float signAppears = 0.3f, between = 0.2f, tipLands = 0.9f;
-  const double bell = engine::Clock::Get().Time();
-  const auto since = [=] { return float(engine::Clock::Get().Time() - bell); };
-  bool skipped = false;
-  const auto wait = [&](float seconds) -> engine::Routine {
-    for (; seconds > 0 && !skipped; seconds -= engine::Clock::Get().Delta()) {
-      co_await engine::NextFrame();
-      // A tap before that was still meant for somebody.
-      skipped = since() > signIsRead && engine::Input::Get().Pressed(engine::PointerButton::Left);
-    }
-  };
-  const auto* bells = engine::Scenes::Get().First<ServedInARow>();
-  BringWhatIsCarried();
-  float last = TakePictures() ? paymentLands : signIsRead - signAppears;
-  co_await wait(signAppears);
-  for (int guests = 1;;) {
-    const bool isStaffWorking = since() < longestErrand;
-    if (since() > longestChoice) ChooseSuite();
-    if (GuestBubble* wish = NextWish(isStaffWorking)) {
-      wish->Tip(tip);
-      tips += tip * (IScoreObjective::IsGoldDoubled() ? 2 : 1);
-      if (bells) bells->Ring(++guests);
-      last = std::max(last, tipLands);
-      co_await wait(between);
-    } else if (isStaffWorking && IsAnyoneServed()) {
-      last = paymentLands;
-      co_await engine::NextFrame();
-    } else {
-      break;
-    }
-  }
-  co_await wait(last);
 }
 
 void LevelController::HandleLevelFailedClosed(const Window_Hide& event) {

@@ -72,9 +72,6 @@ class LevelController : public engine::SceneSingleton<LevelController> {
   void HandleSecondChanceRejected(const Game_SecondChanceRejected&);
   /// What was asked for in time is still done and paid, and that may win the level. Nothing can lose a won one.
   engine::Routine Close(bool won);
-  /// Whoever still waits cheers: one wish after the other pops and leaves a tip. A tap has it done at once. Meanwhile
-  /// the staff brings what it is about to bring.
-  engine::Routine Cheer();
   void OfferSecondChanceOrLose();
   /// Credits what a won level has earned, and returns it as it was earned.
   Coins PayOut();

@@ -5,6 +5,8 @@
 
 namespace Corvane {
 
+class OrderAsset;
+
 /// Shows one more of its object's children for each served order of a kind. A person in it looks like the guest.
 class OrderTally : public engine::Component {
  public:

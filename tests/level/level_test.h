@@ -132,7 +132,7 @@ class LevelTest : public PlayerTest {
       <WalkArea points="-2000 -600  2000 -600  2000 600  -2000 600"/>
       <HotelConfigHolder config="hotels/Seaside/config"/>
       <LevelController levelContainer="Directors"/>
-      <object name="Door" position="-300 0"><Waypoint tag="guest-spawn"/><Waypoint tag="guest-exit"/></object>
+      <object name="Door" position="-300 0"><Waypoint tag="guest-spawn"/><Waypoint tag="guest-exit"/><Waypoint tag="guest-way-home"/></object>
       <object name="BellboyTasks"><TaskQueue servantRole="Bellboy" markerTemplate="hud/task-marker"/></object>
       <object name="HostessTasks"><TaskQueue servantRole="Hostess"/></object>
       <object name="Directors">

@@ -28,7 +28,7 @@ void Bird::OnStart() {
   nest = AnyNest();
   if (!nest) return;
   Object().SetPosition(nest->Object().Position());
-  Face(Random::Get().Chance() ? -1.0f : 1.0f);
+  Face(nest->looksTo != 0 ? nest->looksTo : Random::Get().Chance() ? -1.0f : 1.0f);
   Moves().SetBool("Sit", Random::Get().Chance());
   coro = Start(Live(true));
 }
@@ -109,6 +109,7 @@ void Bird::Face(float towards) {
 
 void Bird::Arrive() {
   for (const char* way : {"Walk", "Fly"}) Moves().SetBool(way, false);
+  if (nest && nest->looksTo != 0) Face(nest->looksTo);
   Pose();
 }
 

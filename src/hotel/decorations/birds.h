@@ -17,8 +17,11 @@ struct Level_Started;
 /// A place where birds sit. They walk between those of the same layer, and fly to others.
 class BirdNest : public engine::Component {
  public:
-  static void Describe(engine::Type<BirdNest>& type) { type.Field("layer", &BirdNest::layer); }
+  static void Describe(engine::Type<BirdNest>& type) {
+    type.Field("layer", &BirdNest::layer).Field("looksTo", &BirdNest::looksTo);
+  }
   int layer = 0;
+  float looksTo = 0;  ///< -1 when its bird has to look to the left, 1 when to the right.
 };
 
 /// Sits on one nest after another. Its animator knows "Sit", "Walk" and "Fly".

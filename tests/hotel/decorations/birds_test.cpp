@@ -45,7 +45,7 @@ TEST_F(Birds, DovesFollowTheGuestsInsideAndFaceWhereTheyGo) {
       <object name="Dove" template="birds/dove"><DoveScript LobbyNests="../Out" PrepareToGameNests="../Door" GameNests="../In"/></object>
       <object name="Out"><object><BirdNest layer="1"/></object></object>
       <object name="Door"><object position="900 0"><BirdNest layer="2"/></object></object>
-      <object name="In"><object position="700 0"><BirdNest layer="2"/></object></object>)");
+      <object name="In"><object position="700 0"><BirdNest layer="2" looksTo="1"/></object></object>)");
   engine::SceneObject& dove = *place.Find("Dove");
   Frames(2);
   EXPECT_EQ(dove.Position().x, 0);
@@ -72,6 +72,7 @@ TEST_F(Birds, DovesFollowTheGuestsInsideAndFaceWhereTheyGo) {
   Frames(60);
   EXPECT_NEAR(dove.Position().x, 700, 0.1f);
   EXPECT_FALSE(dove.Get<engine::Animator>()->GetBool("Walk"));
+  EXPECT_LT(dove.LocalScale().x, 0) << "to the right, as that place wants it";
 }
 
 }  // namespace

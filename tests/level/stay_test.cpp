@@ -243,6 +243,24 @@ TEST_F(Stays, WhoWaitsForASuiteLetsItsGuestPayFirst) {
   EXPECT_TRUE(Until([this] { return !At<Suite>("Sea").Owner(); }, 5)) << "tapped while walking up";
 }
 
+TEST_F(Stays, TheBedIsMadeWhileItsGuestPays) {
+  Begin(AnyGoal,
+        R"(<object name="Chalet"><Suite type="garden" unmade="Messy"/><object name="Messy" active="false"/></object>)");
+  Suite& chalet = Station<Suite>("Chalet");
+  Guest& guest = ComesTo("<WaitForEvent eventName='leave'/>" + std::string(CheckOut));
+  guest.SetSuite(&chalet);
+  chalet.SetSleeping(true);
+  Frames(2);
+  chalet.SetSleeping(false);
+  EXPECT_FALSE(chalet.IsUnmade()) << "Its guest may lie down again.";
+  guest.LogicBehavior()->SendEvent("leave");
+  ASSERT_TRUE(WaitsForService(guest));
+  EXPECT_TRUE(chalet.IsUnmade());
+  chalet.MakeBed();
+  EXPECT_FALSE(chalet.IsUnmade());
+  EXPECT_EQ(chalet.Owner(), &guest) << "Nobody else may have it yet.";
+}
+
 TEST_F(Stays, GuestsPayByTheirPatience) {
   Begin();
   StageUI::Instance()->bubbles.Clear();  // Nobody has to see it.

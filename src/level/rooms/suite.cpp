@@ -54,6 +54,8 @@ void Suite::Describe(engine::Type<Suite>& type) {
       .Call("CleanStation", &Suite::CleanStation)
       .Call("Clean", &Suite::Clean)
       .Call("MakeDirty", &Suite::MakeDirty)
+      .Call("IsUnmade", &Suite::IsUnmade)
+      .Call("MakeBed", &Suite::MakeBed)
       .Call("ServeGuest", &Suite::ServeGuest)
       .Call("KickOwner", &Suite::KickOwner)
       .Call("IsSleeping", &Suite::SetSleeping)
@@ -117,9 +119,13 @@ static bool IsWantedFirst(const Suite& suite) {
   return !first || isDream(suite) || !engine::AtWork<Suite>::First(isDream);
 }
 
-void Suite::UpdateWish() {
+bool Suite::IsBeingLeft() const {
   const auto* stay = owner ? dynamic_cast<const MoveInOrder*>(owner->order.get()) : nullptr;
-  if (leaving) leaving->SetActive(stay && stay->IsMoveOut());
+  return stay && stay->IsMoveOut();
+}
+
+void Suite::UpdateWish() {
+  if (leaving) leaving->SetActive(IsBeingLeft());
   if (linenWish) linenWish->SetActive(!IsClean() && IsAnySuiteNeeded());
   if (!urge) return;
   const bool isOneReady = engine::AtWork<Suite>::First([](Suite& one) { return one.IsFree() && IsWantedFirst(one); });
@@ -136,10 +142,8 @@ void Suite::SetClean(bool value) {
   if (!cleanStation) return;
   for (const auto& one : dirt)
     if (one) one->SetActive(!value);
-  if (shine) {
-    shine->SetActive(false);
-    shine->SetActive(value && !IsClean());
-  }
+  if (shine) shine->SetActive(false);
+  if (value && !IsClean()) Shine();
   engine::SceneObject& station = cleanStation->Object();
   cleanStation->SetEnabled(!value);
   if (auto* collider = station.InChildren<engine::Collider>(engine::Inactive::Include)) collider->SetEnabled(!value);
@@ -149,6 +153,19 @@ void Suite::SetClean(bool value) {
   else
     station.SetActive(!value);
   TellLevel();
+}
+
+void Suite::Shine() {
+  if (!shine) return;
+  shine->SetActive(false);
+  shine->SetActive(true);
+}
+
+bool Suite::IsUnmade() const { return unmade && unmade->ActiveSelf() && IsBeingLeft(); }
+
+void Suite::MakeBed() {
+  if (unmade) unmade->SetActive(false);
+  Shine();
 }
 
 void Suite::ServeGuest() {

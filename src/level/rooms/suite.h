@@ -47,6 +47,10 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   void SetClean(bool value);
   void Clean() { SetClean(true); }
   void MakeDirty() { SetClean(false); }
+  /// Its guest has got up and gone to pay, and nobody has made the bed since.
+  bool IsUnmade() const;
+  /// That only looks better; the suite stays its guest's.
+  void MakeBed();
   /// Its guest has what it ordered, without anybody bringing it.
   void ServeGuest();
   /// Where that is done; null when it never gets dirty.
@@ -91,6 +95,9 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   /// It may be free now, or not any more.
   void TellLevel();
   void UpdateWish();
+  /// Its guest has gone to pay.
+  bool IsBeingLeft() const;
+  void Shine();
   engine::Animator* FurnitureAnimator() const;
   void ShowInBed(bool value);
   /// Lets the guest's body jump into bed, or out of it to where the guest is by then.

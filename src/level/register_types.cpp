@@ -76,6 +76,7 @@
 #include "level/stations/item_consumer.h"
 #include "level/stations/manual_producer.h"
 #include "level/stations/refueller.h"
+#include "level/stations/reunion.h"
 #include "level/stations/routine_station.h"
 #include "level/stations/souvenir_feeder.h"
 #include "level/stations/station.h"
@@ -232,6 +233,7 @@ void RegisterLevelTypes(engine::Types& types) {
 
   types.Add<AutoProducer>();
   types.Add<Company>();
+  types.Add<Reunion>();
   types.Add<WorthSign>();
   types.Add<ExchangeStation>();
   types.Add<Fireplace>();

@@ -21,6 +21,7 @@
 #include "level/staff/selector.h"
 #include "level/staff/servant.h"
 #include "level/staff/task_queue.h"
+#include "level/stations/company.h"
 #include "level/stations/routine_station.h"
 
 namespace Corvane {
@@ -54,6 +55,10 @@ static void BringWhatIsCarried() {
     }
 }
 
+static bool IsWaitingForOthers(const Guest& guest) { return guest.IsWaiting() && guest.order->Pause; }
+
+static bool IsAnyoneMissing() { return engine::AtWork<Guest>::First(IsWaitingForOthers); }
+
 /// The camera has a self-timer, so that no family goes home without its picture.
 static bool TakePictures() {
   bool taken = false;
@@ -61,6 +66,7 @@ static bool TakePictures() {
     auto* camera = guest->IsWaiting() ? dynamic_cast<ScratchStation*>(guest->order->Interactable()) : nullptr;
     const auto* queue = camera ? camera->Get<GuestQueue>() : nullptr;
     if (!queue || !queue->IsServedTogether()) continue;
+    if (auto* company = camera->Get<Company>()) company->Begin();
     camera->ServeAll();
     taken = true;
   }
@@ -84,7 +90,7 @@ static GuestBubble* NextWish(bool isStaffWorking) {
   std::vector<GuestBubble*> wishes =
       display ? display->Object().AllInChildren<GuestBubble>() : std::vector<GuestBubble*>();
   std::erase_if(wishes, [=](const GuestBubble* wish) {
-    return !wish->IsOpen() || (isStaffWorking && IsServed(*wish->ShownOrder()->guest));
+    return !wish->IsOpen() || (isStaffWorking && (wish->ShownOrder()->Pause || IsServed(*wish->ShownOrder()->guest)));
   });
   const auto lowest =
       std::ranges::min_element(wishes, {}, [](const auto* wish) { return wish->Object().Position().y; });
@@ -92,7 +98,7 @@ static GuestBubble* NextWish(bool isStaffWorking) {
 }
 
 engine::Routine Cheer(int& tips) {
-  constexpr float signAppears = 0.3f, between = 0.2f, tipLands = 0.9f;
+  constexpr float signAppears = 0.3f, between = 0.2f, tipLands = 0.9f, pictureIsSeen = 3;
   const double bell = engine::Clock::Get().Time();
   const auto since = [=] { return float(engine::Clock::Get().Time() - bell); };
   bool skipped = false;
@@ -105,11 +111,13 @@ engine::Routine Cheer(int& tips) {
   };
   const auto* bells = engine::Scenes::Get().First<ServedInARow>();
   BringWhatIsCarried();
-  float last = TakePictures() ? paymentLands : signIsRead - signAppears;
+  float last = signIsRead - signAppears;
   co_await wait(signAppears);
   for (int guests = 1;;) {
     const bool isStaffWorking = since() < longestErrand;
+    const bool isMissing = isStaffWorking && !skipped && IsAnyoneMissing();
     if (since() > longestChoice) ChooseSuite();
+    if (!isMissing && TakePictures()) last = pictureIsSeen;
     if (GuestBubble* wish = NextWish(isStaffWorking)) {
       wish->Tip(tip);
       tips += tip * (IScoreObjective::IsGoldDoubled() ? 2 : 1);
@@ -117,8 +125,10 @@ engine::Routine Cheer(int& tips) {
       last = std::max(last, tipLands);
       co_await wait(between);
     } else if (isStaffWorking && IsAnyoneServed()) {
-      last = paymentLands;
+      last = std::max(last, paymentLands);
       co_await engine::NextFrame();
+    } else if (isMissing) {
+      co_await wait(between);
     } else {
       break;
     }

@@ -23,6 +23,7 @@ class GuestQueue : public CharacterQueueBase<Guest> {
 
   static inline bool UseHardQueue = true;
 
+  bool HasFreeSeat() const { return queue.size() < seats.size(); }
   /// True, and the guest is told, when it may go in at once.
   bool EnqueueHard(Thing person);
   /// True when the guest has a seat.

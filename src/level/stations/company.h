@@ -32,6 +32,8 @@ class Company : public engine::Component {
   void Begin();
   /// The guest is the next one to pay for it. They pay one after another, so it may have to wait a moment.
   bool Serve(engine::Ref<engine::SceneObject> guest);
+  /// What that one has to share with others to be in their company.
+  std::string Look(const engine::RigPlayer* guest) const;
 
   void OnFrame() override;
 
@@ -40,8 +42,6 @@ class Company : public engine::Component {
   int Bonus(size_t before) const;
   /// Of all who are waiting for the deed.
   int Worth() const;
-  /// What that one has to share with others to be in their company.
-  std::string Look(const engine::RigPlayer* guest) const;
 
   std::vector<int> bonuses;  ///< For the first one, the second one, and so on; the last goes for all others.
   float apart = 0.25f;       ///< Seconds between two who pay.

@@ -1,0 +1,76 @@
+#include "level/stations/reunion.h"
+
+#include "engine/animation/rig_player.h"
+#include "engine/tree/tree_asset.h"
+#include "events/event_manager.h"
+#include "events/level_events.h"
+#include "level/guests/guest.h"
+#include "level/guests/guest_queue.h"
+#include "level/interactables/interactable.h"
+#include "level/orders/order_asset.h"
+#include "level/stations/company.h"
+
+namespace Corvane {
+
+using State = Order::State;
+
+void Reunion::Describe(engine::Type<Reunion>& type) {
+  type.Field("order", &Reunion::order).Field("hurry", &Reunion::hurry);
+  Hears(type, &Reunion::OnLevelReset, &Reunion::OnClosing);
+}
+
+void Reunion::OnLevelReset(const Level_Reset&) {
+  gone.clear();
+  isCalling = false;
+}
+
+void Reunion::OnClosing(const Level_Closing& event) { isCalling = event.Won; }
+
+std::string Reunion::Family(const Guest& guest) const {
+  engine::BehaviorTree* life = guest.LogicBehavior();
+  if (!life || life->Variables().Read<OrderAsset*>("souvenir") != order) return "";
+  return Get<Company>()->Look(guest.InChildren<engine::RigPlayer>());
+}
+
+bool Reunion::IsHere(const Guest& guest) const {
+  return guest.order && guest.order->asset == order &&
+         (guest.order->GetState() == State::SERVABLE || guest.order->GetState() == State::IN_SERVICE);
+}
+
+bool Reunion::IsAwaiting(const Guest& guest) const {
+  const std::string family = Family(guest);
+  const auto* line = Get<GuestQueue>();
+  if (gone.contains(family) || (line && !line->HasFreeSeat())) return false;
+  const auto belongs = [&](const Guest& one) { return &one != &guest && Family(one) == family; };
+  if (engine::AtWork<Guest>::First([&](const Guest& one) { return belongs(one) && IsHere(one); })) return false;
+  return !isCalling || engine::AtWork<Guest>::First(belongs);
+}
+
+void Reunion::Call(const Guest& guest) const {
+  for (Guest* one : engine::AtWork<Guest>::All()) {
+    const bool comes = one->order && one->order->asset == order;
+    if (one == &guest || comes || Family(*one) != Family(guest)) continue;
+    if (one->order && !one->order->IsOver()) {
+      const Interactable* service = one->order->Interactable();
+      if (service && service->isQueued) continue;
+      if (auto* line = service ? service->Get<GuestQueue>() : nullptr) line->Release(one->Object());
+      one->order->Cancel();
+    }
+    one->ignoresGuestCounter = true;  // It has come and will go only once.
+    one->RoutineBehavior()->Stop();
+    one->SetSuite(nullptr);
+    one->LogicBehavior()->SetTree(hurry);
+  }
+}
+
+void Reunion::OnFrame() {
+  for (const Guest* guest : engine::AtWork<Guest>::All())
+    if (guest->IsEvicted()) gone.insert(Family(*guest));
+  for (const Guest* guest : Guest::WaitingFor(*Get<Interactable>())) {
+    if (guest->order->asset != order) continue;
+    guest->order->Pause = IsAwaiting(*guest);
+    if (isCalling && guest->order->Pause) Call(*guest);
+  }
+}
+
+}  // namespace Corvane

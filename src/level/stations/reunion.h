@@ -1,0 +1,44 @@
+#pragma once
+
+#include <set>
+#include <string>
+
+#include "engine/scene/component.h"
+
+namespace engine {
+class TreeAsset;
+}
+
+namespace Corvane {
+
+class Guest;
+class GuestOrderAsset;
+struct Level_Closing;
+struct Level_Reset;
+
+/// Lets guests who belong together wait for each other at a station. Nobody loses patience over that, and once the
+/// level is won the missing ones drop everything and come.
+class Reunion : public engine::Component {
+ public:
+  static void Describe(engine::Type<Reunion>& type);
+
+  void OnFrame() override;
+
+ private:
+  void OnLevelReset(const Level_Reset&);
+  void OnClosing(const Level_Closing& event);
+
+  std::string Family(const Guest& guest) const;
+  bool IsHere(const Guest& guest) const;
+  /// Somebody of the family may still come.
+  bool IsAwaiting(const Guest& guest) const;
+  /// Calls those whom the guest waits for, unless they are just being served.
+  void Call(const Guest& guest) const;
+
+  const GuestOrderAsset* order = nullptr;  ///< What they want to have together.
+  engine::TreeAsset* hurry = nullptr;      ///< The life of those who are called.
+  std::set<std::string> gone;              ///< Families of which somebody has left.
+  bool isCalling = false;
+};
+
+}  // namespace Corvane

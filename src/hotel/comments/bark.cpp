@@ -27,7 +27,7 @@ void Bark::OnStart() {
   t = 0;
   bubble = nullptr;
   hideOnEnd = false;
-  if (smallTalk && barks.IsSomebodySpeaking()) return;
+  if (barks.IsQuiet() || (smallTalk && barks.IsSomebodySpeaking())) return;
   if (advises) barks.Silence(true);
   hideOnEnd = time > 0;
   bubble =

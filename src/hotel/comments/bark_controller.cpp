@@ -21,7 +21,7 @@ void BarkController::Describe(engine::Type<BarkController>& type) {
       .Field("teacher", &BarkController::teacher)
       .Field("clearOf", &BarkController::clearOf)
       .Field("tapString", &BarkController::tapString);
-  Hears(type, &BarkController::OnLevelEnd);
+  Hears(type, &BarkController::OnLevelClosing, &BarkController::OnLevelEnd);
 }
 
 void BarkController::Init() {
@@ -65,7 +65,15 @@ void BarkController::Silence(bool everybody) {
   }
 }
 
-void BarkController::OnLevelEnd(const Level_End&) { Silence(true); }
+void BarkController::OnLevelClosing(const Level_Closing& event) {
+  isQuiet = event.Won;
+  if (isQuiet) Silence(true);
+}
+
+void BarkController::OnLevelEnd(const Level_End&) {
+  isQuiet = false;
+  Silence(true);
+}
 
 engine::Rect BarkController::InHotel(const engine::Rect& place) const {
   const engine::Camera *words = Get<engine::Canvas>()->SeenBy(), *hotel = engine::Camera::Main();

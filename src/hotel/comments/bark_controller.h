@@ -13,6 +13,7 @@
 namespace Corvane {
 
 class BarkBubble;
+struct Level_Closing;
 struct Level_End;
 
 /// Lets people in the hotel speak in bubbles, one after the other, and closes those that wait for a tap one by one.
@@ -28,6 +29,8 @@ class BarkController : public engine::SceneSingleton<BarkController>, public eng
                    bool allowOffScreen, float autoHideTime);
   /// Ends what people say, or just what gives way to others.
   void Silence(bool everybody);
+  /// Nobody says anything from a won level's bell until that level is over.
+  bool IsQuiet() const { return isQuiet; }
   /// A tap anywhere: the bubble that has waited longest closes.
   void OnMouseDown();
   /// Whether words there, in the world of their canvas, would hide nothing that the player needs.
@@ -56,6 +59,7 @@ class BarkController : public engine::SceneSingleton<BarkController>, public eng
  private:
   /// The part of the hotel behind a place in the world of their canvas.
   engine::Rect InHotel(const engine::Rect& place) const;
+  void OnLevelClosing(const Level_Closing& event);
   /// What nobody waits for any more would else be read in the menu.
   void OnLevelEnd(const Level_End&);
   void UpdateBounds();
@@ -67,8 +71,9 @@ class BarkController : public engine::SceneSingleton<BarkController>, public eng
   engine::Ref<engine::SceneObject> teacher;
   std::vector<engine::Ref<engine::SceneObject>> clearOf;  ///< Words make room for what these hold.
   engine::Ref<engine::Animator> tapString;                ///< Invites to tap while a bubble waits for it.
-  engine::Ref<engine::ObjectPool> pool;                   ///< Of bubbles, on the same object,
-  engine::Ref<engine::HitArea> blocker;                   ///< like this, which takes all taps while a bubble waits.
+  bool isQuiet = false;
+  engine::Ref<engine::ObjectPool> pool;  ///< Of bubbles, on the same object,
+  engine::Ref<engine::HitArea> blocker;  ///< like this, which takes all taps while a bubble waits.
   std::vector<engine::Ref<BarkBubble>> tapQueue;
 };
 

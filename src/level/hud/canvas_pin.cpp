@@ -50,8 +50,12 @@ Vec2 CanvasPin::Target() const {
 
 void CanvasPin::UpdatePosition() {
   placed = Target();
-  const Vec2 place = placed + offset;
-  Object().SetPosition({place.x, std::min(place.y, highest), Object().Position().z});
+  Vec2 place = placed + offset;
+  if (within) {
+    place.x = std::clamp(place.x, within->Min().x, within->Max().x);
+    place.y = std::clamp(place.y, within->Min().y, within->Max().y);
+  }
+  Object().SetPosition({place.x, place.y, Object().Position().z});
 }
 
 }  // namespace Corvane

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <limits>
+#include <optional>
 
 #include "engine/draw/camera.h"
 #include "engine/scene/component.h"
@@ -23,8 +23,8 @@ class CanvasPin : public engine::Component {
   engine::Ref<engine::Camera> srcCamera;  ///< Sees the hotel; the main one when none is set.
   engine::Ref<engine::Camera> dstCamera;  ///< Sees the display; that of `StageUI` when none is set.
   engine::Vec3 worldOffset;
-  engine::Vec2 offset;                                     ///< In the display, whatever the camera shows.
-  float highest = std::numeric_limits<float>::infinity();  ///< In the display; it stays below that.
+  engine::Vec2 offset;                 ///< In the display, whatever the camera shows.
+  std::optional<engine::Rect> within;  ///< In the display; it stays in there.
 
   void OnCreate() override;
   void OnActivate() override;

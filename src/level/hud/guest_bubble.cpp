@@ -49,7 +49,6 @@ void GuestBubble::Describe(engine::Type<GuestBubble>& type) {
       .Field("pinky", &GuestBubble::pinky)
       .Field("grayOutCurve", &GuestBubble::grayOutCurve)
       .Field("pay", &GuestBubble::pay)
-      .Field("row", &GuestBubble::row)
       .Field("gold", &GuestBubble::gold)
       .Field("late", &GuestBubble::late)
       .Field("scoreFabPins", &GuestBubble::scoreFabPins)
@@ -240,6 +239,7 @@ void GuestBubble::Tip(int coins) {
   auto* scoreBar = engine::Scenes::Get().First<ScoreObjWidget>();
   if (!scoreBar) return;
   const auto tip = std::make_shared<Order>();
+  tip->guest = order->guest;
   tip->Reward = {float(coins), 0};
   scoreBar->AnimateScores(Icon(), tip);
 }
@@ -256,15 +256,17 @@ void GuestBubble::Complete() {
   if (smile) smile->SetLocalScale(1);
   if (gold && order->IsGolden()) gold->Play();
   PlacePay();
-  ShowRow();
+  const auto* served = engine::Scenes::Get().First<ServedInARow>();
+  inARow = served ? served->Next() : 1;
 }
 
 /// It covers as few wishes, faces and signs as it can. The next wish comes to hang in its place, so it lies beside it.
 void GuestBubble::PlacePay() const {
-  constexpr float lower = -96, inner = 50, width = 150, bottom = 30, height = 148;
+  constexpr float lower = -96, inner = 50, width = 170, bottom = 20, height = 96;
   constexpr int worth = 36;  // Of a wish, which comes nearer when the line moves up.
   const BarkController* sight = BarkController::Instance();
   const auto wishes = engine::Scenes::Get().All<GuestBubble>();
+  const engine::Rect display = Object().Parent()->InterfaceRectangle()->WorldBounds();
   const auto hidden = [&](engine::Vec2 to) {
     const engine::Vec3 corner{to.x > 0 ? -inner - width : inner, to.y + bottom};
     const engine::Rect pays = engine::Rect::Between(Object().ToWorld(corner).Flat(),
@@ -272,27 +274,14 @@ void GuestBubble::PlacePay() const {
     const auto covers = [&](const GuestBubble* one) {
       return !one->isComplete && one->Object().InterfaceRectangle()->WorldBounds().Overlaps(pays);
     };
-    return worth * int(std::ranges::count_if(wishes, covers)) + (sight ? sight->HiddenBy(pays) : 0);
+    const bool isCutOff = !display.Contains(pays.Min()) || !display.Contains(pays.Max());
+    return worth * int(isCutOff + std::ranges::count_if(wishes, covers)) + (sight ? sight->HiddenBy(pays) : 0);
   };
   const float outwards = Object().LocalPosition().x > 0 ? -1.0f : 1.0f;
   const std::array<engine::Vec2, 4> places = {{{outwards, 0}, {-outwards, 0}, {outwards, lower}, {-outwards, lower}}};
   const engine::Vec2 best = std::ranges::min(places, {}, hidden);
   pay->SetLocalScale({best.x, 1});
   pay->InterfaceRectangle()->SetAnchoredPosition({0, best.y});
-}
-
-void GuestBubble::ShowRow() const {
-  constexpr float growth = 0.12f, besideSmile = -24;
-  constexpr int largest = 6;
-  const auto* served = engine::Scenes::Get().First<ServedInARow>();
-  const int guests = served ? served->Next() : 1;
-  row->SetText(guests > 1 ? "×" + std::to_string(guests) : "");
-  row->Object().SetLocalScale({pay->LocalScale().x, 1});
-  engine::SceneObject& star = *row->Object().Parent();
-  star.SetLocalScale(1 + growth * float(std::min(guests, largest) - 1));
-  // It shows where the wish was, wherever the rest has made room for others.
-  star.InterfaceRectangle()->SetAnchoredPosition(
-      {smile ? besideSmile * pay->LocalScale().x : 0, -pay->InterfaceRectangle()->AnchoredPosition().y});
 }
 
 // Smiles

@@ -49,6 +49,8 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   /// Where a reward of that kind pops up; null when it is up to the caller.
   engine::SceneObject* ScorePin(ObjectiveType kind) const;
   engine::SceneObject* Smile() const { return smile.Get(); }
+  /// How many guests have been served in a row with this one.
+  int InARow() const { return inARow; }
 
   void OnCreate() override;
   void OnFrame() override;
@@ -81,8 +83,6 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   void OnLevelEnd(const Level_End& event);
   void Complete();
   void PlacePay() const;
-  /// The star of a fast service grows with the guests who were served in a row, and counts them.
-  void ShowRow() const;
   void SetSpriteSet(const SpriteSet& set) const;
   void SetLocked(bool value);
   void ClearSmile();
@@ -94,7 +94,6 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   SpriteSet red, yellow, green, pinky;
   engine::Curve grayOutCurve;                ///< How grey it is while the last seconds pass, each from 0 to 1.
   engine::Ref<engine::SceneObject> pay;      ///< Holds the pins for all but smiles.
-  engine::Ref<engine::Text> row;             ///< Turned with the pins.
   engine::Ref<engine::ParticleSystem> gold;  ///< Flies when a golden order is served.
   engine::Ref<engine::SceneObject> late;     ///< Shown for a guest in a hurry.
   engine::OrderedMap<ObjectiveType, engine::Ref<engine::SceneObject>> scoreFabPins;
@@ -105,6 +104,7 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   engine::Ref<engine::SceneObject> smile;
   SecondsLabel debugLabel;  ///< Of the present stage of patience.
   bool isComplete = false, hasTipped = false;
+  int inARow = 1;
 };
 
 }  // namespace Corvane

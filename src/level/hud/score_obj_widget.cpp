@@ -103,6 +103,10 @@ static void KeepClearOfOthers(engine::SceneObject& gold) {
   gold.SetLocalPosition(place);
 }
 
+const GuestBubble* ScoreObjWidget::Payer(const std::shared_ptr<Order>& order) const {
+  return bubble && bubble->ShownOrder() == order ? bubble.Get() : nullptr;
+}
+
 void ScoreObjWidget::AnimateScores(engine::SceneObject& origin, const std::shared_ptr<Order>& order) {
   const Order::OrderReward& reward = order->Reward;
   const bool keysCount = ObjectivesController::ScoreObjective->Type() == ObjectiveType::Key;
@@ -110,7 +114,7 @@ void ScoreObjWidget::AnimateScores(engine::SceneObject& origin, const std::share
                                                   {ObjectiveType::Likes, reward.Likes.Calculate() > 0},
                                                   {ObjectiveType::MatchKey, reward.MatchKeys > 0 && !keysCount},
                                                   {ObjectiveType::Key, reward.Keys > 0 && keysCount}};
-  const GuestBubble* over = bubble && bubble->ShownOrder() == order ? bubble.Get() : nullptr;
+  const GuestBubble* over = Payer(order);
   for (const auto& [kind, paid] : kinds) {
     if (!paid || !IScoreObjective::IsUnlocked(kind)) continue;
     engine::SceneObject& flyer = objectsPools[kind]->Get();
@@ -122,10 +126,13 @@ void ScoreObjWidget::AnimateScores(engine::SceneObject& origin, const std::share
     if (kind == ObjectiveType::Gold) KeepClearOfOthers(flyer);
     Start(Needed(flyer.Get<ScoreScript>()), order);
   }
-  // A smile has been waiting over the bubble.
+  // A smile has been waiting over the bubble, and goes with it unless it counts.
   engine::SceneObject* smile = over ? over->Smile() : nullptr;
-  if (smile && reward.Smiles > 0 && IScoreObjective::IsUnlocked(ObjectiveType::Smile))
+  if (!smile) return;
+  if (reward.Smiles > 0 && ObjectivesController::ScoreObjective->Type() == ObjectiveType::Smile)
     Start(Needed(smile->Get<ScoreScript>()), order);
+  else
+    Needed(smile->Get<ScoreScript_Smiles>()).ForceFadeOut();
 }
 
 void ScoreObjWidget::Start(ScoreScript& flyer, const std::shared_ptr<Order>& order) {

@@ -27,7 +27,8 @@ void ScoreScript::Init(ScoreObjWidget& scoreBar, const std::shared_ptr<Order>& p
   Object().SetLocalScale(sizes[size_t(paid->GetSpeed())]);
   IsObject = ObjectivesController::ScoreObjective->Type() == FabType();
   Animator().SetBool("IsObject", IsObject);
-  Animator().SetBool("Second", FabType() != ObjectiveType::Gold && paid->Reward.Gold.Calculate() > 0);
+  const bool isSeenAlready = FabType() == ObjectiveType::Smile;
+  Animator().SetBool("Second", FabType() != ObjectiveType::Gold && !isSeenAlready && paid->Reward.Gold.Calculate() > 0);
   FollowGuest(place);
 }
 
@@ -37,9 +38,11 @@ void ScoreScript::FollowGuest(engine::Vec2 from) {
   if (!order->guest || !order->guest->bubblePin) return;
   pin.pinnedTo = order->guest->bubblePin;
   pin.offset = from - pin.Target();
-  // What rises from there still leaves the display's upper edge free.
+  // Neither the display's edges nor the rooms' signs below its bar are covered.
   const engine::Rect bar = barScript->Object().InterfaceRectangle()->WorldBounds();
-  pin.highest = bar.y - 0.6f * bar.height;
+  const engine::Rect display = barScript->Object().Parent()->InterfaceRectangle()->WorldBounds();
+  const engine::Vec2 margin = engine::Vec2{1.2f, 1.6f} * bar.height;
+  pin.within = engine::Rect::Between(display.Min() + margin, {display.Max().x - margin.x, bar.y - margin.y});
   pin.UpdatePosition();
 }
 
@@ -101,10 +104,16 @@ void ScoreScript_Gold::OnFrame() {
 
 // Likes
 
+void ScoreScript_Likes::Describe(engine::Type<ScoreScript_Likes>& type) { type.Field("row", &ScoreScript_Likes::row); }
+
 void ScoreScript_Likes::Init(ScoreObjWidget& scoreBar, const std::shared_ptr<Order>& paid) {
   ScoreScript::Init(scoreBar, paid);
   counter = IsObject ? nullptr : engine::Scenes::Get().First<LikesWidget>();
   if (counter) Animator().SetBool("IsObject", true);
+  const GuestBubble* over = scoreBar.Payer(paid);
+  const int guests = over ? over->InARow() : 1;
+  row->Object().Parent()->SetActive(guests > 1);
+  row->SetText("×" + std::to_string(guests));
 }
 
 void ScoreScript_Likes::StartMoving() {

@@ -59,8 +59,11 @@ class ScoreScript_Gold final : public ScoreScript {
 };
 
 /// Where thumbs are not the goal they fly to a counter of their own.
+/// A star on it counts the guests who were served in a row.
 class ScoreScript_Likes final : public ScoreScript {
  public:
+  static void Describe(engine::Type<ScoreScript_Likes>& type);
+
   ObjectiveType FabType() const override { return ObjectiveType::Likes; }
   void Init(ScoreObjWidget& scoreBar, const std::shared_ptr<Order>& paid) override;
   void StartMoving() override;
@@ -69,6 +72,7 @@ class ScoreScript_Likes final : public ScoreScript {
   int Amount() const override { return int(order->Reward.Likes.Calculate()); }
 
   engine::Ref<LikesWidget> counter;
+  engine::Ref<engine::Text> row;
 };
 
 class ScoreScript_Smiles final : public ScoreScript {

@@ -154,6 +154,7 @@ void RegisterLevelTypes(engine::Types& types) {
   types.Add<ObjectiveToggle>();
   types.Add<ScoreFabEndState>();
   types.Add<ScoreFlyTo>();
+  types.Add<ScoreTakePlace>();
   types.Add<ScoreObjWidget>();
   types.Add<ScoreScript_Gold>();
   types.Add<ScoreScript_Keys>();

@@ -98,7 +98,7 @@ static GuestBubble* NextWish(bool isStaffWorking) {
 }
 
 engine::Routine Cheer(int& tips) {
-  constexpr float signAppears = 0.3f, between = 0.2f, tipLands = 0.9f, pictureIsSeen = 3;
+  constexpr float signAppears = 0.3f, between = 0.2f, tipLands = 0.9f, pictureIsSeen = 3, applause = 0.8f;
   const double bell = engine::Clock::Get().Time();
   const auto since = [=] { return float(engine::Clock::Get().Time() - bell); };
   bool skipped = false;
@@ -111,21 +111,21 @@ engine::Routine Cheer(int& tips) {
   };
   const auto* bells = engine::Scenes::Get().First<ServedInARow>();
   BringWhatIsCarried();
-  float last = signIsRead - signAppears;
+  float end = signIsRead;
   co_await wait(signAppears);
   for (int guests = 1;;) {
     const bool isStaffWorking = since() < longestErrand;
     const bool isMissing = isStaffWorking && !skipped && IsAnyoneMissing();
     if (since() > longestChoice) ChooseSuite();
-    if (!isMissing && TakePictures()) last = pictureIsSeen;
+    if (!isMissing && TakePictures()) end = since() + pictureIsSeen;
     if (GuestBubble* wish = NextWish(isStaffWorking)) {
       wish->Tip(tip);
       tips += tip * (IScoreObjective::IsGoldDoubled() ? 2 : 1);
       if (bells) bells->Ring(++guests);
-      last = std::max(last, tipLands);
+      end = std::max(end, since() + tipLands);
       co_await wait(between);
     } else if (isStaffWorking && IsAnyoneServed()) {
-      last = std::max(last, paymentLands);
+      end = std::max(end, since() + paymentLands);
       co_await engine::NextFrame();
     } else if (isMissing) {
       co_await wait(between);
@@ -133,7 +133,8 @@ engine::Routine Cheer(int& tips) {
       break;
     }
   }
-  co_await wait(last);
+  for (Servant* servant : engine::AtWork<Servant>::All()) servant->Cheer();
+  co_await wait(std::max(end - since(), applause));
 }
 
 }  // namespace Corvane

@@ -48,13 +48,15 @@ Vec2 CanvasPin::Target() const {
   return dstCamera->ViewportToWorld(srcCamera->WorldToViewport(point)).Flat();
 }
 
+Vec2 CanvasPin::PlaceAt(Vec2 by) const {
+  const Vec2 place = Target() + by;
+  if (!within) return place;
+  return {std::clamp(place.x, within->Min().x, within->Max().x), std::clamp(place.y, within->Min().y, within->Max().y)};
+}
+
 void CanvasPin::UpdatePosition() {
   placed = Target();
-  Vec2 place = placed + offset;
-  if (within) {
-    place.x = std::clamp(place.x, within->Min().x, within->Max().x);
-    place.y = std::clamp(place.y, within->Min().y, within->Max().y);
-  }
+  const Vec2 place = PlaceAt(offset);
   Object().SetPosition({place.x, place.y, Object().Position().z});
 }
 

@@ -16,6 +16,8 @@ class CanvasPin : public engine::Component {
   static CanvasPin& Pin(engine::SceneObject& element, engine::SceneObject& point);
   void Unpin() { pinnedTo = nullptr; }
   void UpdatePosition();
+  /// Where it would be with that offset.
+  engine::Vec2 PlaceAt(engine::Vec2 by) const;
   /// Where its point is seen in the display.
   engine::Vec2 Target() const;
 

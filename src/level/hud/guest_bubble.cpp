@@ -1,7 +1,6 @@
 #include "level/hud/guest_bubble.h"
 
 #include <algorithm>
-#include <array>
 
 #include "engine/animation/animator.h"
 #include "engine/base/log.h"
@@ -9,7 +8,6 @@
 #include "engine/scene/rectangle.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
-#include "hotel/comments/bark_controller.h"
 #include "level/guests/guest.h"
 #include "level/guests/in_a_hurry.h"
 #include "level/hud/canvas_pin.h"
@@ -48,10 +46,9 @@ void GuestBubble::Describe(engine::Type<GuestBubble>& type) {
       .Field("green", &GuestBubble::green)
       .Field("pinky", &GuestBubble::pinky)
       .Field("grayOutCurve", &GuestBubble::grayOutCurve)
-      .Field("pay", &GuestBubble::pay)
       .Field("gold", &GuestBubble::gold)
       .Field("late", &GuestBubble::late)
-      .Field("scoreFabPins", &GuestBubble::scoreFabPins)
+      .Field("smilePin", &GuestBubble::smilePin)
       .Call("BubbleBecomeServable", &GuestBubble::BubbleBecomeServable);
   Hears(type, &GuestBubble::OnLevelEnd);
 }
@@ -133,6 +130,7 @@ void GuestBubble::Display(const std::shared_ptr<Order>& shown) {
 
 void GuestBubble::ShowHint(Interactable& station, const engine::Sprite* thing, engine::SceneObject* over) {
   hintedAt = station;
+  isComplete = false;
   CanvasPin::Pin(Object(), over ? *over : station.MarkerPoint());
   Activate(thing);
   SetLocked(false);
@@ -189,8 +187,7 @@ void GuestBubble::OnFrame() {
   Get<engine::Animator>()->SetBool(
       "Hurry", left <= HurryPart && !order->config.neverExpires && order->GetState() == State::SERVABLE);
 
-  const engine::SceneObject* pin = ScorePin(ObjectiveType::Smile);
-  if (smile && !isComplete && pin && smile->Position() != pin->Position()) smile->SetPosition(pin->Position());
+  if (smile && !isComplete && smile->Position() != smilePin->Position()) smile->SetPosition(smilePin->Position());
 }
 
 // The end of the order
@@ -255,33 +252,8 @@ void GuestBubble::Complete() {
   animator.SetTrigger("Complete");
   if (smile) smile->SetLocalScale(1);
   if (gold && order->IsGolden()) gold->Play();
-  PlacePay();
   const auto* served = engine::Scenes::Get().First<ServedInARow>();
   inARow = served ? served->Next() : 1;
-}
-
-/// It covers as few wishes, faces and signs as it can. The next wish comes to hang in its place, so it lies beside it.
-void GuestBubble::PlacePay() const {
-  constexpr float lower = -96, inner = 50, width = 170, bottom = 20, height = 96;
-  constexpr int worth = 36;  // Of a wish, which comes nearer when the line moves up.
-  const BarkController* sight = BarkController::Instance();
-  const auto wishes = engine::Scenes::Get().All<GuestBubble>();
-  const engine::Rect display = Object().Parent()->InterfaceRectangle()->WorldBounds();
-  const auto hidden = [&](engine::Vec2 to) {
-    const engine::Vec3 corner{to.x > 0 ? -inner - width : inner, to.y + bottom};
-    const engine::Rect pays = engine::Rect::Between(Object().ToWorld(corner).Flat(),
-                                                    Object().ToWorld(corner + engine::Vec3(width, height)).Flat());
-    const auto covers = [&](const GuestBubble* one) {
-      return !one->isComplete && one->Object().InterfaceRectangle()->WorldBounds().Overlaps(pays);
-    };
-    const bool isCutOff = !display.Contains(pays.Min()) || !display.Contains(pays.Max());
-    return worth * int(isCutOff + std::ranges::count_if(wishes, covers)) + (sight ? sight->HiddenBy(pays) : 0);
-  };
-  const float outwards = Object().LocalPosition().x > 0 ? -1.0f : 1.0f;
-  const std::array<engine::Vec2, 4> places = {{{outwards, 0}, {-outwards, 0}, {outwards, lower}, {-outwards, lower}}};
-  const engine::Vec2 best = std::ranges::min(places, {}, hidden);
-  pay->SetLocalScale({best.x, 1});
-  pay->InterfaceRectangle()->SetAnchoredPosition({0, best.y});
 }
 
 // Smiles
@@ -296,18 +268,13 @@ void GuestBubble::BubbleBecomeServable() {
   smile = scoreBar->objectsPools[ObjectiveType::Smile]->Get();
   smile->SetParent(&scoreBar->bar->Object());
   smile->SetLocalScale(1);
-  smile->SetPosition(ScorePin(ObjectiveType::Smile)->Position());
+  smile->SetPosition(smilePin->Position());
   smile->SetActive(true);
 }
 
 void GuestBubble::ClearSmile() {
   if (smile) smile->Get<ScoreScript_Smiles>()->ForceFadeOut();
   smile = nullptr;
-}
-
-engine::SceneObject* GuestBubble::ScorePin(ObjectiveType kind) const {
-  const auto* pin = scoreFabPins.Find(kind);
-  return pin ? pin->Get() : nullptr;
 }
 
 // A tap on what is wanted is a tap on where it is to be had. Whoever is not the first there shows who is.

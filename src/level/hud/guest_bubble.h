@@ -44,10 +44,10 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
 
   /// What it shows is still waited for.
   bool IsOpen() const;
+  /// It has not popped yet, also when it is a hint or locked.
+  bool IsUp() const { return !isComplete; }
   const std::shared_ptr<Order>& ShownOrder() const { return order; }
   engine::SceneObject& Icon() const { return icon->Object(); }
-  /// Where a reward of that kind pops up; null when it is up to the caller.
-  engine::SceneObject* ScorePin(ObjectiveType kind) const;
   engine::SceneObject* Smile() const { return smile.Get(); }
   /// How many guests have been served in a row with this one.
   int InARow() const { return inARow; }
@@ -82,7 +82,6 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   void OnOrderDecay(const std::shared_ptr<Order>& changed);
   void OnLevelEnd(const Level_End& event);
   void Complete();
-  void PlacePay() const;
   void SetSpriteSet(const SpriteSet& set) const;
   void SetLocked(bool value);
   void ClearSmile();
@@ -93,10 +92,9 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   engine::Ref<engine::Image> icon;
   SpriteSet red, yellow, green, pinky;
   engine::Curve grayOutCurve;                ///< How grey it is while the last seconds pass, each from 0 to 1.
-  engine::Ref<engine::SceneObject> pay;      ///< Holds the pins for all but smiles.
   engine::Ref<engine::ParticleSystem> gold;  ///< Flies when a golden order is served.
   engine::Ref<engine::SceneObject> late;     ///< Shown for a guest in a hurry.
-  engine::OrderedMap<ObjectiveType, engine::Ref<engine::SceneObject>> scoreFabPins;
+  engine::Ref<engine::SceneObject> smilePin;
 
   BubbleContent contentBig, contentSmall;
   std::shared_ptr<Order> order;

@@ -90,19 +90,6 @@ void ScoreObjWidget::AnimateScore(const Order_Finished& event) {
   if (bubble && bubble->ShownOrder()) AnimateScores(bubble->Icon(), bubble->ShownOrder());
 }
 
-/// When several pay at once, their sums stand above each other.
-static void KeepClearOfOthers(engine::SceneObject& gold) {
-  constexpr float width = 190, height = 56;
-  engine::Vec3 place = gold.LocalPosition();
-  // Whoever began earlier stands lower, so one look at each is enough.
-  for (const auto& other : gold.Parent()->Children()) {
-    if (&*other == &gold || !other->Active() || !other->Get<ScoreScript_Gold>()) continue;
-    const engine::Vec3 taken = other->LocalPosition();
-    if (std::abs(place.x - taken.x) < width && std::abs(place.y - taken.y) < height) place.y = taken.y + height;
-  }
-  gold.SetLocalPosition(place);
-}
-
 const GuestBubble* ScoreObjWidget::Payer(const std::shared_ptr<Order>& order) const {
   return bubble && bubble->ShownOrder() == order ? bubble.Get() : nullptr;
 }
@@ -119,11 +106,9 @@ void ScoreObjWidget::AnimateScores(engine::SceneObject& origin, const std::share
     if (!paid || !IScoreObjective::IsUnlocked(kind)) continue;
     engine::SceneObject& flyer = objectsPools[kind]->Get();
     // Everyday pay hides no wish.
-    flyer.SetParent(over && behindWishes ? behindWishes.Get() : &bar->Object());
+    flyer.SetParent(order->guest && behindWishes ? behindWishes.Get() : &bar->Object());
     flyer.SetLocalScale(1);
-    const engine::SceneObject* pin = over ? over->ScorePin(kind) : nullptr;
-    flyer.SetPosition((pin ? *pin : origin).Position());
-    if (kind == ObjectiveType::Gold) KeepClearOfOthers(flyer);
+    flyer.SetPosition(origin.Position());
     Start(Needed(flyer.Get<ScoreScript>()), order);
   }
   // A smile has been waiting over the bubble, and goes with it unless it counts.

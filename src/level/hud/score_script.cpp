@@ -1,10 +1,14 @@
 #include "level/hud/score_script.h"
 
+#include <algorithm>
+#include <array>
+
 #include "engine/collections/object_pool.h"
 #include "engine/scene/scenes.h"
 #include "engine/time/clock.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
+#include "hotel/comments/bark_controller.h"
 #include "level/guests/guest.h"
 #include "level/hud/canvas_pin.h"
 #include "level/hud/guest_bubble.h"
@@ -20,6 +24,7 @@ namespace Corvane {
 void ScoreScript::Init(ScoreObjWidget& scoreBar, const std::shared_ptr<Order>& paid) {
   barScript = scoreBar;
   order = paid;
+  isPlaced = false;
   const engine::Vec2 place = Object().Position().Flat();
   Object().SetActive(true);
   // The sooner somebody is served, the larger looks what they give.
@@ -35,8 +40,8 @@ void ScoreScript::Init(ScoreObjWidget& scoreBar, const std::shared_ptr<Order>& p
 void ScoreScript::FollowGuest(engine::Vec2 from) {
   auto& pin = Object().GetOrAdd<CanvasPin>();
   pin.Unpin();
-  if (!order->guest || !order->guest->bubblePin) return;
-  pin.pinnedTo = order->guest->bubblePin;
+  if (!order->guest) return;
+  pin.pinnedTo = order->guest->bubblePin ? *order->guest->bubblePin : order->guest->Object();
   pin.offset = from - pin.Target();
   // Neither the display's edges nor the rooms' signs below its bar are covered.
   const engine::Rect bar = barScript->Object().InterfaceRectangle()->WorldBounds();
@@ -44,6 +49,59 @@ void ScoreScript::FollowGuest(engine::Vec2 from) {
   const engine::Vec2 margin = engine::Vec2{1.2f, 1.6f} * bar.height;
   pin.within = engine::Rect::Between(display.Min() + margin, {display.Max().x - margin.x, bar.y - margin.y});
   pin.UpdatePosition();
+}
+
+/// Where it would cover the fewest faces, wishes, signs and other gifts: beside the giver's head, outwards if possible,
+/// or above it.
+engine::Vec2 ScoreScript::BestPlace(float outwards) const {
+  constexpr engine::Vec2 size{150, 84};
+  constexpr float beside = 110, high = 50, low = -45, above = 84;
+  constexpr int worth = 36;  // Of a wish or a gift.
+  const CanvasPin& pin = Needed(Get<CanvasPin>());
+  const BarkController* sight = BarkController::Instance();
+  const auto wishes = engine::Scenes::Get().All<GuestBubble>();
+  const auto gifts = engine::Scenes::Get().All<ScoreScript>();
+  const auto hidden = [&](engine::Vec2 way) {
+    const engine::Vec2 middle = pin.PlaceAt(InDisplay(way)), half = InDisplay(size / 2);
+    const engine::Rect place = engine::Rect::Between(middle - half, middle + half);
+    const auto coversWish = [&](const GuestBubble* one) {
+      return one->IsUp() && one->Object().InterfaceRectangle()->WorldBounds().Overlaps(place);
+    };
+    // A thumb follows the coins in their place.
+    const auto coversGift = [&](const ScoreScript* one) {
+      const engine::Vec2 other = one->Object().Position().Flat();
+      return one->isPlaced && one->order != order && engine::Rect::Between(other - half, other + half).Overlaps(place);
+    };
+    return worth * int(std::ranges::count_if(wishes, coversWish) + std::ranges::count_if(gifts, coversGift)) +
+           (sight ? sight->HiddenBy(place) : 0);
+  };
+  const std::array<engine::Vec2, 5> places = {{{outwards * beside, high},
+                                               {-outwards * beside, high},
+                                               {0, above},
+                                               {outwards * beside, low},
+                                               {-outwards * beside, low}}};
+  return std::ranges::min(places, {}, hidden);
+}
+
+/// The display may be drawn at another size than it was laid out in.
+engine::Vec2 ScoreScript::InDisplay(engine::Vec2 way) const {
+  const engine::SceneObject& display = *Object().Parent();
+  return (display.ToWorld(engine::Vec3(way)) - display.ToWorld({})).Flat();
+}
+
+void ScoreScript::TakePlace() {
+  constexpr float next = 88;
+  auto& pin = Needed(Get<CanvasPin>());
+  if (!pin.pinnedTo) return;
+  const float outwards = pin.Target().x > Object().Parent()->Position().x ? 1.0f : -1.0f;
+  const auto gifts = engine::Scenes::Get().All<ScoreScript>();
+  const auto mate = std::ranges::find_if(gifts, [&](const ScoreScript* one) {
+    return one != this && one->isPlaced && one->order == order && one->FabType() != ObjectiveType::Gold;
+  });
+  pin.offset = mate == gifts.end() ? InDisplay(BestPlace(outwards))
+                                   : (*mate)->Get<CanvasPin>()->offset + InDisplay({outwards * next, 0});
+  pin.UpdatePosition();
+  isPlaced = true;
 }
 
 void ScoreScript::StartAnimator() {
@@ -142,6 +200,10 @@ static ScoreScript* FlyerOf(const engine::Animator& animator) {
 
 void ShowScoreState::OnEnter(engine::Animator& animator, const engine::AnimatorState&) {
   EventManager::Fire(Order_Finished{animator.Object().Get<GuestBubble>()});
+}
+
+void ScoreTakePlace::OnEnter(engine::Animator& animator, const engine::AnimatorState&) {
+  if (ScoreScript* flyer = FlyerOf(animator)) flyer->TakePlace();
 }
 
 void ScoreFlyTo::OnEnter(engine::Animator& animator, const engine::AnimatorState&) {

@@ -20,6 +20,8 @@ class ScoreScript : public engine::Component {
   virtual ObjectiveType FabType() const = 0;
   virtual void Init(ScoreObjWidget& scoreBar, const std::shared_ptr<Order>& paid);
   void StartAnimator();
+  /// Beside or above whoever gives it. What comes at once stands side by side.
+  virtual void TakePlace();
   virtual void StartMoving();
   void ReturnToPool();
 
@@ -35,6 +37,10 @@ class ScoreScript : public engine::Component {
  private:
   /// Guests walk on at once, and take along what they give.
   void FollowGuest(engine::Vec2 from);
+  engine::Vec2 BestPlace(float outwards) const;
+  engine::Vec2 InDisplay(engine::Vec2 way) const;
+
+  bool isPlaced = false;
 };
 
 /// While gold counts double, its number runs up to twice the amount.
@@ -78,6 +84,7 @@ class ScoreScript_Likes final : public ScoreScript {
 class ScoreScript_Smiles final : public ScoreScript {
  public:
   ObjectiveType FabType() const override { return ObjectiveType::Smile; }
+  void TakePlace() override {}  ///< It has been waiting at the wish.
   void ForceFadeOut() { Animator().SetTrigger("ForceFadeOut"); }
 
  private:
@@ -107,6 +114,11 @@ class ScoreScript_MatchKeys final : public ScoreScript {
 
 /// On the bubble of a guest who has paid.
 class ShowScoreState : public engine::StateBehaviour {
+ public:
+  void OnEnter(engine::Animator& animator, const engine::AnimatorState&) override;
+};
+
+class ScoreTakePlace : public engine::StateBehaviour {
  public:
   void OnEnter(engine::Animator& animator, const engine::AnimatorState&) override;
 };

@@ -209,6 +209,12 @@ void Servant::OnBoosterSpent(const Booster_Spent& event) {
   if (event.BoosterName == BoosterName::SuperStaff) EnableSpeedBooster();
 }
 
+void Servant::Cheer() {
+  if (!animator || (personWalker && personWalker->CurrentSpeed() > 0)) return;
+  animator->SetBool("GameEnd", true);
+  animator->SetTrigger("Win");
+}
+
 void Servant::OnLevelEnd(const Level_End& event) {
   CurrentTask = LastTask = nullptr;
   if (LogicBehavior()) LogicBehavior()->Restart();

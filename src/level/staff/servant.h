@@ -57,6 +57,8 @@ class Servant : public Character {
   /// Begins what a station has the servant do.
   void SetRoutineBehavior(engine::TreeAsset* tree);
   void EnableSpeedBooster();
+  /// Throws up the arms until the level is put away, unless still on the way somewhere.
+  void Cheer();
   /// Where the clock of a work that takes time hangs.
   engine::SceneObject& TimerPoint() const;
 

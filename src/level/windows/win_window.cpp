@@ -8,6 +8,7 @@
 #include "events/meta_events.h"
 #include "events/window_events.h"
 #include "level/flow/game_controller.h"
+#include "level/hud/stage_ui.h"
 #include "level/objectives/objectives_controller.h"
 #include "level/windows/win_window_gold_counter.h"
 #include "level/windows/win_window_objective_widget.h"
@@ -40,6 +41,7 @@ void WinWindow::Describe(engine::Type<WinWindow>& type) {
       .Field("limitsDictionary", &WinWindow::limitsDictionary)
       .Field("winStreakReward", &WinWindow::winStreakReward)
       .Field("openStreakRewardButton", &WinWindow::openStreakRewardButton)
+      .Field("coinsLeave", &WinWindow::coinsLeave)
       .Field("coinsTarget", &WinWindow::coinsTarget)
       .Field("crystalsTarget", &WinWindow::crystalsTarget)
       .Call("X2Func", &WinWindow::X2Func)
@@ -167,6 +169,7 @@ engine::Routine WinWindow::ShowRoutine() {
   constexpr float confettiAlone = 0.6f;
   for (float waited = 0; waited < confettiAlone && !skipped; waited += engine::Clock::Get().Delta())
     co_await engine::NextFrame();
+  if (StageUI* stage = StageUI::Instance()) stage->Hide(false, true);
   Get<WindowController>()->Show();
   engine::Animator& animator = *Get<engine::Animator>();
   animator.SetBool("IsStoryLevel", isStory);
@@ -184,12 +187,6 @@ int WinWindow::Earned(ObjectiveType type) const {
   return coins ? *coins : 0;
 }
 
-void WinWindow::CountAndLaunch(engine::Sequence& sequence, int coins, float seconds) {
-  sequence.Append(goldCounter->GetSpinSequence(coins, seconds)).AppendCallback(this, [coins](WinWindow* self) {
-    self->LaunchCoins(coins);
-  });
-}
-
 void WinWindow::StartCounters() {
   constexpr float goldTime = 0.6f, rowTime = 0.26f;
   engine::Sequence sequence;
@@ -198,7 +195,7 @@ void WinWindow::StartCounters() {
     if (coins <= 0) continue;
     WinWindowObjectiveWidget* row = limitsDictionary[type].Get();
     sequence.AppendCallback(row, &WinWindowObjectiveWidget::Begin);
-    CountAndLaunch(sequence, coins, type == ObjectiveType::Gold ? goldTime : rowTime);
+    sequence.Append(goldCounter->GetSpinSequence(coins, type == ObjectiveType::Gold ? goldTime : rowTime));
     sequence.AppendCallback(row, &WinWindowObjectiveWidget::End);
   }
   sequence.AppendCallback(this, &WinWindow::CountersFinished);
@@ -207,11 +204,7 @@ void WinWindow::StartCounters() {
 
 void WinWindow::CountersFinished() { Get<engine::Animator>()->SetTrigger("CountersFinished"); }
 
-void WinWindow::X2Func(float seconds) {
-  engine::Sequence sequence;
-  CountAndLaunch(sequence, totalEarnedCoins / 2, seconds);
-  x2Seq = sequence.Play();
-}
+void WinWindow::X2Func(float seconds) { x2Seq = goldCounter->GetSpinSequence(totalEarnedCoins / 2, seconds).Play(); }
 
 // Doubling
 
@@ -241,27 +234,20 @@ void WinWindow::OnAdShowed(const Ads_RewardedEvent& event) {
 }
 
 void WinWindow::X2FuncAd(float seconds) {
-  engine::Sequence sequence;
-  CountAndLaunch(sequence, totalEarnedCoins, seconds);
-  x2Seq = sequence.Play();
+  x2Seq = goldCounter->GetSpinSequence(totalEarnedCoins, seconds).AppendCallback(this, &WinWindow::LaunchCoins).Play();
 }
 
 /// Of what has been held back there.
 static void Launch(const engine::SceneObject& source, BalanceWidget& target, FlyingResourceType type, int amount) {
   if (amount <= 0) return;
   if (ResourceFlyingController* flights = ResourceFlyingController::Instance())
-    flights->Launch(source, target, type, amount, false);
+    flights->Launch(source, target, type, amount, false, -1, FlyingResourceWay::UpAndAcross);
   else
     target.Release(amount);
 }
 
-void WinWindow::LaunchCoins(int amount) {
-  if (retainedCoins < amount) {
-    engine::Log::Warning("Launching more coins than we should! {}", goldCounter->Object().Name());
-    amount = std::max(0, retainedCoins);
-  }
-  retainedCoins -= amount;
-  Launch(goldCounter->Object(), *coinsTarget, FlyingResourceType::Gold, amount);
+void WinWindow::LaunchCoins() {
+  Launch(*coinsLeave, *coinsTarget, FlyingResourceType::Gold, std::exchange(retainedCoins, 0));
 }
 
 // The end
@@ -274,7 +260,7 @@ void WinWindow::DisableSkipper() {
 
 void WinWindow::Skip() {
   if (skipped) return;
-  LaunchCoins(retainedCoins);
+  LaunchCoins();
   DisableSkipper();
   engine::Animator& animator = *Get<engine::Animator>();
   animator.JumpToEnd();
@@ -289,7 +275,10 @@ void WinWindow::Skip() {
   if (isStory) animator.SetTrigger("Letter");
 }
 
-void WinWindow::Finish() { DisableSkipper(); }
+void WinWindow::Finish() {
+  LaunchCoins();
+  DisableSkipper();
+}
 
 /// Nobody misses what the win streak pays: it opens before the window closes. A second tap need not wait for that.
 void WinWindow::Continue() {

@@ -59,8 +59,8 @@ class WinWindow : public engine::Component, public ICommandCreatorHolder {
   void FillRows();
   engine::Routine ShowRoutine();
   int Earned(ObjectiveType type) const;
-  void CountAndLaunch(engine::Sequence& sequence, int coins, float seconds);
-  void LaunchCoins(int amount);
+  /// All that are still held back.
+  void LaunchCoins();
   void CountersFinished();
   void DisableSkipper();
   void Skip();
@@ -81,6 +81,7 @@ class WinWindow : public engine::Component, public ICommandCreatorHolder {
   engine::Ref<AdvertisingButton> adBtn;
   engine::Ref<engine::Text> adCoins;  ///< What it pays.
   engine::Ref<engine::SceneObject> content;
+  engine::Ref<engine::SceneObject> coinsLeave;  ///< Where they set off, beside all that is to be read.
   engine::OrderedMap<ObjectiveType, engine::Ref<WinWindowObjectiveWidget>> limitsDictionary;
   engine::Ref<WinStreakLevelRewardView> winStreakReward;
   engine::Ref<engine::Button> openStreakRewardButton;

@@ -2,35 +2,35 @@
 
 #include <vector>
 
-#include "engine/draw/particle_system.h"
 #include "engine/scene/component.h"
 #include "engine/time/tween.h"
+#include "engine/ui/text.h"
+
+namespace engine {
+class AudioClip;
+}
 
 namespace Corvane {
 
-/// Counts coins on reels of digits, one for each decimal place, like an odometer.
+/// Counts coins up to what has been earned, and plays up a scale meanwhile.
 class WinWindowGoldCounter : public engine::Component {
  public:
   static void Describe(engine::Type<WinWindowGoldCounter>& type);
 
-  /// Shows as many reels as the sum needs.
+  /// Makes room for the sum, so that nothing beside the number moves while it grows.
   void Init(int sum);
   void SetCurrentValue(int value);
   /// Counts so much further within the time, once it is played. The next one begins where this one ends.
   engine::Sequence GetSpinSequence(int value, float seconds);
 
  private:
-  /// Between two numbers the reels that change are on their way.
-  void Turn(float value);
-  void PlayParticles();
-  void StopParticles();
+  void Count(float value);
 
-  /// Units first. Each holds its digits from 0 to 9 and another 0, one below the other in a grid.
-  std::vector<engine::Ref<engine::SceneObject>> slots;
-  std::vector<engine::Ref<engine::ParticleSystem>> particles;  ///< One for each reel.
-  int currentValue = 0;                                        ///< Once everything that was asked for has been played.
-  int heardValue = 0;
-  double silentUntil = 0;
+  engine::Ref<engine::Text> room, number;
+  std::vector<engine::AudioClip*> scale;
+  int sum = 0;
+  int currentValue = 0;  ///< Once everything that was asked for has been played.
+  size_t notesPlayed = 0;
 };
 
 }  // namespace Corvane

@@ -14,7 +14,7 @@ void FlyingResource::Play(IFlyingResourceTarget& flyTo, int share) {
   amount = share;
 }
 
-void FlyingResource::Fly(float delay, float turn, float peakScale) {
+void FlyingResource::Fly(float delay, float turn, float peakScale, FlyingResourceWay way) {
   constexpr float turningTime = 0.1f, growing = 0.4f;
   engine::SceneObject& icon = Object();
   icon.SetLocalScale(0);
@@ -22,14 +22,19 @@ void FlyingResource::Fly(float delay, float turn, float peakScale) {
   scaling.Append(engine::ScaleTo(icon, peakScale, growing))
       .AppendInterval(FlightTime - 2 * growing)
       .Append(engine::ScaleTo(icon, 0, growing));
-  engine::Sequence way;
-  way.AppendCallback(this, &FlyingResource::TakeOff)
-      .Append(engine::MoveTo(icon, target->Position(), FlightTime).Ease(engine::Easing::InOutQuad))
+  const engine::Vec3 from = icon.Position(), to = target->Position();
+  const engine::Vec3 bend{engine::Lerp(from.x, to.x, 0.25f), engine::Lerp(from.y, to.y, 0.85f), to.z};
+  const engine::Tween move = way == FlyingResourceWay::UpAndAcross
+                                 ? engine::MoveAlong(icon, {bend, to}, engine::PathKind::Smooth, FlightTime)
+                                 : engine::MoveTo(icon, to, FlightTime);
+  engine::Sequence whole;
+  whole.AppendCallback(this, &FlyingResource::TakeOff)
+      .Append(move.Ease(engine::Easing::InOutQuad))
       .Join(engine::TurnTo(icon, turn, turningTime))
       .Join(scaling);
-  if (spinning) way.Join(engine::TurnLocalBy(*spinning, float(engine::Random::Get().Range(60, 360)), FlightTime));
-  way.AppendCallback(this, &FlyingResource::Land);
-  flight = way.Delay(delay).Play();
+  if (spinning) whole.Join(engine::TurnLocalBy(*spinning, float(engine::Random::Get().Range(60, 360)), FlightTime));
+  whole.AppendCallback(this, &FlyingResource::Land);
+  flight = whole.Delay(delay).Play();
 }
 
 void FlyingResource::TakeOff() { Get<engine::Animator>()->SetBool("Fly", true); }

@@ -16,7 +16,7 @@ class FlyingResource : public engine::Component {
 
   void Play(IFlyingResourceTarget& flyTo, int share);
   /// Sets off after the delay. `turn` is where it points, in degrees.
-  void Fly(float delay, float turn, float peakScale);
+  void Fly(float delay, float turn, float peakScale, FlyingResourceWay way);
   /// Hands its share over, once.
   void OnTargetReached();
 

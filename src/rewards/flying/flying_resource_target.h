@@ -7,6 +7,11 @@ namespace Corvane {
 /// What can fly to a counter when it is credited.
 enum class FlyingResourceType { Crystals, Gold, SuperStaff, SuperStation, DoubleIncome, Immortal };
 
+enum class FlyingResourceWay {
+  Fountain,     ///< In arcs to both sides.
+  UpAndAcross,  ///< One behind the other, around what lies between.
+};
+
 /// Shows a balance to which coins or crystals may fly, and less of it while they are on their way.
 class IFlyingResourceTarget {
  public:

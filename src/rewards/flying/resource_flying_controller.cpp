@@ -67,7 +67,7 @@ int ResourceFlyingController::AmountOfFlyingResources(FlyingResourceType type, i
     FlyingResourceType type;
     int most, worth;
   } icons[] = {{Crystals, 10, 1}, {Crystals, 20, 2}, {Crystals, any, 50}, {Gold, 100, 10},
-               {Gold, 500, 50},   {Gold, 1000, 100}, {Gold, any, 500}};
+               {Gold, 300, 20},   {Gold, 1000, 50},  {Gold, 2000, 100},   {Gold, any, 500}};
   if (amount <= 0) return 0;
   for (const auto& [kind, most, worth] : icons)
     if (kind == type && amount <= most) return std::min(MostIcons, amount / worth + (amount % worth > 0));
@@ -75,7 +75,7 @@ int ResourceFlyingController::AmountOfFlyingResources(FlyingResourceType type, i
 }
 
 void ResourceFlyingController::Launch(const SceneObject& source, IFlyingResourceTarget& target, FlyingResourceType type,
-                                      int amount, bool retain, int region) {
+                                      int amount, bool retain, int region, FlyingResourceWay way) {
   if (region < 0) region = ProgressController::Instance()->LevelId().region;
   const int count = AmountOfFlyingResources(type, amount);
   engine::ObjectPool* pool = count > 0 ? GetCurrentPool(type, region) : nullptr;
@@ -97,12 +97,12 @@ void ResourceFlyingController::Launch(const SceneObject& source, IFlyingResource
     icon.SetPosition(start);
     icon.SetActive(true);
     engine::Animator& animator = *icon.Get<engine::Animator>();
-    if (count == 1)
+    if (count == 1 || way == FlyingResourceWay::UpAndAcross)
       animator.SetBool("TransDirect", true);
     else
       animator.SetBool("TransLeft", i % 2 == 0);
     animator.SetBool("Add", random.Chance());
-    flyer.Fly(float(i) * launchInterval, turn, random.Range(scaleMin, scaleMax));
+    flyer.Fly(float(i) * launchInterval, turn, random.Range(scaleMin, scaleMax), way);
   }
 }
 

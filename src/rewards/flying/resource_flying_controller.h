@@ -20,7 +20,7 @@ class ResourceFlyingController : public engine::SceneSingleton<ResourceFlyingCon
   /// With `retain` the target shows the amount only as it arrives; without, the caller has held it back already.
   /// Coins are those of the region, by default that of the current level.
   void Launch(const engine::SceneObject& source, IFlyingResourceTarget& target, FlyingResourceType type, int amount,
-              bool retain, int region = -1);
+              bool retain, int region = -1, FlyingResourceWay way = FlyingResourceWay::Fountain);
   /// Null for what does not fly, and when the region has no coins.
   engine::ObjectPool* GetCurrentPool(FlyingResourceType type, int region);
 

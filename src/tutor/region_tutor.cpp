@@ -31,7 +31,6 @@ static void OpenTheWay(SwitchRegionButton& arrow) {
 static engine::Routine ShowTheWay() {
   const Hold hold;
   const int here = ProgressController::Instance()->LevelId().region;
-  if (OpenChooser()) OpenChooser()->NextButton().SetAvailable(false);
   co_await engine::RealSeconds(0.5f);
   if (!OpenChooser()) co_return;
   OpenTheWay(OpenChooser()->NextButton());
@@ -68,7 +67,10 @@ engine::Routine Tutors::SwitchRegionTutor() {
   if (auto* chest = MainMenuController::Instance()->InChildren<ChapterChestWidget>()) co_await chest->Play([] {});
   progress.OpenLocation(region, location);
   co_await engine::Until([] { return !WindowManager::Instance().HasWindows(); });
-  WindowManager::ShowWindow<HotelChooserWindow>();
+  WindowManager::ShowWindow<HotelChooserWindow>([](HotelChooserWindow& chooser) {
+    chooser.Get<WindowController>()->Show();
+    chooser.NextButton().SetAvailable(false);
+  });
   co_await engine::Until([] { return OpenChooser() || !WindowManager::Instance().HasWindows(); });
   co_await ShowTheWay();
   // However it ended, nobody is left behind.

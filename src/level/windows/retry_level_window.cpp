@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "configuration/confs_holder.h"
+#include "engine/scene/at_work.h"
 #include "engine/time/clock.h"
 #include "engine/time/moves.h"
 #include "events/event_manager.h"
@@ -12,6 +13,7 @@
 #include "level/flow/level_stats.h"
 #include "level/hud/objective_icon.h"
 #include "level/objectives/objectives_controller.h"
+#include "level/rooms/suite.h"
 #include "level/windows/goal_row.h"
 #include "menu/level_starter.h"
 #include "menu/main_menu_controller.h"
@@ -121,16 +123,22 @@ void RetryLevelWindow::ShowWords() {
   kept->Object().SetActive(coins > 0);
 }
 
+/// What would have helped most. Where dream rooms are wanted, an unmade one keeps somebody waiting.
+static std::string Tip() {
+  const IScoreObjective& score = *ObjectivesController::ScoreObjective;
+  const bool wantedRooms = score.Type() == ObjectiveType::MatchKey && !score.IsComplete();
+  if (wantedRooms && engine::AtWork<Suite>::First([](const Suite& one) { return !one.IsClean(); })) return "Dream";
+  const LevelStats* stats = LevelStats::Instance();
+  if (stats && stats->LeavedGuestsCount() + stats->ExpiredOrdersCount() > 0) return "Late";
+  return wantedRooms && ObjectivesController::GuestsObjective->IsGoalOutOfReach() ? "Wrong" : "Hands";
+}
+
 void RetryLevelWindow::ShowAdvice() {
   RecommendationController& recommendations = *RecommendationController::Instance();
   const bool canUpgrade = recommendations.IsRecommendedAvailable();
   advisedUpgrade->SetActive(canUpgrade);
-  const LevelStats* stats = LevelStats::Instance();
-  const bool wereLate = stats && stats->LeavedGuestsCount() + stats->ExpiredOrdersCount() > 0;
-  const IScoreObjective& score = *ObjectivesController::ScoreObjective;
-  const bool wantedRooms = score.Type() == ObjectiveType::MatchKey && !score.IsComplete();
-  const std::string tip = canUpgrade ? "Upgrade" : wantedRooms ? "Dream" : wereLate ? "Late" : "Hands";
-  dream->SetActive(tip == "Dream");
+  const std::string tip = canUpgrade ? "Upgrade" : Tip();
+  dream->SetActive(tip == "Dream" || tip == "Wrong");
   late->SetActive(tip == "Late");
   hands->SetActive(tip == "Hands");
   // Long lists of goals leave no room for it, and full hands mean nothing to those who have never carried anything.

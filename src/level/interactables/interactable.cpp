@@ -19,6 +19,7 @@ void Interactable::Describe(engine::Type<Interactable>& type) {
       .Field("operatingAnimation", &Interactable::operatingAnimation)
       .Field("servantRole", &Interactable::servantRole)
       .Field("markerTransform", &Interactable::markerTransform)
+      .Call("IsQueued", &Interactable::IsQueued)
       .Call("FireEvent", &Interactable::FireEvent)
       .Call("Invoke", &Interactable::Invoke);
 }

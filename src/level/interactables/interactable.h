@@ -45,6 +45,7 @@ class Interactable : public engine::Component, public engine::PointerDownHandler
 
   /// What a tap does.
   void Invoke();
+  bool IsQueued() const { return isQueued; }
   /// Tells the event to everyone who waits for it by that name; for content.
   void FireEvent(const std::string& id);
 

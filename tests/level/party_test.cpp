@@ -166,6 +166,8 @@ TEST_F(Parties, NoPrizeIsLostToTheBellOrToAnEarlySuccess) {
   };
   Wait(5);
   tell("Reporter", "five-stars");
+  EXPECT_EQ(gold(), 0) << "All read it first.";
+  Wait(3);
   EXPECT_EQ(gold(), 50) << "Nobody has got a paper yet.";
   for (int candle = 0; candle < 5; ++candle) tell("Birthday", "wish-granted");
   EXPECT_EQ(gold(), 50) << "They sing first.";

@@ -65,8 +65,10 @@ void GuestQueue::LetPass(const Who& urgent) {
   if (place >= from) return;
   const bool isFirst = place == queue.begin();
   std::rotate(place, from, from + 1);
+  const Who passed = place[1];
   if (isFirst) MakeCurrent(urgent);
   TellAllBut(urgent, "queue-updated");
+  if (!urgent->GetSuite()) Tell(passed, "let-pass");
 }
 
 void GuestQueue::Release(Thing person) {

@@ -32,7 +32,8 @@ class GuestQueue : public CharacterQueueBase<Guest> {
   Thing GetSeat(Thing occupant) const override;
   bool IsEmpty() const override { return queue.empty() && hardQueue.empty(); }
 
-  /// Who leaves or is late goes before those who have time, but for one who is being served.
+  /// Who leaves or is late goes before those who have time, but for one who is being served. Whoever finds somebody
+  /// late in front of them is told "let-pass".
   void LetPass(const Who& urgent);
   /// After a change of one guest's order, or of the line.
   void UpdateOrderLocks(const std::shared_ptr<Order>& changed);

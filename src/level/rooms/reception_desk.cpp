@@ -3,6 +3,8 @@
 #include "engine/collections/pick.h"
 #include "engine/scene/scenes.h"
 #include "engine/time/clock.h"
+#include "events/event_manager.h"
+#include "events/level_events.h"
 #include "hotel/comments/bark_controller.h"
 #include "level/flow/level_controller.h"
 #include "level/guests/guest.h"
@@ -14,6 +16,7 @@
 #include "level/rooms/suite.h"
 #include "level/staff/selector.h"
 #include "level/staff/servant.h"
+#include "level/staff/task_queue.h"
 #include "sound/sound_manager.h"
 
 namespace Corvane {
@@ -30,6 +33,7 @@ void ReceptionDesk::Describe(engine::Type<ReceptionDesk>& type) {
       .Call("IsAwaitedBy", &ReceptionDesk::IsAwaitedBy)
       .Call("CleanSuites", &ReceptionDesk::CleanSuites)
       .Call("ServeAll", &ReceptionDesk::ServeAll);
+  Hears(type, &ReceptionDesk::OnClosing);
 }
 
 void ReceptionDesk::OnCreate() {
@@ -211,6 +215,14 @@ void ReceptionDesk::ServeAll() {
     Suite* suite = stay && !stay->IsMoveOut() ? stay->MoveInAnywhere() : nullptr;
     if (suite || !stay || stay->IsMoveOut()) TellServed(*guest, suite);
   }
+}
+
+void ReceptionDesk::OnClosing(const Level_Closing& event) {
+  const Guest* next = event.Won && !isQueued ? FirstServable() : nullptr;
+  const auto* stay = next ? dynamic_cast<const MoveInOrder*>(next->order.get()) : nullptr;
+  const auto fits = [=](const Suite& suite) { return suite.IsFree() && stay->IsRight(suite); };
+  TaskQueue* tasks = TaskQueue::GetInstance(servantRole);
+  if (stay && tasks && (stay->IsMoveOut() || engine::AtWork<Suite>::First(fits))) isQueued = tasks->Enqueue(*this);
 }
 
 void ReceptionDesk::OnEnd(Servant* servant, TaskStatus status) {

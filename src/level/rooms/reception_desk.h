@@ -10,6 +10,7 @@ class MoveInOrder;
 class Order;
 class RoomBase;
 class Suite;
+struct Level_Closing;
 
 /// Where guests check in and out. For a check-in the player picks one of the free, clean suites.
 class ReceptionDesk : public Interactable {
@@ -56,6 +57,9 @@ class ReceptionDesk : public Interactable {
 
  private:
   Guest* FirstLeaving() const;
+  /// Once the goal is reached the hostess calls the next one by herself, so that nobody is left standing beside a free
+  /// suite.
+  void OnClosing(const Level_Closing& event);
   /// Somebody is sent here.
   void Call();
   /// The suites can be chosen until `EndOffer`, whatever becomes of them meanwhile.

@@ -130,6 +130,23 @@ TEST_F(LevelEnds, WhatTheStaffIsAboutToDoWhenTheGoalIsReachedIsStillPaid) {
   EXPECT_EQ(tired.GetSuite(), &At<Suite>("Sea"));
 }
 
+TEST_F(LevelEnds, TheHostessCallsTheNextOneByHerselfWhenTheirRoomIsFree) {
+  for (const bool isFree : {true, false}) {
+    Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
+    At<Suite>("Sea").SetClean(isFree);
+    Guest& tired = Come("<variable name='in' type='order' value='check-in'/><PerformOrder order='$in'/>");
+    ASSERT_TRUE(Until([&] { return Is(tired, Order::State::SERVABLE); }));
+    ObjectivesController::ScoreObjective->SetGoldScore(10);
+    ASSERT_TRUE(Until([this] { return !told.empty(); }, 15));
+    EXPECT_EQ(tired.GetSuite(), isFree ? &At<Suite>("Sea") : nullptr) << "and never to one they do not dream of";
+    told.clear();
+    Reset();
+    tired.Object().Destroy();
+    hotel->Destroy();
+    Frames(1);
+  }
+}
+
 TEST_F(LevelEnds, WhoQuitsWhileEverybodyCheersHasWon) {
   Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
   const LevelId level = Progress().LevelId();

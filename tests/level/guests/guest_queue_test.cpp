@@ -32,6 +32,7 @@ class GuestQueues : public engine::EngineTest {
       ears.push_back(std::make_unique<Ear>(name, heard));
       guests.back()->RoutineBehavior()->Listen("queue-ready", ears.back().get(), &Ear::Ready);
       guests.back()->RoutineBehavior()->Listen("hardQueue-ready", ears.back().get(), &Ear::ComeIn);
+      guests.back()->RoutineBehavior()->Listen("let-pass", ears.back().get(), &Ear::LetPass);
     }
     Frames(1);
   }
@@ -46,6 +47,7 @@ class GuestQueues : public engine::EngineTest {
     Ear(std::string name, std::string& heard) : name(std::move(name)), heard(heard) {}
     void Ready() { heard += name + " is next. "; }
     void ComeIn() { heard += name + " comes in. "; }
+    void LetPass() { heard += name + " lets pass. "; }
     std::string name;
     std::string& heard;
   };
@@ -119,6 +121,7 @@ TEST_F(GuestQueues, LetThoseWhoAreLatePassThoseWhoHaveTime) {
   guests[0]->SetSuite(engine->assets.Load<engine::Template>("suite")->Copy().Get<Suite>());
   for (size_t i : {2, 3}) guests[i]->Object().Add<InAHurry>();
   for (size_t i : {0, 1, 2, 3}) queue->Enqueue(guests[i]->Object());
+  EXPECT_EQ(Heard(), "ann is next. ben lets pass. ben lets pass. ");
   for (const char* next : {"ann", "cleo", "dora", "ben"}) {
     ASSERT_EQ(queue->Current()->Name(), next);
     queue->Release(*queue->Current());

@@ -152,7 +152,7 @@ TEST_F(Posing, OnePictureDoesForAFamily) {
   EXPECT_EQ(pictures(), 0) << "in the next try";
 }
 
-/// Both pay 50 coins for the fifth success.
+/// Both pay 50 coins for the last success.
 TEST_F(Parties, NoPrizeIsLostToTheBellOrToAnEarlySuccess) {
   for (const std::string shared : {"/hotel", "/barks"})
     std::filesystem::create_directory_symlink(HOTEL_CONTENT + shared, folder + shared);
@@ -169,7 +169,7 @@ TEST_F(Parties, NoPrizeIsLostToTheBellOrToAnEarlySuccess) {
   EXPECT_EQ(gold(), 0) << "All read it first.";
   Wait(3);
   EXPECT_EQ(gold(), 50) << "Nobody has got a paper yet.";
-  for (int candle = 0; candle < 5; ++candle) tell("Birthday", "wish-granted");
+  for (int candle = 0; candle < 7; ++candle) tell("Birthday", "wish-granted");
   EXPECT_EQ(gold(), 50) << "They sing first.";
   ObjectivesController::TimeObjective->EndNow();
   Wait(0.5f);

@@ -216,5 +216,20 @@ TEST_F(Barks, ABehaviourWaitsForItsBarkToEnd) {
   EXPECT_EQ(tree.Variables().Read<int>("said"), 2);
 }
 
+TEST_F(Barks, TheBellOfAWonLevelEndsAllSpeeches) {
+  File("toast.xml", R"(<tree><variable name="said" type="int"/>
+    <Bark locale="Tutorials/TapToContinue" time="9" pause="false"/>
+    <Bark locale="Tutorials/TapToContinue" time="9" pause="false"/> <Set variable="$said" to="1"/></tree>)");
+  auto& tree = speaker.Add<engine::BehaviorTree>();
+  tree.SetTree(engine->assets.Load<engine::TreeAsset>("toast"));
+  tree.Run();
+  Frames(30);
+  EXPECT_TRUE(barks->IsSomebodySpeaking());
+  EventManager::Fire(Level_Closing{true});
+  Frames(60);
+  EXPECT_FALSE(barks->IsSomebodySpeaking()) << "Neither does the next one begin.";
+  EXPECT_EQ(tree.Variables().Read<int>("said"), 1) << "Whoever was speaking goes on with life.";
+}
+
 }  // namespace
 }  // namespace Corvane

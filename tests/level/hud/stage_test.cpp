@@ -139,6 +139,19 @@ TEST_F(Stage, SumsPaidAtOnceStandClearOfEachOther) {
     }
 }
 
+TEST_F(Stage, WhatIsGivenAtTheEdgeIsSeenWhole) {
+  Prepare(Goal(&LevelInfo::IScores::likesGoal, 10));
+  const engine::Rect display = StageUI::Instance()->Object().InterfaceRectangle()->WorldBounds();
+  const auto left = Ask(display.Min().x), right = Ask(display.Max().x);
+  for (const auto& order : {left, right}) Pay(*order, 24, 0);
+  Frames(20);
+  const auto sums = engine->scenes.All<ScoreScript_Gold>();
+  ASSERT_EQ(sums.size(), 2u);
+  constexpr float halfSum = 75;
+  for (const auto* sum : sums)
+    EXPECT_LT(std::abs(sum->Object().Position().x - display.Center().x) + halfSum, display.width / 2);
+}
+
 TEST_F(Stage, ABonusCountsForTheGoalAndFliesIntoTheBar) {
   Prepare(Goal(&LevelInfo::IScores::goldGoal, 50));
   Only<ScoreObjWidget>().ShowIcon();

@@ -4,6 +4,10 @@
 #include <utility>
 #include <vector>
 
+namespace engine {
+class SceneObject;
+}
+
 namespace Corvane {
 
 // The menu hears these wherever it stands, and fulfils them as soon as it has nothing else to show.
@@ -34,6 +38,14 @@ struct RewardReceived {
   bool OnLevelStart;  ///< It was the first thing that the menu had to show.
 };
 }  // namespace DailyBonus
+
+/// The new look of an upgrade has landed in the hotel.
+struct UpgradeLanded {
+  std::string UpgradeKey;
+  int TierBefore;  ///< Below 0 for what was not there.
+  engine::SceneObject* Foot;
+  float Height;
+};
 
 /// Told when all of a reveal was seen.
 struct UpgradeAnimShown {

@@ -15,6 +15,7 @@
 #include "upgrades/saving_up.h"
 #include "upgrades/upgrade_animation_manager.h"
 #include "upgrades/upgrade_baker.h"
+#include "upgrades/upgrade_gain.h"
 #include "upgrades/upgrade_shop.h"
 #include "upgrades/upgradeable_objects.h"
 #include "upgrades/upgradeable_values.h"
@@ -31,6 +32,7 @@ void RegisterUpgradesTypes(engine::Types& types) {
   types.Add<SavingUp>();
   types.Add<UpgradeAnimationManager>();
   types.Add<UpgradeBaker>();
+  types.Add<UpgradeGain>();
   types.Add<UpgradeShop>();
   types.Add<UpgradeableBounds>();
   types.Add<UpgradeableFloat>();

@@ -12,6 +12,8 @@
 #include "engine/draw/sprite_renderer.h"
 #include "engine/draw/window.h"
 #include "engine/time/moves.h"
+#include "events/event_manager.h"
+#include "events/menu_events.h"
 #include "hotel/people/onlooker.h"
 #include "upgrades/upgradeable_objects.h"
 
@@ -216,7 +218,10 @@ void UpgradeBaker::SwapTiers() {
   fall.Play();
 }
 
-void UpgradeBaker::Land() { Onlooker::Notice(Object().Position()); }
+void UpgradeBaker::Land() {
+  Onlooker::Notice(Object().Position());
+  if (dust) EventManager::Fire(UpgradeLanded{UpgradeKey, startTier, &dust->Object(), 2 * totalBounds.extents.y});
+}
 
 void UpgradeBaker::SetFade(float value) {
   fade = value;

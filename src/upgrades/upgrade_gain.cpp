@@ -1,5 +1,7 @@
 #include "upgrades/upgrade_gain.h"
 
+#include <algorithm>
+
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "events/menu_events.h"
@@ -13,7 +15,7 @@ void UpgradeGain::Describe(engine::Type<UpgradeGain>& type) {
   type.Field("card", &UpgradeGain::card)
       .Field("frame", &UpgradeGain::frame)
       .Field("specs", &UpgradeGain::specs)
-      .Field("lowest", &UpgradeGain::lowest);
+      .Field("corner", &UpgradeGain::corner);
   Hears(type, &UpgradeGain::OnLanded, &UpgradeGain::OnLevelPrepare, &UpgradeGain::OnLevelOut);
 }
 
@@ -30,9 +32,13 @@ void UpgradeGain::OnLanded(const UpgradeLanded& event) {
   CanvasPin& pin = CanvasPin::Pin(*card, *event.Foot);
   pin.worldOffset = {};
   pin.UpdatePosition();
-  const bool above = card->Position().y < lowest->Position().y;
+  const bool above = card->Position().y < corner->Position().y;
   pin.worldOffset.y = above ? event.Height : 0;
+  pin.UpdatePosition();
   frame->SetPivot({0.5f, above ? 0.0f : 1.0f});
+  const engine::Vec3 place = card->Position();
+  const float left = corner->Position().x, right = 2 * Object().Position().x - left;
+  frame->Object().SetPosition({std::clamp(place.x, left, right), place.y, place.z});
 }
 
 void UpgradeGain::OnLevelPrepare(const Level_Prepare&) {

@@ -22,7 +22,7 @@ class UpgradeGain : public engine::Component {
 
   engine::Ref<engine::SceneObject> card;  ///< Goes by itself.
   engine::Ref<engine::Rectangle> frame;
-  engine::Ref<engine::SceneObject> lowest;  ///< What stands lower has its card above it.
+  engine::Ref<engine::SceneObject> corner;  ///< A card stands no further out; what is lower has it above.
   engine::Ref<JournalSpecsLayout> specs;
   std::string shown;
   bool inLevel = false;

@@ -263,6 +263,7 @@ LevelController::Coins LevelController::PayOut() {
 engine::Routine LevelController::LevelEndWindowLauncher(bool win, Coins extraCoins) {
   co_await engine::Seconds(endWindowDelay);
   if (!ended || isPlaying) co_return;  // The player has left meanwhile.
+  if (StageUI* stage = StageUI::Instance()) stage->Hide(false, true);
   if (win)
     co_await WindowManager::ShowWindowRoutine<WinWindow>(
         [extraCoins, isHard = isLevelHard](WinWindow& window) { window.Show(extraCoins, isHard); });

@@ -8,7 +8,6 @@
 #include "events/meta_events.h"
 #include "events/window_events.h"
 #include "level/flow/game_controller.h"
-#include "level/hud/stage_ui.h"
 #include "level/objectives/objectives_controller.h"
 #include "level/windows/win_window_gold_counter.h"
 #include "level/windows/win_window_objective_widget.h"
@@ -169,7 +168,6 @@ engine::Routine WinWindow::ShowRoutine() {
   constexpr float confettiAlone = 0.6f;
   for (float waited = 0; waited < confettiAlone && !skipped; waited += engine::Clock::Get().Delta())
     co_await engine::NextFrame();
-  if (StageUI* stage = StageUI::Instance()) stage->Hide(false, true);
   Get<WindowController>()->Show();
   engine::Animator& animator = *Get<engine::Animator>();
   animator.SetBool("IsStoryLevel", isStory);

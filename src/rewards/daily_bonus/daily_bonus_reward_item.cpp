@@ -68,9 +68,11 @@ void DailyBonusRewardItem::Collect(const ProgressRewardInfo& progressReward, Bal
   Needed(Get<engine::Animator>()).SetTrigger("Collect");
   if (ResourceFlyingController* flights = ResourceFlyingController::Instance()) {
     const RewardContent& content = progressReward.content;
-    if (content.Coins() > 0) flights->Launch(*coins, coinsTarget, FlyingResourceType::Gold, content.Coins(), true);
+    const auto way = FlyingResourceWay::UpAndAcross;
+    if (content.Coins() > 0)
+      flights->Launch(*coins, coinsTarget, FlyingResourceType::Gold, content.Coins(), true, -1, way);
     if (content.Crystals() > 0)
-      flights->Launch(*crystals, crystalTarget, FlyingResourceType::Crystals, content.Crystals(), true);
+      flights->Launch(*crystals, crystalTarget, FlyingResourceType::Crystals, content.Crystals(), true, -1, way);
   }
   Sound::Play(AudioEvent::AcceptButtonTap);
 }

@@ -190,5 +190,43 @@ TEST_F(Stations, OnlyThoseWhoLookAlikeAreOneFamily) {
   EXPECT_EQ(added("klara"), 0) << "The others are on an earlier picture.";
 }
 
+/// A family of two, of which the parent already waits for their picture.
+class Families : public Stations {
+ protected:
+  void Meet() {
+    directorFields = "stations='photo-corner'";
+    Begin(AnyGoal, "<object template='stations/photo-corner' position='0 -400'/>");
+    parent = &Member("magnus", "<PerformOrder order='orders/family-photo'/>");
+    child = &Member("jule", "<PerformOrder order='check-in'/>");
+    ASSERT_TRUE(Until([this] { return Is(*parent, Order::State::SERVABLE); }));
+  }
+  Guest& Member(const char* skin, const std::string& plans) {
+    Guest& guest = Come("<variable name='souvenir' type='order' value='orders/family-photo'/>" + plans);
+    guest.InChildren<engine::RigPlayer>()->SetSkin(skin);
+    return guest;
+  }
+
+  Guest *parent = nullptr, *child = nullptr;
+};
+
+TEST_F(Families, NobodyLosesPatienceBeforeTheOthersAreThere) {
+  Meet();
+  const float patience = parent->order->config.Total() + 1;
+  Wait(patience);
+  EXPECT_TRUE(Is(*parent, Order::State::SERVABLE));
+  child->Evict();
+  Wait(patience);
+  EXPECT_TRUE(Is(*parent, Order::State::EXPIRED)) << "Nobody else will come.";
+}
+
+TEST_F(Families, TheMissingOneComesForThePictureOnceTheLevelIsWon) {
+  Meet();
+  EventManager::Fire(Level_Closing{true});
+  const auto poses = [this] { return child->order->asset == parent->order->asset && child->IsServable(); };
+  EXPECT_TRUE(Until(poses, 10));
+  Frames(1);
+  EXPECT_FALSE(parent->order->Pause);
+}
+
 }  // namespace
 }  // namespace Corvane

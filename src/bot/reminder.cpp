@@ -35,7 +35,7 @@ void Reminder::Forget() {
 
 void Reminder::OnLateFrame() {
   constexpr double interval = 0.2, again = 1.7;
-  constexpr double ringComes = 7, fingerComes = 11, firstLevelsFinger = 4;
+  constexpr double ringComes = 5.5, fingerComes = 9, firstLevelsFinger = 4;
   const double now = engine::Clock::Get().Time();
   // One that has gone by itself may soon serve somebody else.
   if (marker && !marker->ActiveSelf()) marker = nullptr;

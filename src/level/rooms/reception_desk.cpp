@@ -5,6 +5,7 @@
 #include "engine/time/clock.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
+#include "hotel/comments/bark_bubble.h"
 #include "hotel/comments/bark_controller.h"
 #include "level/flow/level_controller.h"
 #include "level/guests/guest.h"
@@ -139,15 +140,21 @@ void ReceptionDesk::OfferSuites() {
   for (Suite* suite : engine::AtWork<Suite>::All()) suite->SetSelectionMaterial(true);
 }
 
-static void Say(const Servant& servant, const char* term) {
+static BarkBubble* Say(const Servant& servant, const char* term) {
   constexpr float readingTime = 2.4f;
-  if (BarkController* barks = servant.bubblePin ? BarkController::Instance() : nullptr)
-    barks->Play(*servant.bubblePin, term, false, BarkController::HideAction::None, false,
-                float(engine::Clock::Get().Time()) + readingTime);
+  BarkController* barks = servant.bubblePin ? BarkController::Instance() : nullptr;
+  if (!barks) return nullptr;
+  return &barks->Play(*servant.bubblePin, term, false, BarkController::HideAction::None, false,
+                      float(engine::Clock::Get().Time()) + readingTime);
 }
 
+static constexpr const char* tapAgain = "Guests/TapAgain";
+
 void ReceptionDesk::Advise(const Servant& servant, const Suite* tapped) {
-  if (tapped && tapped->IsFree() && !std::exchange(hasToldToTapAgain, true)) return Say(servant, "Guests/TapAgain");
+  if (tapped && tapped->IsFree() && !std::exchange(hasToldToTapAgain, true)) {
+    question = Say(servant, tapAgain);
+    return;
+  }
   if (ObjectivesController::ScoreObjective->Type() != ObjectiveType::MatchKey) return;
   if (!engine::AtWork<Suite>::First([this](Suite& one) { return one.IsFree() && order->IsRight(one); }))
     Say(servant, "Guests/WorthWaiting");
@@ -177,6 +184,9 @@ void ReceptionDesk::UpdateSelector(Suite& suite) {
 }
 
 void ReceptionDesk::EndOffer() {
+  // By now somebody else may speak in the same bubble.
+  if (question && question->ActiveAndEnabled() && question->Term() == tapAgain) question->Hide();
+  question = nullptr;
   for (Suite* suite : engine::AtWork<Suite>::All()) suite->SetSelectionMaterial(false);
   if (LevelController* level = LevelController::Instance())
     level->OnSuitesChanged.Remove(this, &ReceptionDesk::UpdateSelector);

@@ -4,6 +4,7 @@
 
 namespace Corvane {
 
+class BarkBubble;
 class Guest;
 class GuestQueue;
 class MoveInOrder;
@@ -83,6 +84,7 @@ class ReceptionDesk : public Interactable {
   engine::Ref<Suite> moveInTo;
   std::vector<engine::Ref<Suite>> reserved;  ///< For the next check-ins.
   bool hasToldToTapAgain = false;            ///< It is said once in a level.
+  engine::Ref<BarkBubble> question;          ///< Whether the guest is really to go there.
   bool moveOut = false;
   std::shared_ptr<MoveInOrder> order;
   engine::Ref<Guest> currentGuest;

@@ -40,7 +40,7 @@ bool Reunion::IsHere(const Guest& guest) const {
 bool Reunion::IsAwaiting(const Guest& guest) const {
   const std::string family = Family(guest);
   const auto* line = Get<GuestQueue>();
-  if (gone.contains(family) || (line && !line->HasFreeSeat())) return false;
+  if (family.empty() || gone.contains(family) || (line && !line->HasFreeSeat())) return false;
   const auto belongs = [&](const Guest& one) { return &one != &guest && Family(one) == family; };
   if (engine::AtWork<Guest>::First([&](const Guest& one) { return belongs(one) && IsHere(one); })) return false;
   return !isCalling || engine::AtWork<Guest>::First(belongs);

@@ -28,6 +28,7 @@ class Reunion : public engine::Component {
   void OnLevelReset(const Level_Reset&);
   void OnClosing(const Level_Closing& event);
 
+  /// Empty for those who don't want to have it.
   std::string Family(const Guest& guest) const;
   bool IsHere(const Guest& guest) const;
   /// Somebody of the family may still come.

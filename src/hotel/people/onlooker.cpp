@@ -17,11 +17,18 @@ namespace Corvane {
 
 void Onlooker::Describe(engine::Type<Onlooker>& type) {
   type.Field("mouth", &Onlooker::mouth).Field("words", &Onlooker::words).Call("ShowOff", &Onlooker::ShowOff);
-  Hears(type, &Onlooker::OnLevelEnd);
+  Hears(type, &Onlooker::OnClosing, &Onlooker::OnLevelEnd);
+}
+
+void Onlooker::OnClosing(const Level_Closing& event) {
+  if (event.Won) Cheer();
 }
 
 void Onlooker::OnLevelEnd(const Level_End& event) {
-  if (!event.Win) return;
+  if (event.Win) Cheer();
+}
+
+void Onlooker::Cheer() {
   if (auto* body = InChildren<engine::RigPlayer>()) body->Gesture("cheer");
 }
 
@@ -48,7 +55,7 @@ engine::Routine Onlooker::Marvel(engine::Vec3 place, float after, bool speaks) {
   co_await engine::Seconds(after);
   auto* walker = Get<engine::Walker>();
   if (walker && !walker->Walking()) walker->Face(place.x < Object().Position().x);
-  if (auto* body = InChildren<engine::RigPlayer>()) body->Gesture("cheer");
+  Cheer();
   if (!speaks) co_return;
   if (auto* voice = Get<engine::AudioSource>()) voice->Play();
   BarkController* barks = BarkController::Instance();

@@ -8,6 +8,7 @@
 
 namespace Corvane {
 
+struct Level_Closing;
 struct Level_End;
 
 /// Somebody in the hotel who turns round and is pleased when something new arrives nearby.
@@ -21,7 +22,9 @@ class Onlooker : public engine::Component {
 
  private:
   /// Everybody in the hall is glad with the staff.
+  void OnClosing(const Level_Closing& event);
   void OnLevelEnd(const Level_End& event);
+  void Cheer();
   engine::Routine Marvel(engine::Vec3 place, float after, bool speaks);
 
   static constexpr float ReadingTime = 1.7f;  ///< Seconds for which their words are seen.

@@ -49,6 +49,7 @@ void LevelController::Describe(engine::Type<LevelController>& type) {
       .Field("OnLevelBegin", &LevelController::OnLevelBegin)
       .Call("GameEnd", &LevelController::GameEnd)
       .Call("IsCalm", &LevelController::IsCalm)
+      .Call("IsUndecided", &LevelController::IsUndecided)
       .Call("SendLevelEvent", &LevelController::SendLevelEvent);
   Hears(type, &LevelController::OnObjectiveUpdate, &LevelController::HandleLevelFailedClosed,
         &LevelController::HandleSecondChanceUsed, &LevelController::HandleSecondChanceRejected);

@@ -31,7 +31,7 @@ class LevelController : public engine::SceneSingleton<LevelController> {
   /// Whether it is being played, and no more can be asked for.
   static bool Closing() { return Playing() && Instance()->ended; }
   /// Whether it is being played, and still open how it ends.
-  static bool Undecided() { return Playing() && !Instance()->ended; }
+  static bool Undecided() { return Instance() && Instance()->IsUndecided(); }
   /// Whether the staff can still be sent somewhere: until everybody is told that the level ends.
   static bool TakesTasks() { return Playing() && Instance()->takesTasks; }
 
@@ -49,6 +49,7 @@ class LevelController : public engine::SceneSingleton<LevelController> {
   void SendLevelEvent(const std::string& event);
 
   bool IsPlaying() const { return isPlaying; }
+  bool IsUndecided() const { return isPlaying && !ended; }
   /// Hardly anybody waits for the staff, which may chat.
   bool IsCalm() const;
 

@@ -208,11 +208,11 @@ void Suite::SetSleeping(bool value) {
     animator->SetBool("Operating", value);
   }
   if (sleeper) {
-    const auto* body = owner ? owner->InChildren<engine::RigPlayer>(engine::Inactive::Include) : nullptr;
+    auto* body = owner ? owner->InChildren<engine::RigPlayer>(engine::Inactive::Include) : nullptr;
     if (body) sleeper->SetSkin(body->Skin());
     hop.Complete();
     if (!value || !body) ShowInBed(value);
-    if (changes && body) Hop(body->Object(), value);
+    if (changes && body) Hop(*body, value);
   }
   if (dream) dream->SetActive(isSecondBest);
   // It goes on to its end, however short the sleep: what swells has to shrink again.
@@ -226,6 +226,10 @@ void Suite::SetSleeping(bool value) {
 
 void Suite::ShowInBed(bool value) {
   sleeper->Object().SetActive(value);
+  if (value) {
+    sleeper->Play(0, "lie_down", false);
+    sleeper->Queue(0, "sleep", true);
+  }
   // One does not see the same guest in bed and before it, nor what it wears.
   auto* picture = owner ? owner->InChildren<engine::RigRenderer>(engine::Inactive::Include) : nullptr;
   if (!picture) return;
@@ -234,26 +238,19 @@ void Suite::ShowInBed(bool value) {
                                                  [&](engine::SpriteRenderer& worn) { worn.SetEnabled(!value); });
 }
 
-void Suite::Hop(engine::SceneObject& body, bool intoBed) {
+void Suite::Hop(engine::RigPlayer& body, bool intoBed) {
   constexpr float seconds = 0.36f, height = 70;
-  const engine::Affine& bed = sleeper->Object().World();
-  // Where the sleeping figure, which lies on its side, has its feet.
-  const engine::Vec3 feet = sleeper->Object().ToWorld({135, 40, 0});
-  const float lying = bed.x.Length();
-  if (intoBed) {
-    standing = body.LocalScale().y;
-    owner->FaceCamera();
-  }
-  auto place = [feet, lying, standing = standing](engine::SceneObject& one, float part) {
-    const engine::SceneObject& guest = *one.Parent();
-    const float side = guest.LocalScale().x < 0 ? -1.0f : 1.0f;
-    one.SetPosition(engine::Lerp(guest.Position(), feet, part) + engine::Vec3(0, 4 * height * part * (1 - part), 0));
-    one.SetLocalRotation(90 * side * part);
-    one.SetLocalScale(engine::Lerp(standing, lying, part));
+  // Before the place where the sleeping figure, which lies on its side, has its hips.
+  const engine::Vec3 bedside = sleeper->Object().ToWorld({81, -40, 0});
+  owner->FaceCamera();
+  body.Gesture("hop");
+  auto place = [bedside](engine::SceneObject& one, float part) {
+    const engine::Vec3 guest = one.Parent()->Position();
+    one.SetPosition(engine::Lerp(guest, bedside, part) + engine::Vec3(0, 4 * height * part * (1 - part), 0));
   };
   const float from = intoBed ? 0 : 1;
-  place(body, from);
-  hop = engine::Sweep(body, from, 1 - from, place, seconds).Ease(engine::Easing::InOutSine);
+  place(body.Object(), from);
+  hop = engine::Sweep(body.Object(), from, 1 - from, place, seconds).Ease(engine::Easing::InOutSine);
   if (intoBed) hop.OnComplete(this, [this] { ShowInBed(isSleeping); });
   hop.Play();
 }

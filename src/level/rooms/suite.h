@@ -101,7 +101,7 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   engine::Animator* FurnitureAnimator() const;
   void ShowInBed(bool value);
   /// Lets the guest's body jump into bed, or out of it to where the guest is by then.
-  void Hop(engine::SceneObject& body, bool intoBed);
+  void Hop(engine::RigPlayer& body, bool intoBed);
   /// How long the furniture rests between its rounds, to keep in step with the guest.
   float OperatingDelay() const;
 
@@ -127,7 +127,6 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   engine::Signal<> onOwnerAssigned, onOwnerKicked;
   bool isSleeping = false;
   engine::Tween hop;
-  float standing = 1;  ///< How large its guest's body is out of bed.
 };
 
 }  // namespace Corvane

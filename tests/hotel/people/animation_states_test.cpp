@@ -145,13 +145,12 @@ TEST_F(BodyTest, GuestsAreOnTheirFeetAgainHoweverShortTheySleep) {
     suite.SetSleeping(true);
     Frames(frames);
     EXPECT_EQ(sleeper.Active(), frames == 60) << "in bed once it has got there";
-    EXPECT_NE(body.LocalRotation(), 0);
+    EXPECT_GT(body.LocalPosition().Length(), 1);
     suite.SetSleeping(false);
     EXPECT_FALSE(sleeper.Active());
     Frames(60);
     EXPECT_TRUE(rig->Get<engine::RigRenderer>()->Enabled());
-    EXPECT_NEAR(body.LocalPosition().Length() + std::abs(body.LocalRotation()), 0, 0.01f);
-    EXPECT_NEAR(body.LocalScale().y, 0.95f, 0.001f);
+    EXPECT_NEAR(body.LocalPosition().Length(), 0, 0.01f);
   }
 }
 

@@ -40,7 +40,10 @@ void Tutor::Describe(engine::Type<Tutor>& type) {
       .Field("tutorEvent", &Tutor::tutorEvent);
 }
 
-void Tutor::OnStart() {
+void Tutor::OnStart() { hasBegun = false; }
+
+void Tutor::Begin() {
+  hasBegun = true;
   TutorStep step{.term = locale.Get().name,
                  .portrait = portrait,
                  .anchor = anchor,
@@ -57,9 +60,15 @@ void Tutor::OnStart() {
   TutorScreen::Instance()->Play(step);
 }
 
-TaskStatus Tutor::OnTick() { return TutorScreen::Shown() ? TaskStatus::Running : TaskStatus::Success; }
+TaskStatus Tutor::OnTick() {
+  // There is nothing left to do after the bell, and the next try can still teach it.
+  if (!hasBegun && LevelController::Closing()) return TaskStatus::Running;
+  if (!hasBegun) Begin();
+  return TutorScreen::Shown() ? TaskStatus::Running : TaskStatus::Success;
+}
 
 void Tutor::OnEnd() {
+  if (!hasBegun) return;
   if (TutorScreen::Shown()) TutorScreen::Instance()->HideTutor();
   TellMakers(*this, tutorEvent);
 }

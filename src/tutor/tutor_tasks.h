@@ -30,6 +30,8 @@ class Tutor : public engine::Task {
   void OnEnd() override;
 
  private:
+  void Begin();
+
   std::vector<HoleTarget> targets;
   engine::Shared<engine::Term> locale;
   Talker::Portrait portrait = Talker::Portrait::Rosa;
@@ -39,6 +41,7 @@ class Tutor : public engine::Task {
   bool fadeImmediately = true;
   bool noFingers = false;  ///< Any tap ends the step, and reaches nothing.
   int tutorEvent = -1;     ///< The step's number, for the makers.
+  bool hasBegun = false;
 };
 
 /// Holds the screen between two steps, or lets go of it.

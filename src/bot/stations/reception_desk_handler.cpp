@@ -81,7 +81,10 @@ engine::SceneObject* ReceptionDeskHandler::NextTap() const {
 void ReceptionDeskHandler::TapRoom() const {
   const Suite* room = TryFindRoom(true);
   if (!room) room = MostCommonSuite(true);
-  if (room) ClickHelper::ClickSceneObject(room->Object());
+  if (!room) return;
+  ClickHelper::ClickSceneObject(room->Object());
+  // It has thought it over before.
+  if (interactable->IsAsking()) ClickHelper::ClickSceneObject(room->Object());
 }
 
 bool ReceptionDeskHandler::CorrectTypeIsWorthWaiting() const {

@@ -279,11 +279,14 @@ void GuestBubble::ClearSmile() {
 
 // A tap on what is wanted is a tap on where it is to be had. Whoever is not the first there shows who is.
 void GuestBubble::OnPointerDown(engine::PointerEvent& event) {
-  const Interactable* target = order ? order->Interactable() : hintedAt.Get();
+  Interactable* target = order ? order->Interactable() : hintedAt.Get();
   if (!target || !target->Object().Active()) return;
-  const auto* desk = order ? dynamic_cast<const ReceptionDesk*>(target) : nullptr;
+  auto* desk = order ? dynamic_cast<ReceptionDesk*>(target) : nullptr;
   const Guest* first = desk ? desk->FirstServable() : nullptr;
-  if (first && order->guest != first) HintController::PointOut(first->Object());
+  if (first && order->guest != first) {
+    HintController::PointOut(first->Object());
+    if (desk->PutsOff(*order->guest)) return;
+  }
   engine::EventSystem::SendTo(target->Object(), &engine::PointerDownHandler::OnPointerDown, event);
 }
 

@@ -76,7 +76,7 @@ void ReceptionDesk::Call() {
 }
 
 bool ReceptionDesk::Reserve(Suite& suite) {
-  if (currentGuest && !moveOut && !moveInTo) return moveInTo = suite, true;
+  if (IsChoosing()) return Choose(suite), true;
   if (std::ranges::count(reserved, engine::Ref<Suite>(suite))) return true;
   const auto waiting =
       std::ranges::count_if(Guest::WaitingFor(*this), [](const Guest* guest) { return !guest->GetSuite(); });
@@ -101,8 +101,9 @@ void ReceptionDesk::SetTalking(Servant* servant, bool value) {
 }
 
 void ReceptionDesk::OnStart(Servant& servant) {
+  hostess = servant;
   moveInTo = nullptr;
-  isOver = false;
+  isOver = isAsked = false;
   currentGuest = FirstServable();
   if (!currentGuest) return;
   currentGuest->OnOrderUpdate.Add(this, &ReceptionDesk::OnOrderUpdate);
@@ -116,7 +117,7 @@ void ReceptionDesk::OnStart(Servant& servant) {
       moveInTo = first;
     } else if (ManualRoomSelection) {
       BeginOffer();
-      Advise(servant, first.Get());
+      Advise(first.Get());
     }
   }
   if (servant.personWalker) servant.personWalker->Face(currentGuest->Object());
@@ -140,32 +141,63 @@ void ReceptionDesk::OfferSuites() {
   for (Suite* suite : engine::AtWork<Suite>::All()) suite->SetSelectionMaterial(true);
 }
 
-static BarkBubble* Say(const Servant& servant, const char* term) {
+void ReceptionDesk::Say(const char* term) {
   constexpr float readingTime = 2.4f;
-  BarkController* barks = servant.bubblePin ? BarkController::Instance() : nullptr;
-  if (!barks) return nullptr;
-  return &barks->Play(*servant.bubblePin, term, false, BarkController::HideAction::None, false,
+  BarkController* barks = hostess && hostess->bubblePin ? BarkController::Instance() : nullptr;
+  if (!barks) return;
+  Hush();
+  said = term;
+  words = barks->Play(*hostess->bubblePin, term, false, BarkController::HideAction::None, false,
                       float(engine::Clock::Get().Time()) + readingTime);
 }
 
 static constexpr const char* tapAgain = "Guests/TapAgain";
 
-void ReceptionDesk::Advise(const Servant& servant, const Suite* tapped) {
-  if (tapped && tapped->IsFree() && !std::exchange(hasToldToTapAgain, true)) {
-    question = Say(servant, tapAgain);
-    return;
-  }
-  if (ObjectivesController::ScoreObjective->Type() != ObjectiveType::MatchKey) return;
-  if (!engine::AtWork<Suite>::First([this](Suite& one) { return one.IsFree() && order->IsRight(one); }))
-    Say(servant, "Guests/WorthWaiting");
+static bool AreMissesCounted() {
+  return ObjectivesController::ScoreObjective->Type() == ObjectiveType::MatchKey && LevelController::Undecided();
 }
 
-void ReceptionDesk::WarnOfNextMiss(const Servant& servant) const {
+void ReceptionDesk::Answer(const char* term) {
+  Say(term);
+  if (words) words->comesAtOnce = true;
+}
+
+void ReceptionDesk::Hush() {
+  // By now somebody else may speak in the same bubble.
+  if (words && words->ActiveAndEnabled() && words->Term() == said) words->Hide();
+  words = nullptr;
+}
+
+void ReceptionDesk::Ask() {
+  isAsked = true;
+  Answer(tapAgain);
+}
+
+void ReceptionDesk::Choose(Suite& suite) {
+  // The tap may have been meant for somebody further back.
+  if (!isAsked && AreMissesCounted() && suite.IsFree() && !order->IsRight(suite)) return Ask();
+  moveInTo = suite;
+}
+
+bool ReceptionDesk::PutsOff(const Guest& guest) {
+  if (!IsChoosing() || &guest == currentGuest.Get() || guest.GetSuite()) return false;
+  Answer("Guests/OneByOne");
+  return true;
+}
+
+void ReceptionDesk::Advise(const Suite* tapped) {
+  if (tapped && tapped->IsFree() && (AreMissesCounted() || !std::exchange(hasToldToTapAgain, true))) return Ask();
+  if (ObjectivesController::ScoreObjective->Type() != ObjectiveType::MatchKey) return;
+  if (!engine::AtWork<Suite>::First([this](Suite& one) { return one.IsFree() && order->IsRight(one); }))
+    Say("Guests/WorthWaiting");
+}
+
+void ReceptionDesk::WarnOfNextMiss() {
   const IScoreObjective& score = *ObjectivesController::ScoreObjective;
   const IGuestObjective& guests = *ObjectivesController::GuestsObjective;
   if (score.Type() != ObjectiveType::MatchKey || !guests.IsActive() || !moveInTo->IsSecondBest()) return;
   const int others = guests.GuestsLeft() - currentGuest->CanStillAddTo(score.Type());
-  if (others > 0 && score.CurrentGoal() - score.CurrentScore() == others) Say(servant, "Guests/NoMoreMisses");
+  if (others > 0 && score.CurrentGoal() - score.CurrentScore() == others) Say("Guests/NoMoreMisses");
 }
 
 void ReceptionDesk::OfferAgain() {
@@ -179,14 +211,12 @@ void ReceptionDesk::UpdateSelector(Suite& suite) {
   const Advice ofWrong = MissesWidget::IsNoneLeft() ? Advice::Fatal : Advice::SecondBest;
   selector->SetSelectable(suite.IsFree(), !order || order->IsRight(suite) ? Advice::Best : ofWrong);
   selector->onSelected = [desk = engine::Ref<ReceptionDesk>(this), chosen = engine::Ref<Suite>(suite)] {
-    if (desk) desk->moveInTo = chosen;
+    if (desk && chosen && desk->IsChoosing()) desk->Choose(*chosen);
   };
 }
 
 void ReceptionDesk::EndOffer() {
-  // By now somebody else may speak in the same bubble.
-  if (question && question->ActiveAndEnabled() && question->Term() == tapAgain) question->Hide();
-  question = nullptr;
+  if (said == tapAgain) Hush();
   for (Suite* suite : engine::AtWork<Suite>::All()) suite->SetSelectionMaterial(false);
   if (LevelController* level = LevelController::Instance())
     level->OnSuitesChanged.Remove(this, &ReceptionDesk::UpdateSelector);
@@ -242,7 +272,7 @@ void ReceptionDesk::OnEnd(Servant* servant, TaskStatus status) {
     if (status == TaskStatus::Success) {
       if (moveInTo && !moveInTo->IsSecondBest() && guest.order->GetSpeed() == Order::Speed::FAST && guest.animator)
         guest.animator->SetBool("HappyMood", true);
-      if (moveInTo && servant) WarnOfNextMiss(*servant);
+      if (moveInTo && servant) WarnOfNextMiss();
       TellServed(guest, moveInTo.Get());
       Guest* next = FirstServable(&guest);
       if (next) next->order->SetLocked(false);

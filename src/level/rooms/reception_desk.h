@@ -32,6 +32,11 @@ class ReceptionDesk : public Interactable {
   /// Whoever taps a free suite has the next guest who wants one sent there, as soon as those before have been served.
   /// If that guest dreams of another kind, the player is asked first. False when nobody is left who waits for a suite.
   bool Reserve(Suite& suite);
+  /// While a suite is chosen for one guest, the next ones are told to wait if they are tapped. False when there is
+  /// nothing to tell that guest.
+  bool PutsOff(const Guest& guest);
+  /// A wrong suite was tapped that would count as a miss, and a second tap confirms it.
+  bool IsAsking() const { return IsChoosing() && isAsked; }
   /// Another desk has offered the suites meanwhile: now they are offered to this one's guest again.
   void OfferAgain();
 
@@ -58,6 +63,7 @@ class ReceptionDesk : public Interactable {
 
  private:
   Guest* FirstLeaving() const;
+  bool IsChoosing() const { return currentGuest && !moveOut && !moveInTo; }
   /// Once the goal is reached the hostess calls the next one by herself, so that nobody is left standing beside a free
   /// suite.
   void OnClosing(const Level_Closing& event);
@@ -66,11 +72,20 @@ class ReceptionDesk : public Interactable {
   /// The suites can be chosen until `EndOffer`, whatever becomes of them meanwhile.
   void BeginOffer();
   void EndOffer();
+  /// The player has tapped it for the current guest.
+  void Choose(Suite& suite);
+  /// Whether the guest is really to go to a suite that it does not dream of.
+  void Ask();
   /// What to do with a suite that was tapped for a guest who dreams of another kind, or, where only dream rooms count,
   /// while the guest's is taken.
-  void Advise(const Servant& servant, const Suite* tapped);
+  void Advise(const Suite* tapped);
   /// Once a guest has missed the room of its dreams, and the goal can't bear another one.
-  void WarnOfNextMiss(const Servant& servant) const;
+  void WarnOfNextMiss();
+  /// The hostess has one thing to say at a time.
+  void Say(const char* term);
+  /// At once, since a tap is answered.
+  void Answer(const char* term);
+  void Hush();
   void OfferSuites();
   void UpdateSelector(Suite& suite);
   void OnOrderUpdate(const std::shared_ptr<Order>& changed);
@@ -83,8 +98,11 @@ class ReceptionDesk : public Interactable {
 
   engine::Ref<Suite> moveInTo;
   std::vector<engine::Ref<Suite>> reserved;  ///< For the next check-ins.
-  bool hasToldToTapAgain = false;            ///< It is said once in a level.
-  engine::Ref<BarkBubble> question;          ///< Whether the guest is really to go there.
+  bool hasToldToTapAgain = false;            ///< Where misses do not count it is said once in a level.
+  bool isAsked = false;                      ///< About the current guest.
+  std::string said;                          ///< The term of what the hostess said last,
+  engine::Ref<BarkBubble> words;             ///< and the bubble.
+  engine::Ref<Servant> hostess;              ///< Who works there.
   bool moveOut = false;
   std::shared_ptr<MoveInOrder> order;
   engine::Ref<Guest> currentGuest;

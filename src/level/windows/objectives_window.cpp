@@ -4,6 +4,7 @@
 #include "engine/scene/scenes.h"
 #include "engine/time/moves.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/canvas_group.h"
 #include "level/hud/misses_widget.h"
 #include "level/hud/objective_icon.h"
 #include "level/hud/score_obj_widget.h"
@@ -39,10 +40,8 @@ void ObjectivesWindow::InitOnce() {
   _soloPadding.top = std::trunc(_soloObjectiveOffset.y);
 }
 
-void ObjectivesWindow::NameGoal(const char* alpha) {
-  auto& parameters = Object().GetOrAdd<engine::TermParameters>();
-  parameters.Set("GOAL", "");
-  parameters.Set("COLOR", alpha);
+void ObjectivesWindow::NameGoal() {
+  Object().GetOrAdd<engine::TermParameters>().Set("GOAL", "");
   const std::string type = engine::EnumName(ObjectivesController::ScoreObjective->Type());
   LocaleUtils::SetLocale(scoreLabel.Get(), "Objectives/New" + type, &Object());
 }
@@ -62,7 +61,7 @@ void ObjectivesWindow::Show(std::function<void()> closed) {
   _objectiveText->SetText(std::to_string(score.CurrentGoal()));
   _objectiveText->SetEnabled(true);
   Needed(scoreObj->InChildren<ObjectiveIcon>(Inactive::Include)).SetType(score.Type());
-  NameGoal("FF");
+  NameGoal();
   blueScoreText->color.a = 0;
   blueScoreText->SetEnabled(true);
 
@@ -111,9 +110,9 @@ void ObjectivesWindow::Hurry() {
 }
 
 void ObjectivesWindow::LetFly() {
-  // Only the highlighted number is left to fly away.
-  NameGoal("00");
+  // Only the highlighted number is left to fly away, and the panel fades behind it.
   _objectiveText->SetEnabled(false);
+  Needed(Get<engine::Animator>()).SetTrigger("Fly");
   engine::Sequence sequence;
   const engine::Scenes& scenes = engine::Scenes::Get();
   auto* scoreWidget = scenes.First<ScoreObjWidget>(Inactive::Include);
@@ -147,10 +146,13 @@ engine::Tween ObjectivesWindow::GetObjFlySeq(engine::Graphic& element, const eng
   };
   const engine::Vec2 place = pixels(element.Object()).Inverse().Point(pixels(target).Point(target.Position().Flat()));
   const engine::Vec3 home = element.Object().Position();
+  auto& look = element.Object().GetOrAdd<engine::CanvasGroup>();
+  look.ignoreParentGroups = true;
   engine::Sequence sequence;
   sequence.Append(engine::JumpTo(element.Object(), engine::Vec3(place, home.z), dip, 1, flight))
-      .AppendCallback(&element, [home, widget = engine::Ref<ObjWidget>(widget)](engine::Graphic* landed) {
+      .AppendCallback(&element, [home, &look, widget = engine::Ref<ObjWidget>(widget)](engine::Graphic* landed) {
         landed->SetEnabled(false);
+        look.ignoreParentGroups = false;
         if (widget) widget->ShowIcon();
         landed->Object().SetPosition(home);
       });

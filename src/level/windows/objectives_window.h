@@ -29,7 +29,7 @@ class ObjectivesWindow : public engine::Component {
 
  private:
   void InitOnce();
-  void NameGoal(const char* alpha);
+  void NameGoal();
   engine::Image& IconOf(const engine::SceneObject& row) const;
   void ShowRow(engine::SceneObject& row, bool isActive) const;
   void LetFly();

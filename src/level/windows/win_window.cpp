@@ -276,9 +276,16 @@ void WinWindow::Skip() {
 void WinWindow::Finish() {
   LaunchCoins();
   DisableSkipper();
+  Start(OpenWhenCounted());
 }
 
-/// Nobody misses what the win streak pays: it opens before the window closes. A second tap need not wait for that.
+/// The gift of the win streak comes once the coins have been seen.
+engine::Routine WinWindow::OpenWhenCounted() {
+  co_await engine::RealSeconds(0.4f);
+  OpenStreakReward();
+}
+
+/// Whoever is quicker sees it, too, before the window closes. A second tap need not wait for that.
 void WinWindow::Continue() {
   Skip();
   if (!openStreakRewardButton->interactable) return Get<WindowController>()->HideWhenShown();

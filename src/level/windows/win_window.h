@@ -65,6 +65,7 @@ class WinWindow : public engine::Component, public ICommandCreatorHolder {
   void DisableSkipper();
   void Skip();
   void Continue();
+  engine::Routine OpenWhenCounted();
   engine::Routine CloseAfterReward();
   void SetStreakReward();
   void OpenStreakReward();

@@ -1,5 +1,7 @@
 #include "menu/activities/menu_activities.h"
 
+#include <optional>
+
 #include "account/cloud_saves/conflict_window.h"
 #include "configuration/confs_controller.h"
 #include "engine/base/services.h"
@@ -73,6 +75,28 @@ class ShowOffer final : public RequirableActivityGenerator {
   }
 
   ShowJournal& recommendation;
+};
+
+/// Whoever has come into the hotel and is shown nothing reaches for "Play", and no advice gets in between. It can still
+/// be had from the journal's button.
+class LetArrive final : public IActivityGenerator {
+ public:
+  explicit LetArrive(ShowJournal& recommendation) : recommendation(recommendation) {}
+
+ private:
+  bool TryGetActivity(FocusActivity&) override {
+    constexpr double fewFrames = 0.2;
+    const double now = engine::Clock::Get().RealTime();
+    if (!arrivedAt)
+      arrivedAt = now;
+    else if (!std::exchange(hasArrived, true) && now - *arrivedAt < fewFrames)
+      recommendation.Cancel();
+    return false;
+  }
+
+  ShowJournal& recommendation;
+  std::optional<double> arrivedAt;
+  bool hasArrived = false;
 };
 
 class ShowQuitWindow final : public RequirableActivityGenerator {
@@ -353,7 +377,8 @@ MenuActivities::MenuActivities(MainMenuController& menu) {
   rating = Add<AskForRating>();
   vote = Add<AskForVote>();
   dailyBonus = Add<ShowWhen>(&IsBonusDue, &Open<DailyBonusWindow>);
-  order = {Add<ShowWhen>(&ConflictWindow::IsDue, &ConflictWindow::Ask),  // Before anything is given to a save.
+  order = {Add<LetArrive>(recommendation),
+           Add<ShowWhen>(&ConflictWindow::IsDue, &ConflictWindow::Ask),  // Before anything is given to a save.
            Add<ShowWhen>(&IsReturnRewardDue<false>, &WelcomeBack),       // With the day's gift, if there is one.
            dailyBonus,
            start,

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <ranges>
 
+#include "engine/input/event_system.h"
 #include "engine/scene/rectangle.h"
 #include "engine/scene/scenes.h"
 #include "events/event_manager.h"
@@ -205,6 +206,8 @@ engine::Routine WindowManager::ShowAndWait(std::string name, Opener init, bool u
 void WindowManager::OnStateChange(const Window_StateChange& event) {
   if (!event.Window) return;
   WindowController& window = *event.Window;
+  if (event.State == WindowState::Appear || event.State == WindowState::Disapper)
+    engine::EventSystem::Get().EndDoubleTap();
   if (event.State == WindowState::Appear) {
     CheckLayers(window);
     std::erase(windows, event.Window);

@@ -1,6 +1,7 @@
 #include "engine/animation/rig_renderer.h"
 #include "level/flow/level_stats.h"
 #include "level/guests/guest_queue.h"
+#include "level/hud/guest_bubble.h"
 #include "level/level_test.h"
 #include "level/rooms/reception_desk.h"
 #include "level/stations/item_consumer.h"
@@ -163,9 +164,33 @@ TEST_F(Stays, MissedDreamRoomsAreCountedDown) {
     ASSERT_TRUE(IsOffered(suite));
     Wait(0.5);
     Choose(suite);
+    if (suite == std::string("Garden")) {
+      Wait(0.5);
+      EXPECT_TRUE(Is(guest, State::SERVABLE)) << "Nobody misses a dream room by one tap.";
+      Choose(suite);
+    }
     ASSERT_TRUE(Until([&] { return Is(guest, State::COMPLETE); }, 5)) << suite;
     EXPECT_EQ(left(), "1") << suite;
+    EXPECT_EQ(guest.order->Reward.Likes.Calculate() > 0, suite == std::string("Sea")) << suite;
   }
+}
+
+TEST_F(Stays, WhileASuiteIsChosenTheNextGuestIsNotCalled) {
+  Begin();
+  Guest& first = ComesTo(CheckIn);
+  ASSERT_TRUE(WaitsForService(first));
+  Guest& second = ComesTo(CheckIn);
+  ASSERT_TRUE(WaitsForService(second));
+  Tap("Desk");
+  ASSERT_TRUE(IsOffered("Sea"));
+  for (GuestBubble* wish : engine->scenes.All<GuestBubble>()) {
+    engine::PointerEvent tap;
+    if (wish->ShownOrder() == second.order) wish->OnPointerDown(tap);
+  }
+  Choose("Sea");
+  ASSERT_TRUE(Until([&] { return Is(first, State::COMPLETE); }, 5));
+  Wait(1);
+  EXPECT_FALSE(Hostess().IsBusy());
 }
 
 TEST_F(Stays, TheBedThatTheFirstGuestWaitsForIsUrgent) {

@@ -2,6 +2,9 @@
 
 #include "configuration/feature_decision.h"
 #include "engine/base/services.h"
+#include "engine/scene/template.h"
+#include "engine/ui/button.h"
+#include "engine/ui/canvas.h"
 #include "events/event_manager.h"
 #include "events/window_events.h"
 #include "save/game_state.h"
@@ -147,6 +150,38 @@ TEST_F(Windows, AnswerToATapOnTheirWayInAndComeBackToTheirPlace) {
   ASSERT_NE(Top(), nullptr) << "a tap beside it was meant for a button that still moved";
   EXPECT_EQ(Top()->Object().InterfaceRectangle()->AnchoredPosition(), engine::Vec2(10, 20));
   EXPECT_TRUE(Top()->IsVisible());
+}
+
+TEST_F(Windows, ADoubleTapReachesNothingBelowTheWindowThatItCloses) {
+  struct Ear : engine::Component {
+    static void Describe(engine::Type<Ear>&) {}
+    void Hear() { ++taps; }
+    int taps = 0;
+  };
+  File("windows/ShopWindow.xml", R"(<object name="shop" rect="center 0 0 400 300">
+    <WindowController type="ShopWindow" hideButton="Close" endAnim="ToTop"/><ShopWindow/>
+    <object name="Close" rect="fill"><HitArea/><Button/></object></object>)");
+  File("below.xml", R"(<object name="below" rect="center 0 0 400 300"><HitArea/><Button/></object>)");
+  SceneObject& canvas = *engine->scenes.FindObject("UICanvas");
+  canvas.Add<engine::Canvas>();
+  Ear& ear = SceneObject::Make("Ear").Add<Ear>();
+  engine->assets.Load<engine::Template>("below")->Copy(&canvas).Get<engine::Button>()->click.Add(&ear, &Ear::Hear);
+  const auto tap = [this] {
+    for (auto kind : {engine::InputEvent::Kind::Press, engine::InputEvent::Kind::Release}) {
+      engine->input.Add({.kind = kind, .position = {960, 540}});
+      Frames(1);
+    }
+  };
+  WindowManager::ShowWindow<ShopWindow>();
+  Frames(40);
+  tap();
+  ASSERT_EQ(Top(), nullptr);
+  Frames(16);
+  tap();
+  EXPECT_EQ(ear.taps, 0);
+  Frames(16);
+  tap();
+  EXPECT_EQ(ear.taps, 1);
 }
 
 TEST_F(Windows, AreReadyAtOnceWhenTheSceneHasLoadedThem) {

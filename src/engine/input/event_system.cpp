@@ -2,6 +2,7 @@
 
 #include "engine/draw/window.h"
 #include "engine/input/input.h"
+#include "engine/time/clock.h"
 
 namespace engine {
 
@@ -9,6 +10,10 @@ namespace {
 
 /// How far a pointer may slide, in units of the layout, before its press becomes a drag.
 constexpr float DragThreshold = 16;
+
+/// Two presses no further apart, in seconds and in units of the layout, are a double tap.
+constexpr double DoubleTapTime = 0.4;
+constexpr float DoubleTapWidth = 60;
 
 PointerEvent HoverEvent(int number, Vec2 position, const RaycastHit& hit) {
   return {.pointer = number, .position = position, .pressPosition = position, .hit = hit, .pressHit = hit};
@@ -92,8 +97,17 @@ void EventSystem::Drag(Press& press, PointerEvent& event) {
   if (press.drag) SendTo(*press.drag, &DragHandler::OnDrag, event);
 }
 
+bool EventSystem::IsTooLate(Vec2 press) {
+  const double now = Clock::Get().RealTime();
+  const float width = DoubleTapWidth * Window::Get().Height() / 1080;
+  if (lastPress.isOver && now - lastPress.time < DoubleTapTime && (press - lastPress.position).Length() < width)
+    return true;
+  lastPress = {now, press};
+  return false;
+}
+
 void EventSystem::Begin(int number, Pointer& pointer, PointerButton button) {
-  if (!enabled) return;
+  if (!enabled || IsTooLate(pointer.position)) return;
   SceneObject* hit = pointer.hit.object.Get();
   Press& press = pointer.presses[button] = {
       .up = HandlerAbove<PointerUpHandler>(hit),

@@ -25,6 +25,10 @@ class EventSystem : public Single<EventSystem> {
   /// While off, no touch reaches anything; what is pressed then is let go without a click.
   bool enabled = true;
 
+  /// What was tapped last has gone, or something has come over it: the second half of a double tap there was not meant
+  /// for what the finger would hit now, and reaches nothing.
+  void EndDoubleTap() { lastPress.isOver = true; }
+
   // Events by code, exactly as the player's own:
   //   PointerEvent event{.position = point};
   //   EventSystem::Send(object, &PointerDownHandler::OnPointerDown, event);
@@ -73,8 +77,16 @@ class EventSystem : public Single<EventSystem> {
     std::map<PointerButton, Press> presses;  ///< Those held down.
   };
 
+  /// When and where somebody last pressed.
+  struct LastPress {
+    double time = -1;
+    Vec2 position{};
+    bool isOver = false;  ///< Another press there comes too late.
+  };
+
   static PointerEvent EventOf(int number, const Pointer& pointer, PointerButton button, const Press& press);
   void Take(const InputEvent& event);
+  bool IsTooLate(Vec2 press);
   void Move(int number, Pointer& pointer, Vec2 position);
   void Drag(Press& press, PointerEvent& event);
   void Begin(int number, Pointer& pointer, PointerButton button);
@@ -87,6 +99,7 @@ class EventSystem : public Single<EventSystem> {
 
   std::vector<Raycaster*> raycasters;
   std::map<int, Pointer> pointers;
+  LastPress lastPress;
   MouseMessages messages;
 };
 

@@ -197,7 +197,7 @@ class Families : public Stations {
     directorFields = "stations='photo-corner'";
     Begin(AnyGoal, "<object template='stations/photo-corner' position='0 -400'/>");
     parent = &Member("magnus", "<PerformOrder order='orders/family-photo'/>");
-    child = &Member("jule", "<PerformOrder order='check-in'/>");
+    child = &Member("jule", "<Repeat><Wait/></Repeat>");
     ASSERT_TRUE(Until([this] { return Is(*parent, Order::State::SERVABLE); }));
   }
   Guest& Member(const char* skin, const std::string& plans) {
@@ -222,7 +222,7 @@ TEST_F(Families, NobodyLosesPatienceBeforeTheOthersAreThere) {
 TEST_F(Families, TheMissingOneComesForThePictureOnceTheLevelIsWon) {
   Meet();
   EventManager::Fire(Level_Closing{true});
-  const auto poses = [this] { return child->order->asset == parent->order->asset && child->IsServable(); };
+  const auto poses = [this] { return child->IsServable() && child->order->asset == parent->order->asset; };
   EXPECT_TRUE(Until(poses, 10));
   Frames(1);
   EXPECT_FALSE(parent->order->Pause);

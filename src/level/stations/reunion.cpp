@@ -66,7 +66,9 @@ void Reunion::Call(const Guest& guest) const {
 void Reunion::OnFrame() {
   for (const Guest* guest : engine::AtWork<Guest>::All())
     if (guest->IsEvicted()) gone.insert(Family(*guest));
-  for (const Guest* guest : Guest::WaitingFor(*Get<Interactable>())) {
+  const auto* station = Get<Interactable>();
+  if (!station) return;
+  for (const Guest* guest : Guest::WaitingFor(*station)) {
     if (guest->order->asset != order) continue;
     guest->order->Pause = IsAwaiting(*guest);
     if (isCalling && guest->order->Pause) Call(*guest);

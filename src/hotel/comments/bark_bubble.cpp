@@ -76,7 +76,8 @@ void BarkBubble::OnDeactivate() {
 }
 
 void BarkBubble::WaitForSilence() {
-  constexpr float patience = 3;
+  // Small talk is about what has just happened, and whoever says it may be on the way out.
+  const float patience = givesWay ? 0.6f : 3.0f;
   const float passed = Clock::Get().Delta();
   waited += passed;
   if (autoHideTime != -1) autoHideTime += passed;

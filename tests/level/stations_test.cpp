@@ -215,6 +215,10 @@ TEST_F(Families, NobodyLosesPatienceBeforeTheOthersAreThere) {
   Wait(patience);
   EXPECT_TRUE(Is(*parent, Order::State::SERVABLE));
   child->Evict();
+  Guest& sister = Member("jule", "<Repeat><Wait/></Repeat>");
+  Wait(patience);
+  EXPECT_TRUE(Is(*parent, Order::State::SERVABLE)) << "One has left, but another one is in the hotel.";
+  sister.Evict();
   Wait(patience);
   EXPECT_TRUE(Is(*parent, Order::State::EXPIRED)) << "Nobody else will come.";
 }
@@ -222,6 +226,8 @@ TEST_F(Families, NobodyLosesPatienceBeforeTheOthersAreThere) {
 TEST_F(Families, TheMissingOneComesForThePictureOnceTheLevelIsWon) {
   Meet();
   EventManager::Fire(Level_Closing{true});
+  Frames(5);
+  EXPECT_TRUE(parent->order->Pause) << "The picture would be taken without the child.";
   const auto poses = [this] { return child->IsServable() && child->order->asset == parent->order->asset; };
   EXPECT_TRUE(Until(poses, 10));
   Frames(1);

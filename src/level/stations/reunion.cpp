@@ -32,6 +32,10 @@ std::string Reunion::Family(const Guest& guest) const {
   return Get<Company>()->Look(guest.InChildren<engine::RigPlayer>());
 }
 
+bool Reunion::AreTogether(const Guest& guest, const Guest& other) const {
+  return &guest != &other && !other.IsEvicted() && Family(guest) == Family(other);
+}
+
 bool Reunion::IsHere(const Guest& guest) const {
   return guest.order && guest.order->asset == order &&
          (guest.order->GetState() == State::SERVABLE || guest.order->GetState() == State::IN_SERVICE);
@@ -40,16 +44,16 @@ bool Reunion::IsHere(const Guest& guest) const {
 bool Reunion::IsAwaiting(const Guest& guest) const {
   const std::string family = Family(guest);
   const auto* line = Get<GuestQueue>();
-  if (family.empty() || gone.contains(family) || (line && !line->HasFreeSeat())) return false;
-  const auto belongs = [&](const Guest& one) { return &one != &guest && Family(one) == family; };
+  if (family.empty() || (line && !line->HasFreeSeat())) return false;
+  const auto belongs = [&](const Guest& one) { return AreTogether(guest, one); };
   if (engine::AtWork<Guest>::First([&](const Guest& one) { return belongs(one) && IsHere(one); })) return false;
-  return !isCalling || engine::AtWork<Guest>::First(belongs);
+  return engine::AtWork<Guest>::First(belongs) || (!isCalling && !gone.contains(family));
 }
 
 void Reunion::Call(const Guest& guest) const {
   for (Guest* one : engine::AtWork<Guest>::All()) {
-    const bool comes = one->order && one->order->asset == order;
-    if (one == &guest || comes || Family(*one) != Family(guest)) continue;
+    const bool comes = one->LogicBehavior()->Tree() == hurry || (one->order && one->order->asset == order);
+    if (comes || !AreTogether(guest, *one)) continue;
     if (one->order && !one->order->IsOver()) {
       const Interactable* service = one->order->Interactable();
       if (service && service->isQueued) continue;

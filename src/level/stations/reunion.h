@@ -30,6 +30,8 @@ class Reunion : public engine::Component {
 
   /// Empty for those who don't want to have it.
   std::string Family(const Guest& guest) const;
+  /// They are of one family, and the other one is still in the hotel.
+  bool AreTogether(const Guest& guest, const Guest& other) const;
   bool IsHere(const Guest& guest) const;
   /// Somebody of the family may still come.
   bool IsAwaiting(const Guest& guest) const;
@@ -38,7 +40,7 @@ class Reunion : public engine::Component {
 
   const GuestOrderAsset* order = nullptr;  ///< What they want to have together.
   engine::TreeAsset* hurry = nullptr;      ///< The life of those who are called.
-  std::set<std::string> gone;              ///< Families of which somebody has left.
+  std::set<std::string> gone;              ///< Families of which somebody has left: nobody else is on the way.
   bool isCalling = false;
 };
 

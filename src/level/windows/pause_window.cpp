@@ -31,13 +31,13 @@ void PauseWindow::OnActivate() {
   const bool playing = LevelController::Playing();
   title->Object().GetOrAdd<engine::TermParameters>().Set("LEVEL", ProgressController::Instance()->LevelId().level + 1);
   LocaleUtils::SetLocale(title.Get(), playing ? "Windows/Play/Title" : "Windows/Pause/Title", &title->Object());
-  quitButtonRoot->SetActive(playing);
+  quitButtonRoot->SetActive(LevelController::Undecided());
 }
 
 void PauseWindow::CheatsToggle(bool on) { settingsController->SetCheats(on && GeneralConfigs::IsCheater()); }
 
 void PauseWindow::ReturnToMenu() {
-  if (!LevelController::Playing()) return;
+  if (!LevelController::Undecided()) return;
   if (WinStreakController::Instance()->CurrentState() == StreakState::InProgress)
     StreakLoseConfirmWindow::Ask("Leaving", &LevelExitWindow::LeaveLevel);
   else

@@ -144,6 +144,17 @@ TEST_F(LevelEnd, EveryLevelCanBeLeftFromItsPause) {
   }
 }
 
+TEST_F(LevelEnd, NobodyLeavesALevelThatWasWonInTheMomentOfThePause) {
+  IScoreObjective& score = *ObjectivesController::ScoreObjective;
+  StageUI::Instance()->onPauseBtnClicked();
+  score.SetGoldScore(score.GoldGoal());
+  EventManager::Fire(Objective_Update{});
+  engine::SceneObject& pause = Opened("PauseWindow");
+  EXPECT_FALSE(pause.Find("Content/QuitButton")->Active());
+  TapTwice(*pause.Find("Content/ContinueButton"));
+  WaitFor("WinWindow");
+}
+
 TEST_F(LevelEnd, ALifeIsBoughtOnce) {
   LevelController::Instance()->GameEnd(false);
   engine::SceneObject& retry = Opened("RetryLevelWindow");

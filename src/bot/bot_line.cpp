@@ -35,7 +35,8 @@ constexpr Word Words[] = {
        settings.AutoFinishEnabled = true;
        settings.AutoFinishLevel = int(value);
      }},
-    {"level", "plays this one again and again", [](Settings& settings, float value) { settings.level = int(value); }},
+    {"level", "with levels, plays this one again and again",
+     [](Settings& settings, float value) { settings.level = int(value); }},
     {"speed", "of the game's time while a level is played; 1 unless it is given",
      [](Settings& settings, float value) { settings.TargetTimeScale = value; }},
     {"reaction", "seconds from a decision to the first tap",

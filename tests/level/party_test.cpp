@@ -194,6 +194,22 @@ TEST_F(Parties, BubblesAreMadeOnceForAllLevels) {
   EXPECT_EQ(made(), before);
 }
 
+TEST_F(Parties, NeighboursWearDifferentHats) {
+  File("calm.xml", "<tree><WaitForEvent eventName='x'/></tree>");
+  std::string spawners;
+  for (int i = 0; i < 4; ++i) spawners += "<SpawnGuest guest='guests/sailors' behavior='calm'/>";
+  File("idle.xml", "<tree><WaitForEvent eventName='level-started'/>" + spawners + "</tree>");
+  Begin();
+  Wait(1);
+  std::vector<std::string> hats;
+  for (Guest* one : engine::AtWork<Guest>::All()) {
+    const auto* figure = one->InChildren<engine::RigPlayer>();
+    hats.push_back(figure->Data()->FindSkin(figure->Skin())->words.at("hat"));
+  }
+  EXPECT_EQ(hats.size(), 4u);
+  EXPECT_EQ(std::ranges::adjacent_find(hats), hats.end());
+}
+
 TEST_F(Parties, OrdersAreDealtToGuestsWhoAreMadeAhead) {
   for (int i = 0; i < 20; ++i) {
     std::vector<int> counts = LevelDirector::OrderCountDistribution::Distribute(4, 10, {2, 3});

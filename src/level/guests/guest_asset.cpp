@@ -55,15 +55,15 @@ SceneObject* GuestAsset::SpawnGuest(const Vec3& position, bool) {
   return &object;
 }
 
-/// Whether two looks have the same head, hat or clothes, and could be taken for one person.
-static bool AreAlike(const engine::Rig& figure, const std::string& one, const std::string& other) {
-  const engine::Rig::Skin *first = figure.FindSkin(one), *second = figure.FindSkin(other);
-  if (!first || !second) return false;
-  const auto share = [&](const char* part) {
-    const auto found = first->words.find(part), same = second->words.find(part);
-    return found != first->words.end() && same != second->words.end() && found->second == same->second;
+/// How much two looks have in common: the head, the hat, and the colour and the cut of their clothes.
+static int Likeness(const engine::Rig::Skin& one, const engine::Rig::Skin& other) {
+  const auto word = [](const engine::Rig::Skin& skin, const char* part) -> std::string_view {
+    const auto found = skin.words.find(part);
+    return found == skin.words.end() ? std::string_view() : found->second;
   };
-  return share("hat") || share("sleeve") || (share("skin") && share("hair-color"));
+  const auto share = [&](const char* part) { return !word(one, part).empty() && word(one, part) == word(other, part); };
+  const auto cut = [&](const engine::Rig::Skin& skin) { return engine::Split(word(skin, "torso"), '-').front(); };
+  return share("hat") + share("sleeve") + (share("skin") && share("hair-color")) + (cut(one) == cut(other));
 }
 
 void GuestAsset::Dress(SceneObject& object, SceneObject& looks) {
@@ -84,13 +84,18 @@ void GuestAsset::Dress(SceneObject& object, SceneObject& looks) {
     worn.clear();
   }
   if (skinsDeck.empty()) return engine::Log::Error("{} excludes every look that there is", Path());
-  const auto differs = [&](const auto& name) { return !AreAlike(*rig->Data(), name, seenLast); };
-  auto next = std::ranges::find_if(skinsDeck, differs);
-  if (next == skinsDeck.end()) next = skinsDeck.begin();
+  const auto likeness = [&](const std::string& name) {
+    int sum = 0;
+    for (const std::string& other : seenLast)
+      if (const auto* seen = rig->Data()->FindSkin(other)) sum += Likeness(*rig->Data()->FindSkin(name), *seen);
+    return sum;
+  };
+  const auto next = std::ranges::min_element(skinsDeck, {}, likeness);
   const std::string skin = *next;
   skinsDeck.erase(next);
   worn.push_back(skin);
-  seenLast = skin;
+  seenLast.push_back(skin);
+  if (seenLast.size() > 3) seenLast.pop_front();
   rig->SetSkin(skin);
   if (const ItemType* special = skinLuggage.Find(skin)) guest->luggage = *special;
 }

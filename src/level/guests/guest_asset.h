@@ -29,7 +29,7 @@ class GuestAssetBase : public engine::Asset {
 };
 
 /// Guests made from the hotel's template, with a look of their own. No look comes again before all have been seen, and
-/// none right after a similar one if that can be helped.
+/// whoever comes looks as little as can be like the last three, who may still stand beside them.
 class GuestAsset : public GuestAssetBase {
  public:
   static void Describe(engine::Type<GuestAsset>& type);
@@ -52,7 +52,7 @@ class GuestAsset : public GuestAssetBase {
   // Of all guests of the run
 
   static inline int counter = 1;
-  static inline std::string seenLast;
+  static inline std::deque<std::string> seenLast;
 };
 
 /// Deals its options one after the other, shuffled anew each time all have been used.

@@ -24,7 +24,7 @@ static const Canvas* OnScreen(const engine::SceneObject& target) {
 
 void TutorScreen::ClickProxy::PointAt(const HoleTarget& wanted, bool withFinger) {
   hole = wanted;
-  // A guest is given things through a part of its own.
+  // A guest is given things through a part of the suite, but seen where it stands.
   const Guest* guest = hole.target->Get<Guest>();
   if (guest && guest->itemReceiver) hole.target = guest->itemReceiver->Object();
 
@@ -34,7 +34,7 @@ void TutorScreen::ClickProxy::PointAt(const HoleTarget& wanted, bool withFinger)
   if (!OnScreen(*hole.target)) {
     const auto* interactable = hole.target->Get<Interactable>();
     pin.worldOffset = Vec3(hole.offset);
-    CanvasPin::Pin(marker, interactable ? interactable->MarkerPoint() : *hole.target);
+    CanvasPin::Pin(marker, guest ? guest->Object() : interactable ? interactable->MarkerPoint() : *hole.target);
   }
   marker.Find("finger")->SetActive(withFinger);
   Follow();
@@ -104,11 +104,11 @@ void TutorScreen::ClickProxy::OnDeactivate() {
 void TutorScreen::ClickProxy::OnPointerClick(engine::PointerEvent& event) {
   if (!screen) return;
   // Who waits at a station belongs to it, and may be tapped in its place.
-  bool asked = screen->noFingers;
+  engine::SceneObject* asked = screen->noFingers ? hole.target.Get() : nullptr;
   screen->Object().Each<ClickProxy>(engine::Inactive::Skip, [&](const ClickProxy& one) {
-    asked |= one.hole.finger && one.hole.target == hole.target;
+    if (one.hole.finger && one.hole.target && hole.target->IsWithin(*one.hole.target)) asked = one.hole.target.Get();
   });
-  if (asked) screen->OnTargetClicked(hole.target.Get(), event);
+  if (asked) screen->OnTargetClicked(asked, event);
 }
 
 }  // namespace Corvane

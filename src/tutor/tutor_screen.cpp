@@ -160,10 +160,10 @@ void TutorScreen::KeepHolesClear(Talker::Anchor wanted) {
 
 // Taps
 
-/// Does to the target what a tap on it would do.
+/// Does to the target what a tap on it would do, however much the staff has to do already.
 static void PassOn(engine::SceneObject& target, const engine::PointerEvent& tap) {
   if (const auto* interactable = target.Get<Interactable>())
-    if (TaskQueue* queue = TaskQueue::GetInstance(interactable->servantRole)) queue->Clear(true);
+    if (TaskQueue* queue = TaskQueue::GetInstance(interactable->servantRole)) queue->AddPlaceForNext();
   engine::PointerEvent event{.position = tap.position, .pressPosition = tap.position};
   if (EventSystem::SendTo(target, &engine::PointerClickHandler::OnPointerClick, event)) return;
   EventSystem::SendTo(target, &engine::PointerDownHandler::OnPointerDown, event);

@@ -24,14 +24,15 @@ class TutorInLevel : public LevelTest {
   TutorScreen* screen = nullptr;
 };
 
-TEST_F(TutorInLevel, WhatIsPointedAtComesBeforeAllThatWaits) {
+TEST_F(TutorInLevel, WhatIsPointedAtIsDoneAfterAllThatWaits) {
   TaskQueue& tasks = *TaskQueue::GetInstance(ServantRole::Bellboy);
-  Tap("Linen");
-  ASSERT_TRUE(Until([&] { return tasks.IsEmpty(); }));
-  Tap("Linen");
-  ASSERT_FALSE(tasks.IsEmpty());
+  const char* full[] = {"Linen", "Juice", "Linen"};
+  for (const char* station : full) Tap(station);
+  Tap("Juice");
   TapHole(Object("Juice"));
+  for (const char* station : full) EXPECT_EQ(tasks.TryPopNextTask(), &At<Interactable>(station));
   EXPECT_EQ(tasks.TryPopNextTask(), &At<Interactable>("Juice"));
+  EXPECT_TRUE(tasks.IsEmpty()) << "The player's own tap found no place any more.";
 }
 
 TEST_F(TutorInLevel, TheClockStandsStillWhileItIsLockedAndLeavingUnlocksIt) {

@@ -10,6 +10,7 @@
 #include "level/items/item_keeper.h"
 #include "level/orders/order_asset.h"
 #include "level/rooms/suite.h"
+#include "level/staff/servant.h"
 #include "level/stations/item_consumer.h"
 
 namespace Corvane {
@@ -86,12 +87,15 @@ bool Guest::IsWaiting() const {
 }
 
 bool Guest::IsSeenWhole() const {
-  constexpr float width = 150, height = 250;
+  constexpr float height = 250;
   const engine::Vec3 place = Object().Position();
-  return std::ranges::none_of(engine::AtWork<Guest>::All(), [&](const Guest* one) {
+  const auto hides = [&](const Character* one, float width) {
     const engine::Vec3 other = one->Object().Position();
     return one != this && std::abs(other.x - place.x) < width && other.y <= place.y && other.y > place.y - height;
-  });
+  };
+  // The staff may stand beside whom it has served.
+  return std::ranges::none_of(engine::AtWork<Guest>::All(), [&](const Guest* one) { return hides(one, 150); }) &&
+         std::ranges::none_of(engine::AtWork<Servant>::All(), [&](const Servant* one) { return hides(one, 90); });
 }
 
 // The suite

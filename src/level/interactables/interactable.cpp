@@ -19,7 +19,7 @@ void Interactable::Describe(engine::Type<Interactable>& type) {
       .Field("operatingAnimation", &Interactable::operatingAnimation)
       .Field("servantRole", &Interactable::servantRole)
       .Field("markerTransform", &Interactable::markerTransform)
-      .Call("IsQueued", &Interactable::IsQueued)
+      .Call("TimesAsked", &Interactable::TimesAsked)
       .Call("FireEvent", &Interactable::FireEvent)
       .Call("Invoke", &Interactable::Invoke);
 }
@@ -33,6 +33,11 @@ void Interactable::Invoke() {
   if (!LevelController::TakesTasks()) return;
   TaskQueue* queue = TaskQueue::GetInstance(servantRole);
   if (queue && queue->Enqueue(*this)) isQueued = true;
+}
+
+int Interactable::TimesAsked() const {
+  const TaskQueue* queue = TaskQueue::GetInstance(servantRole);
+  return queue ? queue->TimesAtEnd(*this) : 0;
 }
 
 void Interactable::FireEvent(const std::string& id) { EventManager::Fire(CustomEvent{id}); }

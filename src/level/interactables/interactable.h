@@ -45,7 +45,8 @@ class Interactable : public engine::Component, public engine::PointerDownHandler
 
   /// What a tap does.
   void Invoke();
-  bool IsQueued() const { return isQueued; }
+  /// How often it was tapped since the last tap on anything else, as far as that is still to be done.
+  int TimesAsked() const;
   /// Tells the event to everyone who waits for it by that name; for content.
   void FireEvent(const std::string& id);
 

@@ -59,14 +59,21 @@ bool TaskQueue::IsRepeated(const Interactable& task) const {
   return task.isQueued && task.IsDoneOnce() && (queue.empty() || queue.back() == &task);
 }
 
+int TaskQueue::TimesAtEnd(const Interactable& task) const {
+  const auto other = std::find_if(queue.rbegin(), queue.rend(), [&](const auto& one) { return one != &task; });
+  const auto waiting = int(std::distance(queue.rbegin(), other));
+  return waiting + (other == queue.rend() && activeTask == &task ? 1 : 0);
+}
+
 bool TaskQueue::Enqueue(Interactable& task) {
+  const int places = maxQueueSize + (std::exchange(hasExtraPlace, false) ? 1 : 0);
   ForgetTheLost();
   if (IsRepeated(task)) {
     Sound::Play(AudioEvent::CancelButtonTap);
     UpdateMarkers(&task);
     return true;
   }
-  if (int(queue.size()) + (activeTask ? 1 : 0) >= maxQueueSize) {
+  if (int(queue.size()) + (activeTask ? 1 : 0) >= places) {
     for (const auto& marker : markers)
       if (marker) PlayClip(*marker, "shake");
     Sound::Play(AudioEvent::CancelButtonTap);

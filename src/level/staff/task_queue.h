@@ -35,6 +35,10 @@ class TaskQueue : public engine::Component {
   /// False when the player has already asked for as much as fits. What needs to be done only once stays there once,
   /// however often it is tapped in a row.
   bool Enqueue(Interactable& task);
+  /// The next task is taken even if there is no place for it.
+  void AddPlaceForNext() { hasExtraPlace = true; }
+  /// How often the task stands in a row at the end, that which the servant is on the way to included.
+  int TimesAtEnd(const Interactable& task) const;
   /// The oldest one that waits, which the servant is on the way to from now on; null when there is none.
   Interactable* TryPopNextTask();
   /// Takes the task out, however often it stands there. A servant who is already on the way to it is sent to a
@@ -70,6 +74,7 @@ class TaskQueue : public engine::Component {
   std::vector<engine::Ref<engine::SceneObject>> markers;
   Tasks queue;
   engine::Ref<Interactable> activeTask;
+  bool hasExtraPlace = false;
 };
 
 }  // namespace Corvane

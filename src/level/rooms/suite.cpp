@@ -45,6 +45,7 @@ void Suite::Describe(engine::Type<Suite>& type) {
       .Field("joy", &Suite::joy)
       .Field("dawn", &Suite::dawn)
       .Field("plate", &Suite::plate)
+      .Field("kind", &Suite::kind)
       .Field("selector", &Suite::selector)
       .Field("premiumPatience", &Suite::premiumPatience)
       .Field("onOwnerAssigned", &Suite::onOwnerAssigned)
@@ -72,11 +73,17 @@ void Suite::OnStart() {
   EventManager::Subscribe(this, &Suite::OnOrderStateChange);
   if (selector) selector->onSelectionChangd.Add(this, &Suite::OnSelectionChanged);
   SetOwner(owner.Get());
+  UpdateKind();
+}
+
+void Suite::UpdateKind() {
+  if (kind) kind->SetActive(IScoreObjective::IsUnlocked(ObjectiveType::MatchKey));
 }
 
 // The owner itself is left to the guests' own way of beginning anew.
 void Suite::OnLevelReset(const Level_Reset&) {
   SetSleeping(false);
+  UpdateKind();
   Clean();
   if (itemReceiver) itemReceiver->Object().SetActive(false);
   SetSelectionMaterial(false);

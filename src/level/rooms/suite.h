@@ -92,6 +92,8 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   void OnObjectiveUpdate(const Objective_Update&) { UpdateWish(); }
   void OnOrderStateChange(const Order::StateChange&) { UpdateWish(); }
   void OnSelectionChanged(bool);
+  /// Nobody has to tell kinds of suites apart before a goal counts them.
+  void UpdateKind();
   /// It may be free now, or not any more.
   void TellLevel();
   void UpdateWish();
@@ -123,6 +125,7 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   engine::Ref<engine::SceneObject> joy;                ///< Seen for a moment when it comes to the suite it dreamt of.
   engine::Ref<engine::SceneObject> dawn;               ///< Seen for a moment when it wakes up.
   engine::Ref<engine::ClipPlayer> plate;               ///< With its number.
+  engine::Ref<engine::SceneObject> kind;               ///< Its sign on the plate.
   engine::Ref<Corvane::Selector> selector;
   engine::Signal<> onOwnerAssigned, onOwnerKicked;
   bool isSleeping = false;

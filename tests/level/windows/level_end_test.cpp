@@ -107,7 +107,7 @@ TEST_F(LevelEnd, CanBeReadInEveryLanguage) {
   ConfsController::Instance()->locks["PlayWindow"].level = LevelId{0, 0, 3};
   WindowManager::ShowWindow<ObjectivesWindow>([](ObjectivesWindow& window) { window.Show({}); });
   Opened("ObjectivesWindow");
-  Frames(30);
+  Frames(20);
   engine::ExpectTextsFit(*engine, "ObjectivesWindow");
   WindowManager::Instance().CurrentWindow()->Hide(true);
   WindowManager::ShowWindow<LevelFailedWindow>();
@@ -249,12 +249,9 @@ TEST_F(StreakLevelEnd, TheWindowOfAWinHandsOutWhatTheStreakPays) {
   engine::SceneObject& window = Opened("WinWindow");
   const engine::Text& shown = *window.Find("Content/Balance/Coins/Text")->Get<engine::Text>();
   Frames(150);
-  EXPECT_EQ(shown.Shown(), std::to_string(before));
-  TapOnce(*window.Find("Content/Continue/Button"));
-  Frames(75);
-  EXPECT_TRUE(window.Active()) << "the present is to be seen first";
-  EXPECT_EQ(shown.Shown(), std::to_string(before + 30));
+  EXPECT_EQ(shown.Shown(), std::to_string(before + 30)) << "the present opens by itself";
   engine::ExpectTextsFit(*engine, "WinWindow-streak");
+  TapOnce(*window.Find("Content/Continue/Button"));
   Frames(60);
   EXPECT_EQ(menus, 1);
 }

@@ -227,11 +227,11 @@ TEST_F(Families, TheMissingOneComesForThePictureOnceTheLevelIsWon) {
   Meet();
   EventManager::Fire(Level_Closing{true});
   Frames(5);
-  EXPECT_TRUE(parent->order->Pause) << "The picture would be taken without the child.";
+  EXPECT_TRUE(parent->order->lacksCompany) << "The picture would be taken without the child.";
   const auto poses = [this] { return child->IsServable() && child->order->asset == parent->order->asset; };
   EXPECT_TRUE(Until(poses, 10));
   Frames(1);
-  EXPECT_FALSE(parent->order->Pause);
+  EXPECT_FALSE(parent->order->lacksCompany);
 }
 
 }  // namespace

@@ -17,7 +17,7 @@ void CompanyBotHint::Describe(engine::Type<CompanyBotHint>& type) {
 }
 
 bool CompanyBotHint::AdvisesToWait(const Order& order) {
-  if (order.Pause) return true;
+  if (order.lacksCompany) return true;
   if (order.GetSpeed() != Order::Speed::FAST || order.DecayWarning()) return false;
   return engine::AtWork<CompanyBotHint>::First([&](const CompanyBotHint& hint) {
     if (hint.order != order.asset) return false;

@@ -55,7 +55,7 @@ static void BringWhatIsCarried() {
     }
 }
 
-static bool IsWaitingForOthers(const Guest& guest) { return guest.IsWaiting() && guest.order->Pause; }
+static bool IsWaitingForOthers(const Guest& guest) { return guest.IsWaiting() && guest.order->lacksCompany; }
 
 static bool IsAnyoneMissing() { return engine::AtWork<Guest>::First(IsWaitingForOthers); }
 
@@ -67,6 +67,7 @@ static bool TakePictures() {
     const auto* queue = camera ? camera->Get<GuestQueue>() : nullptr;
     if (!queue || !queue->IsServedTogether()) continue;
     if (auto* company = camera->Get<Company>()) company->Begin();
+    for (const Guest* one : Guest::WaitingFor(*camera)) one->order->lacksCompany = false;  // Nobody else will come.
     camera->ServeAll();
     taken = true;
   }
@@ -90,7 +91,8 @@ static GuestBubble* NextWish(bool isStaffWorking) {
   std::vector<GuestBubble*> wishes =
       display ? display->Object().AllInChildren<GuestBubble>() : std::vector<GuestBubble*>();
   std::erase_if(wishes, [=](const GuestBubble* wish) {
-    return !wish->IsOpen() || (isStaffWorking && (wish->ShownOrder()->Pause || IsServed(*wish->ShownOrder()->guest)));
+    return !wish->IsOpen() ||
+           (isStaffWorking && (wish->ShownOrder()->lacksCompany || IsServed(*wish->ShownOrder()->guest)));
   });
   const auto lowest =
       std::ranges::min_element(wishes, {}, [](const auto* wish) { return wish->Object().Position().y; });

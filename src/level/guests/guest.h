@@ -46,6 +46,8 @@ class Guest : public Character {
 
   /// It has an order that can be served now.
   bool IsServable() const { return order && order->GetState() == Order::State::SERVABLE; }
+  /// Not before those are there with whom it wants to be served.
+  bool IsReady() const { return IsServable() && !order->lacksCompany; }
   /// The same, and nobody has been sent to do so.
   bool IsWaiting() const;
   /// Nobody stands before it.

@@ -48,6 +48,7 @@ void GuestBubble::Describe(engine::Type<GuestBubble>& type) {
       .Field("grayOutCurve", &GuestBubble::grayOutCurve)
       .Field("gold", &GuestBubble::gold)
       .Field("late", &GuestBubble::late)
+      .Field("missing", &GuestBubble::missing)
       .Field("smilePin", &GuestBubble::smilePin)
       .Call("BubbleBecomeServable", &GuestBubble::BubbleBecomeServable);
   Hears(type, &GuestBubble::OnLevelEnd);
@@ -103,6 +104,12 @@ void GuestBubble::Activate(const engine::Sprite* picture) {
   icon->SetNativeSize();
   contentSmall.ShowGray(false);
   contentBig.ShowGray(false);
+  ShowMissing(false);
+}
+
+void GuestBubble::ShowMissing(bool value) const {
+  if (missing) missing->SetActive(value);
+  icon->SetEnabled(!value);
 }
 
 GuestBubble* GuestBubble::Take(ServantRole role) {
@@ -177,11 +184,13 @@ void GuestBubble::OnOrderDecay(const std::shared_ptr<Order>& changed) {
 
 void GuestBubble::OnFrame() {
   if (!order) return;
+  const bool lacksCompany = order->lacksCompany && order->GetState() == State::SERVABLE;
+  ShowMissing(lacksCompany);
   const float remaining = order->GetRemainingTime(), left = order->PatienceLeft();
   const bool isGray = order->GetState() != State::EXPIRED && !order->config.neverExpires && remaining <= GrayOutTime;
   const float gray = isGray ? std::clamp(grayOutCurve.At(1 - remaining / GrayOutTime), 0.0f, 1.0f) : 0;
   for (const auto& [content, color] : {std::pair(&contentSmall, smallColor), std::pair(&contentBig, bigColor)}) {
-    content->Paint(color, left, gray);
+    content->Paint(color, lacksCompany ? 0 : left, gray);
     content->ShowGray(isGray);
   }
   Get<engine::Animator>()->SetBool(

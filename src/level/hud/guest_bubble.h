@@ -85,6 +85,7 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   void SetSpriteSet(const SpriteSet& set) const;
   void SetLocked(bool value);
   void ClearSmile();
+  void ShowMissing(bool value) const;
   void Activate(const engine::Sprite* picture);
 
   engine::Ref<engine::SceneObject> big, small;
@@ -94,6 +95,7 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   engine::Curve grayOutCurve;                ///< How grey it is while the last seconds pass, each from 0 to 1.
   engine::Ref<engine::ParticleSystem> gold;  ///< Flies when a golden order is served.
   engine::Ref<engine::SceneObject> late;     ///< Shown for a guest in a hurry.
+  engine::Ref<engine::SceneObject> missing;  ///< In place of the icon while the guest lacks company.
   engine::Ref<engine::SceneObject> smilePin;
 
   BubbleContent contentBig, contentSmall;

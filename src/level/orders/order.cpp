@@ -119,7 +119,7 @@ void Order::Warn() {
 
 void Order::Update(float seconds) {
   if (state != State::SERVABLE) return;
-  if (!Pause && !isGolden) t += seconds;
+  if (!Pause && !lacksCompany && !isGolden) t += seconds;
   if (t > config.Total() && !config.neverExpires) return SetState(State::EXPIRED);
   SetSpeed(config.StageAt(t));
   if (TimeBeforeNextStage() <= decayWarningTime) Warn();

@@ -131,7 +131,8 @@ class Order : public std::enable_shared_from_this<Order> {
   /// Whoever played it out is done with it.
   virtual void OnEnd() {}
 
-  bool Pause = false;  ///< Patience stands still, since the guest waits for somebody else.
+  bool Pause = false;         ///< Patience stands still.
+  bool lacksCompany = false;  ///< The guest waits for somebody to have it with, patiently, and is not served before.
   const GuestOrderAsset* asset = nullptr;
   engine::Ref<Guest> guest;
   ServantRole servant = ServantRole::Bellboy;

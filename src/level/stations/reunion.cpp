@@ -1,9 +1,14 @@
 #include "level/stations/reunion.h"
 
+#include <algorithm>
+
 #include "engine/animation/rig_player.h"
+#include "engine/time/clock.h"
 #include "engine/tree/tree_asset.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
+#include "hotel/comments/bark_bubble.h"
+#include "hotel/comments/bark_controller.h"
 #include "level/guests/guest.h"
 #include "level/guests/guest_queue.h"
 #include "level/interactables/interactable.h"
@@ -15,7 +20,11 @@ namespace Corvane {
 using State = Order::State;
 
 void Reunion::Describe(engine::Type<Reunion>& type) {
-  type.Field("order", &Reunion::order).Field("hurry", &Reunion::hurry);
+  type.Field("order", &Reunion::order)
+      .Field("hurry", &Reunion::hurry)
+      .Field("plea", &Reunion::plea)
+      .Field("over", &Reunion::over)
+      .Call("AskToWait", &Reunion::AskToWait);
   Hears(type, &Reunion::OnLevelReset, &Reunion::OnClosing);
 }
 
@@ -32,13 +41,11 @@ std::string Reunion::Family(const Guest& guest) const {
   return Get<Company>()->Look(guest.InChildren<engine::RigPlayer>());
 }
 
-bool Reunion::AreTogether(const Guest& guest, const Guest& other) const {
-  return &guest != &other && !other.IsEvicted() && Family(guest) == Family(other);
-}
+bool Reunion::IsHere(const Guest& guest) const { return guest.IsServable() && guest.order->asset == order; }
 
-bool Reunion::IsHere(const Guest& guest) const {
-  return guest.order && guest.order->asset == order &&
-         (guest.order->GetState() == State::SERVABLE || guest.order->GetState() == State::IN_SERVICE);
+bool Reunion::AreTogether(const Guest& guest, const Guest& other) const {
+  const bool isDone = other.IsEvicted() || (other.order && other.order->asset == order && other.order->IsOver());
+  return &guest != &other && !isDone && Family(guest) == Family(other);
 }
 
 bool Reunion::IsAwaiting(const Guest& guest) const {
@@ -74,9 +81,20 @@ void Reunion::OnFrame() {
   if (!station) return;
   for (const Guest* guest : Guest::WaitingFor(*station)) {
     if (guest->order->asset != order) continue;
-    guest->order->Pause = IsAwaiting(*guest);
-    if (isCalling && guest->order->Pause) Call(*guest);
+    guest->order->lacksCompany = IsAwaiting(*guest);
+    if (isCalling && guest->order->lacksCompany) Call(*guest);
   }
+}
+
+void Reunion::AskToWait() {
+  constexpr float readingTime = 2.4f;
+  const double now = engine::Clock::Get().Time();
+  BarkController* barks = BarkController::Instance();
+  const bool isMissing = std::ranges::any_of(Guest::WaitingFor(*Get<Interactable>()),
+                                             [](auto* guest) { return guest->order->lacksCompany; });
+  if (!barks || !over || !isMissing || now < saidUntil) return;
+  saidUntil = now + readingTime;
+  barks->Play(*over, plea, false, BarkController::HideAction::TapBark, false, float(saidUntil));
 }
 
 }  // namespace Corvane

@@ -16,11 +16,14 @@ class GuestOrderAsset;
 struct Level_Closing;
 struct Level_Reset;
 
-/// Lets guests who belong together wait for each other at a station. Nobody loses patience over that, and once the
-/// level is won the missing ones drop everything and come.
+/// Lets guests who belong together wait for each other at a station. Nobody loses patience over that or is served
+/// alone, and once the level is won the missing ones drop everything and come.
 class Reunion : public engine::Component {
  public:
   static void Describe(engine::Type<Reunion>& type);
+
+  /// Somebody who waits there says so.
+  void AskToWait();
 
   void OnFrame() override;
 
@@ -30,7 +33,7 @@ class Reunion : public engine::Component {
 
   /// Empty for those who don't want to have it.
   std::string Family(const Guest& guest) const;
-  /// They are of one family, and the other one is still in the hotel.
+  /// They are of one family, and the other one has neither had it nor left without it.
   bool AreTogether(const Guest& guest, const Guest& other) const;
   bool IsHere(const Guest& guest) const;
   /// Somebody of the family may still come.
@@ -40,7 +43,10 @@ class Reunion : public engine::Component {
 
   const GuestOrderAsset* order = nullptr;  ///< What they want to have together.
   engine::TreeAsset* hurry = nullptr;      ///< The life of those who are called.
-  std::set<std::string> gone;              ///< Families of which somebody has left: nobody else is on the way.
+  std::string plea;                        ///< What they say to whoever wants to serve them too early,
+  engine::Ref<engine::SceneObject> over;   ///< above their wishes.
+  double saidUntil = 0;
+  std::set<std::string> gone;  ///< Families of which somebody has left: nobody else is on the way.
   bool isCalling = false;
 };
 

@@ -122,6 +122,7 @@ void ScratchStation::Describe(engine::Type<ScratchStation>& type) {
       .Field("queue", &ScratchStation::queue)
       .Field("onSuccessfulStart", &ScratchStation::onSuccessfulStart)
       .Field("onScratched", &ScratchStation::onScratched)
+      .Field("onTooEarly", &ScratchStation::onTooEarly)
       .Field("autoRelease", &ScratchStation::autoRelease)
       .Field("orderFilter", &ScratchStation::orderFilter)
       .Call("Release", &ScratchStation::Release)
@@ -135,7 +136,12 @@ void ScratchStation::OnStart() {
 
 Guest* ScratchStation::Customer() const { return CurrentOf(queue); }
 
-Guest* ScratchStation::FindServable() const { return queue ? queue->FindFirst(&Guest::IsServable) : nullptr; }
+Guest* ScratchStation::FindServable() const { return queue ? queue->FindFirst(&Guest::IsReady) : nullptr; }
+
+void ScratchStation::OnPointerDown(engine::PointerEvent& event) {
+  const bool isTooEarly = !FindServable() && queue && queue->FindFirst(&Guest::IsServable);
+  isTooEarly ? onTooEarly.Invoke(Object()) : TimedInteractable::OnPointerDown(event);
+}
 
 Interactable::CanStartResult ScratchStation::CanStart(Servant* servant, HintList* hints) {
   const CanStartResult fuel = TimedInteractable::CanStart(servant, hints);
@@ -153,7 +159,8 @@ void ScratchStation::OnStart(Servant& servant) {
     service.Begin(guest);
   }
   if (queue && queue->IsServedTogether())
-    for (const Guest* guest : Guest::WaitingFor(*this)) others.emplace_back().Begin(guest);
+    for (const Guest* guest : Guest::WaitingFor(*this))
+      if (guest->IsReady()) others.emplace_back().Begin(guest);
   onSuccessfulStart.Invoke(Object());
 }
 
@@ -171,7 +178,8 @@ void ScratchStation::OnEnd(Servant* servant, TaskStatus status) {
 }
 
 void ScratchStation::ServeAll() {
-  for (Guest* guest : Guest::WaitingFor(*this)) guest->TellServed("scratched");
+  for (Guest* guest : Guest::WaitingFor(*this))
+    if (guest->IsReady()) guest->TellServed("scratched");
 }
 
 void ScratchStation::Reset() {

@@ -85,13 +85,14 @@ class ScratchStation : public TimedInteractable, public IGuestOrderInteractable 
 
   Guest* Customer() const override;
   void Release(engine::Ref<engine::SceneObject> who);
-  /// Everyone who waits there has what they want, as if a servant had been with them.
+  /// Everyone who is ready there has what they want, as if a servant had been with them.
   void ServeAll();
 
   CanStartResult CanStart(Servant* servant, HintList* hints) override;
   void OnStart(Servant& servant) override;
   void OnEnd(Servant* servant, engine::TaskStatus status) override;
   void OnStart() override;
+  void OnPointerDown(engine::PointerEvent& event) override;
   void Reset() override;
 
  private:
@@ -99,6 +100,7 @@ class ScratchStation : public TimedInteractable, public IGuestOrderInteractable 
 
   engine::Ref<GuestQueue> queue;
   engine::Signal<> onSuccessfulStart, onScratched;
+  engine::Signal<> onTooEarly;  ///< Tapped while those who wait there still lack company.
   bool autoRelease = false;
   std::vector<OrderAsset*> orderFilter;  ///< Empty for any order.
   engine::Ref<engine::SceneObject> occupant;

@@ -18,7 +18,10 @@
 namespace Corvane {
 
 void MissesWidget::Describe(engine::Type<MissesWidget>& type) {
-  type.Field("counter", &MissesWidget::counter).Field("onMiss", &MissesWidget::onMiss);
+  type.Field("counter", &MissesWidget::counter)
+      .Field("whole", &MissesWidget::whole)
+      .Field("broken", &MissesWidget::broken)
+      .Field("onMiss", &MissesWidget::onMiss);
 }
 
 void MissesWidget::OnCreate() {
@@ -60,6 +63,7 @@ void MissesWidget::OnOrderStateChange(const Order::StateChange& change) {
 
 void MissesWidget::SetLeft(int value) {
   left = value;
+  if (ObjectiveIcon* icon = GetIcon()) icon->SetCustomSprite(left > 0 ? whole : broken);
   counter->InChildren<engine::Text>(engine::Inactive::Include)->SetText(std::to_string(value));
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/describe/operation.h"
+#include "engine/draw/sprite_content.h"
 #include "level/hud/obj_widget.h"
 #include "level/orders/order.h"
 
@@ -24,6 +25,8 @@ class MissesWidget final : public ObjWidget {
   void SetLeft(int value);
 
   engine::Ref<engine::SceneObject> counter;  ///< Has the label.
+  const engine::Sprite* whole = nullptr;     ///< The heart, which breaks once nobody else may miss theirs.
+  const engine::Sprite* broken = nullptr;
   engine::Signal<> onMiss;
   int left = 0;
 };

@@ -14,7 +14,8 @@ enum class ObjectiveType {
   NoTrash,
   NoBanished,
   Guests,
-  Time
+  Time,
+  InARow
 };
 
 }  // namespace Corvane

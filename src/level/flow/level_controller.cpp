@@ -18,6 +18,7 @@
 #include "level/flow/level_stats.h"
 #include "level/guests/guest.h"
 #include "level/hud/score_obj_widget.h"
+#include "level/hud/served_in_a_row.h"
 #include "level/objectives/objectives_controller.h"
 #include "level/second_chance/second_chance_controller.h"
 #include "level/second_chance/second_chance_window.h"
@@ -159,10 +160,10 @@ static bool IsRuleBroken() {
   return std::ranges::any_of(rules, [](const auto* rule) { return rule->IsActive() && rule->IsFailed(); });
 }
 
-/// The last payment may still be on its way there.
-static bool IsGoalShown() {
+/// Payments may still be on their way to the bar.
+static bool HasAllLanded() {
   const auto* bar = engine::Scenes::Get().First<ScoreObjWidget>();
-  return !bar || bar->ShowsGoal();
+  return !bar || (bar->ShowsGoal() && bar->CurrentScore() >= ObjectivesController::ScoreObjective->CurrentScore());
 }
 
 engine::Routine LevelController::Close(bool won) {
@@ -173,7 +174,7 @@ engine::Routine LevelController::Close(bool won) {
   if (areGuestsMissing) co_await engine::Seconds(reasonIsSeen);
   if (!isHopeless) {
     const double end = engine::Clock::Get().Time();
-    while (won && !IsGoalShown() && engine::Clock::Get().Time() < end + paymentLands) co_await engine::NextFrame();
+    while (won && !HasAllLanded() && engine::Clock::Get().Time() < end + paymentLands) co_await engine::NextFrame();
     takesTasks = false;
     EventManager::Fire(Level_Closing{won});
     if (won) {
@@ -254,6 +255,7 @@ LevelController::Coins LevelController::PayOut() {
   if (IScoreObjective::IsUnlocked(ObjectiveType::Time) && ObjectivesController::ScoreObjective->IsComplete())
     earned[ObjectiveType::Time] = coinsForSecondLeft * ObjectivesController::TimeObjective->SecondsLeft();
   earned[ObjectiveType::Guests] = tips;
+  if (const auto* served = engine::Scenes::Get().First<ServedInARow>()) earned[ObjectiveType::InARow] = served->Coins();
   int sum = 0;
   for (const auto& [type, coins] : earned) sum += coins;
   if (isLevelHard) sum *= 2;

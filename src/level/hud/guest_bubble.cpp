@@ -262,7 +262,7 @@ void GuestBubble::Complete() {
   if (smile) smile->SetLocalScale(1);
   if (gold && order->IsGolden()) gold->Play();
   const auto* served = engine::Scenes::Get().First<ServedInARow>();
-  inARow = served ? served->Next() : 1;
+  inARow = served ? served->Next(*order) : 1;
 }
 
 // Smiles

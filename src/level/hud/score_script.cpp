@@ -14,6 +14,7 @@
 #include "level/hud/guest_bubble.h"
 #include "level/hud/likes_widget.h"
 #include "level/hud/score_obj_widget.h"
+#include "level/hud/served_in_a_row.h"
 #include "level/objectives/objectives_controller.h"
 #include "level/orders/move_in_order.h"
 #include "sound/sound_manager.h"
@@ -162,7 +163,9 @@ void ScoreScript_Gold::OnFrame() {
 
 // Likes
 
-void ScoreScript_Likes::Describe(engine::Type<ScoreScript_Likes>& type) { type.Field("row", &ScoreScript_Likes::row); }
+void ScoreScript_Likes::Describe(engine::Type<ScoreScript_Likes>& type) {
+  type.Field("row", &ScoreScript_Likes::row).Field("sparks", &ScoreScript_Likes::sparks);
+}
 
 void ScoreScript_Likes::Init(ScoreObjWidget& scoreBar, const std::shared_ptr<Order>& paid) {
   ScoreScript::Init(scoreBar, paid);
@@ -172,6 +175,12 @@ void ScoreScript_Likes::Init(ScoreObjWidget& scoreBar, const std::shared_ptr<Ord
   const int guests = over ? over->InARow() : 1;
   row->Object().Parent()->SetActive(guests > 1);
   row->SetText("×" + std::to_string(guests));
+  isFeat = ServedInARow::IsFeat(guests);
+}
+
+void ScoreScript_Likes::TakePlace() {
+  ScoreScript::TakePlace();
+  if (isFeat) sparks->Play();
 }
 
 void ScoreScript_Likes::StartMoving() {

@@ -4,6 +4,7 @@
 
 #include "configuration/objective_type.h"
 #include "engine/animation/animator.h"
+#include "engine/draw/particle_system.h"
 #include "engine/scene/component.h"
 #include "engine/ui/text.h"
 #include "level/orders/order.h"
@@ -65,13 +66,14 @@ class ScoreScript_Gold final : public ScoreScript {
 };
 
 /// Where thumbs are not the goal they fly to a counter of their own.
-/// A star on it counts the guests who were served in a row.
+/// A star on it counts the guests who were served in a row, and sparkles when there is something to celebrate.
 class ScoreScript_Likes final : public ScoreScript {
  public:
   static void Describe(engine::Type<ScoreScript_Likes>& type);
 
   ObjectiveType FabType() const override { return ObjectiveType::Likes; }
   void Init(ScoreObjWidget& scoreBar, const std::shared_ptr<Order>& paid) override;
+  void TakePlace() override;
   void StartMoving() override;
 
  private:
@@ -79,6 +81,8 @@ class ScoreScript_Likes final : public ScoreScript {
 
   engine::Ref<LikesWidget> counter;
   engine::Ref<engine::Text> row;
+  engine::Ref<engine::ParticleSystem> sparks;
+  bool isFeat = false;
 };
 
 class ScoreScript_Smiles final : public ScoreScript {

@@ -115,6 +115,8 @@ class Order : public std::enable_shared_from_this<Order> {
   virtual float GetRemainingTime() const { return config.Total() - t; }
   float TimeBeforeExpired() const { return GetRemainingTime(); }
   float TimeBeforeNextStage() const;
+  /// Without the seconds in which it was being served.
+  float SecondsWaited() const { return t; }
   /// The place within the stage, from 0 to 1.
   float StageDecay() const;
   /// Of all its patience, from 1 to 0. Who waits for ever keeps that of the last stage.

@@ -3,11 +3,13 @@
 #include <algorithm>
 
 #include "configuration/confs_controller.h"
+#include "engine/scene/scenes.h"
 #include "engine/time/clock.h"
 #include "events/event_manager.h"
 #include "events/meta_events.h"
 #include "events/window_events.h"
 #include "level/flow/game_controller.h"
+#include "level/hud/served_in_a_row.h"
 #include "level/objectives/objectives_controller.h"
 #include "level/windows/win_window_gold_counter.h"
 #include "level/windows/win_window_objective_widget.h"
@@ -76,6 +78,11 @@ void WinWindow::Initialize() {
 
 // Set-up
 
+static int LongestRow() {
+  const auto* served = engine::Scenes::Get().First<ServedInARow>();
+  return served ? served->Longest() : 0;
+}
+
 void WinWindow::Show(const Coins& additionalCoins, bool isLevelHard) {
   Initialize();
   for (const auto& group : canvasGroups) group->ignoreParentGroups = true;
@@ -112,7 +119,10 @@ void WinWindow::Show(const Coins& additionalCoins, bool isLevelHard) {
   parameters.Set("KEYS SCORE", score.MatchKeysScore());
   parameters.Set("SMILE SCORE", score.SmileScore());
   parameters.Set("SECONDS", ObjectivesController::TimeObjective->SecondsLeft());
-  LocaleUtils::SetLocale(title.Get(), "Windows/Win/Title", &Object());
+  parameters.Set("ROW", LongestRow());
+  const auto* served = engine::Scenes::Get().First<ServedInARow>();
+  const bool isPerfect = served && served->IsPerfect();
+  LocaleUtils::SetLocale(title.Get(), isPerfect ? "Windows/Win/Perfect" : "Windows/Win/Title", &Object());
   FillRows();
 
   EventManager::Subscribe(this, &WinWindow::OnDisappear);
@@ -144,6 +154,7 @@ constexpr Row Rows[] = {
     {ObjectiveType::Likes, [] { return ObjectivesController::ScoreObjective->LikesScore(); }},
     {ObjectiveType::Smile, [] { return ObjectivesController::ScoreObjective->SmileScore(); }},
     {ObjectiveType::MatchKey, [] { return ObjectivesController::ScoreObjective->MatchKeysScore(); }},
+    {ObjectiveType::InARow, &LongestRow},
     {ObjectiveType::Guests, &NoScore},
     {ObjectiveType::Time, [] { return ObjectivesController::TimeObjective->SecondsLeft(); }},
     {ObjectiveType::Build, &NoScore},

@@ -223,6 +223,17 @@ TEST_F(Families, NobodyLosesPatienceBeforeTheOthersAreThere) {
   EXPECT_TRUE(Is(*parent, Order::State::EXPIRED)) << "Nobody else will come.";
 }
 
+TEST_F(Families, ATapTooEarlyTakesNoPicture) {
+  Meet();
+  Frames(1);
+  Tap("PhotoCorner/Thing");
+  EXPECT_FALSE(Until([this] { return !Is(*parent, Order::State::SERVABLE); }, 5));
+  child->Evict();
+  Frames(1);
+  Tap("PhotoCorner/Thing");
+  EXPECT_TRUE(Until([this] { return Is(*parent, Order::State::COMPLETE); }, 10)) << "Nobody else will come.";
+}
+
 TEST_F(Families, TheMissingOneComesForThePictureOnceTheLevelIsWon) {
   Meet();
   EventManager::Fire(Level_Closing{true});

@@ -3,6 +3,7 @@
 #include "level/flow/level_director.h"
 #include "level/flow/level_intro_controller.h"
 #include "level/hud/bonus.h"
+#include "level/hud/served_in_a_row.h"
 #include "level/hud/stage_timer.h"
 #include "level/level_test.h"
 #include "level/staff/servant_tasks.h"
@@ -110,6 +111,28 @@ TEST_F(LevelEnds, WhoeverStillWaitsForSomethingTipsWhenTheGoalIsReached) {
   ASSERT_TRUE(Until([this] { return !told.empty(); }, 5));
   EXPECT_EQ(told, "won ");
   EXPECT_EQ(Balance().Coins(), coins + 10 + 3);
+}
+
+TEST_F(LevelEnds, GuestsServedInARowPayMoreUnlessSomebodyWaitsForLong) {
+  Begin("<score><gold>1000</gold></score><time_limit>600</time_limit>");
+  const auto serveAfter = [this](float seconds) {
+    Guest& guest = Come("<variable name='juice' type='order' value='juice'/><PerformOrder order='$juice'/>");
+    guest.SetSuite(&At<Suite>("Garden"));
+    ASSERT_TRUE(Until([&] { return Is(guest, Order::State::SERVABLE); }));
+    Wait(seconds);
+    guest.order->SetState(Order::State::COMPLETE);
+    guest.ForceVacate();
+  };
+  const ServedInARow& row = *engine::Scenes::Get().First<ServedInARow>();
+  for (int i = 0; i < 3; ++i) serveAfter(1);
+  EXPECT_TRUE(row.IsPerfect());
+  EXPECT_GT(row.Coins(), 3);
+  Wait(20);
+  serveAfter(1);
+  EXPECT_EQ(row.Longest(), 4) << "An empty hall is nobody's fault.";
+  serveAfter(8);
+  EXPECT_FALSE(row.IsPerfect());
+  EXPECT_EQ(row.Coins(), 4);
 }
 
 TEST_F(LevelEnds, WhatTheStaffIsAboutToDoWhenTheGoalIsReachedIsStillPaid) {

@@ -26,13 +26,12 @@ class TutorInLevel : public LevelTest {
 
 TEST_F(TutorInLevel, WhatIsPointedAtIsDoneAfterAllThatWaits) {
   TaskQueue& tasks = *TaskQueue::GetInstance(ServantRole::Bellboy);
-  const char* full[] = {"Linen", "Juice", "Linen"};
-  for (const char* station : full) Tap(station);
-  Tap("Juice");
+  Tap("Linen");
+  ASSERT_TRUE(Until([&] { return tasks.IsEmpty(); }));
+  for (const char* station : {"Juice", "Linen", "Juice"}) Tap(station);
   TapHole(Object("Juice"));
-  for (const char* station : full) EXPECT_EQ(tasks.TryPopNextTask(), &At<Interactable>(station));
-  EXPECT_EQ(tasks.TryPopNextTask(), &At<Interactable>("Juice"));
-  EXPECT_TRUE(tasks.IsEmpty()) << "The player's own tap found no place any more.";
+  for (const char* station : {"Juice", "Linen", "Juice"}) EXPECT_EQ(tasks.TryPopNextTask(), &At<Interactable>(station));
+  EXPECT_TRUE(tasks.IsEmpty()) << "The last tap of the player's own found no place.";
 }
 
 TEST_F(TutorInLevel, TheClockStandsStillWhileItIsLockedAndLeavingUnlocksIt) {

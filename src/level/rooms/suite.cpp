@@ -55,6 +55,7 @@ void Suite::Describe(engine::Type<Suite>& type) {
       .Call("CleanStation", &Suite::CleanStation)
       .Call("Clean", &Suite::Clean)
       .Call("MakeDirty", &Suite::MakeDirty)
+      .Call("Litter", &Suite::Litter)
       .Call("IsUnmade", &Suite::IsUnmade)
       .Call("MakeBed", &Suite::MakeBed)
       .Call("ServeGuest", &Suite::ServeGuest)
@@ -147,8 +148,7 @@ bool Suite::IsClean() const { return !cleanStation || !cleanStation->ActiveAndEn
 
 void Suite::SetClean(bool value) {
   if (!cleanStation) return;
-  for (const auto& one : dirt)
-    if (one) one->SetActive(!value);
+  ShowDirt(!value);
   if (shine) shine->SetActive(false);
   if (value && !IsClean()) Shine();
   engine::SceneObject& station = cleanStation->Object();
@@ -160,6 +160,11 @@ void Suite::SetClean(bool value) {
   else
     station.SetActive(!value);
   TellLevel();
+}
+
+void Suite::ShowDirt(bool value) {
+  for (const auto& one : dirt)
+    if (one) one->SetActive(value);
 }
 
 void Suite::Shine() {

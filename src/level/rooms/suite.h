@@ -47,6 +47,8 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   void SetClean(bool value);
   void Clean() { SetClean(true); }
   void MakeDirty() { SetClean(false); }
+  /// Its guest leaves things lying about. That only shows what will have to be cleaned once the guest is gone.
+  void Litter() { ShowDirt(true); }
   /// Its guest has got up and gone to pay, and nobody has made the bed since.
   bool IsUnmade() const;
   /// That only looks better; the suite stays its guest's.
@@ -100,6 +102,7 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   /// Its guest has gone to pay.
   bool IsBeingLeft() const;
   void Shine();
+  void ShowDirt(bool value);
   engine::Animator* FurnitureAnimator() const;
   void ShowInBed(bool value);
   /// Lets the guest's body jump into bed, or out of it to where the guest is by then.
@@ -113,7 +116,7 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   engine::Ref<Guest> owner;
   engine::Ref<engine::SceneObject> door;
   engine::Ref<ItemConsumer> cleanStation;              ///< At work while the suite is dirty.
-  std::vector<engine::Ref<engine::SceneObject>> dirt;  ///< Seen while it is dirty.
+  std::vector<engine::Ref<engine::SceneObject>> dirt;  ///< Seen while it is dirty, or will be.
   engine::Ref<engine::SceneObject> shine;              ///< Seen for a moment once it has been cleaned.
   engine::Ref<engine::SceneObject> unmade;             ///< Seen once its guest has got up: the suite is taken.
   engine::Ref<engine::RigPlayer> sleeper;              ///< Its guest, as one sees it in bed.

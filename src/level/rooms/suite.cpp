@@ -251,11 +251,11 @@ void Suite::ShowInBed(bool value) {
 }
 
 void Suite::Hop(engine::RigPlayer& body, bool intoBed) {
-  constexpr float seconds = 0.36f, height = 70;
-  // Before the place where the sleeping figure, which lies on its side, has its hips.
-  const engine::Vec3 bedside = sleeper->Object().ToWorld({81, -40, 0});
+  constexpr float seconds = 0.36f, height = 45;
+  // So that both have their hips in one place: the sleeping figure lies on its side.
+  const engine::Vec3 bedside = sleeper->Object().ToWorld({81, -20, 0});
   owner->FaceCamera();
-  body.Gesture("hop");
+  body.Gesture(intoBed ? "hop_in" : "hop_out");
   auto place = [bedside](engine::SceneObject& one, float part) {
     const engine::Vec3 guest = one.Parent()->Position();
     one.SetPosition(engine::Lerp(guest, bedside, part) + engine::Vec3(0, 4 * height * part * (1 - part), 0));

@@ -74,6 +74,12 @@ static bool TakePictures() {
   return taken;
 }
 
+/// Also from those who have only now come to the desk.
+static bool TakePayments() {
+  const auto desks = engine::Scenes::Get().All<ReceptionDesk>();
+  return std::ranges::count_if(desks, &ReceptionDesk::TakePayments) > 0;
+}
+
 /// The hostess does not wait for the player any more.
 static void ChooseSuite() {
   const Guest* guest = engine::AtWork<Guest>::First([](const Guest& one) { return !one.GetSuite() && IsServed(one); });
@@ -120,6 +126,7 @@ engine::Routine Cheer(int& tips) {
     const bool isMissing = isStaffWorking && !skipped && IsAnyoneMissing();
     if (since() > longestChoice) ChooseSuite();
     if (!isMissing && TakePictures()) end = since() + pictureIsSeen;
+    if (TakePayments()) end = std::max(end, since() + paymentLands);
     if (GuestBubble* wish = NextWish(isStaffWorking)) {
       wish->Tip(tip);
       tips += tip * (IScoreObjective::IsGoldDoubled() ? 2 : 1);

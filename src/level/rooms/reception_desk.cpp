@@ -257,12 +257,25 @@ void ReceptionDesk::ServeAll() {
   }
 }
 
+bool ReceptionDesk::TakePayments() {
+  bool paid = false;
+  for (Guest* guest : Guest::WaitingFor(*this)) {
+    const auto* stay = dynamic_cast<const MoveInOrder*>(guest->order.get());
+    if (!stay || !stay->IsMoveOut()) continue;
+    TellServed(*guest, nullptr);
+    paid = true;
+  }
+  if (paid) Sound::Play(AudioEvent::ReceptionPayment);
+  return paid;
+}
+
 void ReceptionDesk::OnClosing(const Level_Closing& event) {
+  if (event.Won) TakePayments();
   const Guest* next = event.Won && !isQueued ? FirstServable() : nullptr;
   const auto* stay = next ? dynamic_cast<const MoveInOrder*>(next->order.get()) : nullptr;
   const auto fits = [=](const Suite& suite) { return suite.IsFree() && stay->IsRight(suite); };
   TaskQueue* tasks = TaskQueue::GetInstance(servantRole);
-  if (stay && tasks && (stay->IsMoveOut() || engine::AtWork<Suite>::First(fits))) isQueued = tasks->Enqueue(*this);
+  if (stay && tasks && engine::AtWork<Suite>::First(fits)) isQueued = tasks->Enqueue(*this);
 }
 
 void ReceptionDesk::OnEnd(Servant* servant, TaskStatus status) {

@@ -43,6 +43,8 @@ class ReceptionDesk : public Interactable {
   /// Whether the guest has its turn, but nobody has been sent to serve it.
   bool IsAwaitedBy(engine::Ref<Guest> guest) const;
 
+  /// Whoever is leaving pays without being called. False when nobody is.
+  bool TakePayments();
   void CleanSuites();
   /// Everyone who waits there is served at once, as far as there are suites.
   void ServeAll();

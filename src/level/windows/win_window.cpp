@@ -83,6 +83,11 @@ static int LongestRow() {
   return served ? served->Longest() : 0;
 }
 
+static bool IsPerfect() {
+  const auto* served = engine::Scenes::Get().First<ServedInARow>();
+  return served && served->IsPerfect();
+}
+
 void WinWindow::Show(const Coins& additionalCoins, bool isLevelHard) {
   Initialize();
   for (const auto& group : canvasGroups) group->ignoreParentGroups = true;
@@ -120,9 +125,7 @@ void WinWindow::Show(const Coins& additionalCoins, bool isLevelHard) {
   parameters.Set("SMILE SCORE", score.SmileScore());
   parameters.Set("SECONDS", ObjectivesController::TimeObjective->SecondsLeft());
   parameters.Set("ROW", LongestRow());
-  const auto* served = engine::Scenes::Get().First<ServedInARow>();
-  const bool isPerfect = served && served->IsPerfect();
-  LocaleUtils::SetLocale(title.Get(), isPerfect ? "Windows/Win/Perfect" : "Windows/Win/Title", &Object());
+  LocaleUtils::SetLocale(title.Get(), IsPerfect() ? "Windows/Win/Perfect" : "Windows/Win/Title", &Object());
   FillRows();
 
   EventManager::Subscribe(this, &WinWindow::OnDisappear);
@@ -170,7 +173,8 @@ void WinWindow::FillRows() {
     const std::string tooltips = score == &NoScore ? "Windows/Win/Tooltips/" : "Windows/Win/Tooltips/Descr/";
     if (auto* summoner = row.icon->Get<TooltipSummoner>())
       summoner->SetTooltip(tooltips + engine::EnumName(type), Get<engine::TermParameters>());
-    row.Init(type, score(), Earned(type));
+    const bool tellsPerfect = type == ObjectiveType::InARow && IsPerfect();
+    row.Init(type, tellsPerfect ? "Perfect" : engine::EnumName(type), score(), Earned(type));
   }
 }
 

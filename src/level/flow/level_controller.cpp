@@ -166,6 +166,23 @@ static bool HasAllLanded() {
   return !bar || (bar->ShowsGoal() && bar->CurrentScore() >= ObjectivesController::ScoreObjective->CurrentScore());
 }
 
+/// The bell has rung. Whoever is being served may still bring the goal.
+static engine::Routine ServeLast() {
+  EventManager::Fire(Level_Closing{false});
+  const auto now = [] { return engine::Clock::Get().Time(); };
+  const double bell = now();
+  for (double served = bell; !AllGoalsReached() && now() < served + paymentLands; co_await engine::NextFrame())
+    if (IsAnyoneServed() && now() < bell + longestService) served = now();
+}
+
+engine::Routine LevelController::Celebrate() {
+  const double end = engine::Clock::Get().Time() + paymentLands;
+  while (!HasAllLanded() && engine::Clock::Get().Time() < end) co_await engine::NextFrame();
+  takesTasks = false;
+  EventManager::Fire(Level_Closing{true});
+  co_await Cheer(tips);
+}
+
 engine::Routine LevelController::Close(bool won) {
   takesTasks = won;
   ObjectivesController::TimeObjective->TimerStarted = false;
@@ -173,20 +190,12 @@ engine::Routine LevelController::Close(bool won) {
   const bool isHopeless = IsRuleBroken() || areGuestsMissing;
   if (areGuestsMissing) co_await engine::Seconds(reasonIsSeen);
   if (!isHopeless) {
-    const double end = engine::Clock::Get().Time();
-    while (won && !HasAllLanded() && engine::Clock::Get().Time() < end + paymentLands) co_await engine::NextFrame();
-    takesTasks = false;
-    EventManager::Fire(Level_Closing{won});
-    if (won) {
-      co_await Cheer(tips);
-    } else {
-      const double bell = engine::Clock::Get().Time();
-      while (IsAnyoneServed() && engine::Clock::Get().Time() < bell + longestService) co_await engine::NextFrame();
-      co_await engine::Seconds(paymentLands);
-    }
+    if (!won) co_await ServeLast();
+    won = won || AllGoalsReached();
+    if (won) co_await Celebrate();
   }
   if (!isPlaying) co_return;
-  if (won || AllGoalsReached())
+  if (won)
     GameEnd(true);
   else if (isHopeless)
     Start(WindowManager::ShowWindowRoutine<LevelFailedWindow>());

@@ -73,6 +73,8 @@ class LevelController : public engine::SceneSingleton<LevelController> {
   void HandleSecondChanceRejected(const Game_SecondChanceRejected&);
   /// What was asked for in time is still done and paid, and that may win the level. Nothing can lose a won one.
   engine::Routine Close(bool won);
+  /// As soon as the bar shows that the goal is reached.
+  engine::Routine Celebrate();
   void OfferSecondChanceOrLose();
   /// Credits what a won level has earned, and returns it as it was earned.
   Coins PayOut();

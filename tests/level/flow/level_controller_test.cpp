@@ -84,7 +84,10 @@ TEST_F(LevelEnds, WhoIsServedInTheLastMomentStillPays) {
   guest.SetSuite(&At<Suite>("Garden"));
   ASSERT_TRUE(Until([&] { return Is(guest, Order::State::SERVABLE); }));
   struct LastMoment {
-    LastMoment() { EventManager::Subscribe(this, &LastMoment::OnWork); }
+    LastMoment() {
+      EventManager::Subscribe(this, &LastMoment::OnWork);
+      EventManager::Subscribe(this, &LastMoment::OnClosing);
+    }
     ~LastMoment() { EventManager::Drop(this); }
     void OnWork(const Interact::StateChange& event) {
       if (!event.end || event.interactable != service) return;
@@ -92,13 +95,16 @@ TEST_F(LevelEnds, WhoIsServedInTheLastMomentStillPays) {
       ObjectivesController::TimeObjective->Update();
       EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), 0);
     }
+    void OnClosing(const Level_Closing& event) { isCelebrated = event.Won; }
     engine::Ref<Interactable> service;
+    bool isCelebrated = false;
   } moment;
   moment.service = At<Interactable>("Garden/Service");
   Tap("Juice");
   Tap("Garden/Service");
   EXPECT_TRUE(Until([this] { return !told.empty(); }));
   EXPECT_EQ(told, "won ");
+  EXPECT_TRUE(moment.isCelebrated) << "It does not end with the bell of a lost level.";
 }
 
 TEST_F(LevelEnds, WhoeverStillWaitsForSomethingTipsWhenTheGoalIsReached) {
@@ -111,6 +117,24 @@ TEST_F(LevelEnds, WhoeverStillWaitsForSomethingTipsWhenTheGoalIsReached) {
   ASSERT_TRUE(Until([this] { return !told.empty(); }, 5));
   EXPECT_EQ(told, "won ");
   EXPECT_EQ(Balance().Coins(), coins + 10 + 3);
+}
+
+TEST_F(LevelEnds, WhoeverIsLeavingWhenTheGoalIsReachedPaysInFullWithOrWithoutATap) {
+  for (const bool isCalled : {false, true}) {
+    Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
+    const char* checkOut = "<variable name='out' type='order' value='check-out'/><PerformOrder order='$out'/>";
+    Guest &first = Come(checkOut), &second = Come(checkOut);
+    ASSERT_TRUE(Until([&] { return Is(first, Order::State::SERVABLE) && Is(second, Order::State::SERVABLE); }));
+    if (isCalled) Tap("Desk");
+    ObjectivesController::ScoreObjective->SetGoldScore(10);
+    ASSERT_TRUE(Until([this] { return !told.empty(); }, 5));
+    EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), 10 + 6 + 6);
+    told.clear();
+    Reset();
+    for (Guest* guest : {&first, &second}) guest->Object().Destroy();
+    hotel->Destroy();
+    Frames(1);
+  }
 }
 
 TEST_F(LevelEnds, GuestsServedInARowPayMoreUnlessSomebodyWaitsForLong) {

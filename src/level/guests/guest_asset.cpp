@@ -4,6 +4,7 @@
 #include "engine/base/text.h"
 #include "engine/collections/deck.h"
 #include "engine/collections/pick.h"
+#include "engine/describe/content.h"
 #include "engine/scene/template.h"
 #include "hotel/hotel_config.h"
 #include "level/guests/guest.h"
@@ -66,6 +67,19 @@ static int Likeness(const engine::Rig::Skin& one, const engine::Rig::Skin& other
   return share("hat") + share("sleeve") + (share("skin") && share("hair-color")) + (cut(one) == cut(other));
 }
 
+/// Nobody is quite as wide and as tall as the next one.
+static void Build(Guest& guest, engine::RigPlayer& rig) {
+  const auto& words = rig.Data()->FindSkin(rig.Skin())->words;
+  const auto build = words.find("build");
+  const std::vector<float> sizes = build == words.end() ? std::vector<float>() : engine::Numbers(build->second);
+  if (sizes.size() != 2) return;
+  const auto body = rig.Object().LocalScale();
+  rig.Object().SetLocalScale({body.x * sizes[0], body.y * sizes[1]});
+  if (!guest.bubblePin) return;
+  const Vec3 pin = guest.bubblePin->LocalPosition();
+  guest.bubblePin->SetLocalPosition({pin.x, pin.y * sizes[1], pin.z});
+}
+
 void GuestAsset::Dress(SceneObject& object, SceneObject& looks) {
   Guest* guest = object.Get<Guest>();
   if (!guest) return;
@@ -97,6 +111,7 @@ void GuestAsset::Dress(SceneObject& object, SceneObject& looks) {
   seenLast.push_back(skin);
   if (seenLast.size() > 3) seenLast.pop_front();
   rig->SetSkin(skin);
+  Build(*guest, *rig);
   if (const ItemType* special = skinLuggage.Find(skin)) guest->luggage = *special;
 }
 

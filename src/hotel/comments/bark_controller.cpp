@@ -91,7 +91,7 @@ bool BarkController::HangsBefore(const engine::Rect& part) const {
          });
 }
 
-int BarkController::HiddenBy(const engine::Rect& place) const {
+int BarkController::HiddenBy(const engine::Rect& place, const Character* but) const {
   if (!engine::Camera::Main()) return 0;
   const engine::Rect hidden = InHotel(place);
   // In patches, so that words don't move for a hair's breadth.
@@ -105,7 +105,7 @@ int BarkController::HiddenBy(const engine::Rect& place) const {
   constexpr int faceWorth = 6;
   int sum = 0;
   for (const Character* one : engine::Scenes::Get().All<Character>())
-    if (one->bubblePin) {
+    if (one->bubblePin && one != but) {
       const engine::Vec2 corner = one->bubblePin->Position().Flat() + underPin;
       sum += faceWorth * patches(engine::Rect::Between(corner, corner + face));
     }

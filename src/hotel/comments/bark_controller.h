@@ -13,6 +13,7 @@
 namespace Corvane {
 
 class BarkBubble;
+class Character;
 struct Level_Closing;
 struct Level_End;
 
@@ -40,8 +41,9 @@ class BarkController : public engine::SceneSingleton<BarkController>, public eng
   /// Whether anybody speaks for whom that bubble has to wait: all who are seen before it is, until they have
   /// quite gone. Whoever teaches goes before all.
   bool IsSomebodySpeaking(const BarkBubble* but = nullptr) const;
-  /// How much words there would hide of what is kept in sight; faces count most.
-  int HiddenBy(const engine::Rect& place) const;
+  /// How much words there would hide of what is kept in sight; faces count most, and that of one
+  /// person may be left out.
+  int HiddenBy(const engine::Rect& place, const Character* but = nullptr) const;
   /// Words then lie over everything else.
   bool IsWaitingForTap() const { return !tapQueue.empty(); }
   /// The bubble no longer waits for a tap.

@@ -1,5 +1,7 @@
 #include "level/hud/likes_widget.h"
 
+#include <cmath>
+
 #include "engine/time/moves.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
@@ -21,8 +23,11 @@ void LikesWidget::OnPrepare(const Level_Prepare&) {
 void LikesWidget::Collect(engine::SceneObject& thumb) {
   constexpr float flight = 0.4f;
   thumb.SetParent(&Object());
+  // First up, then over the heads of all.
+  const engine::Vec3 from = thumb.Position(), to = Object().Position();
+  const engine::Vec3 over{std::lerp(from.x, to.x, 0.3f), std::lerp(from.y, to.y, 0.75f), from.z};
   engine::Sequence()
-      .Append(engine::MoveTo(thumb, Object().Position(), flight).Ease(engine::Easing::InOutQuad))
+      .Append(engine::MoveAlong(thumb, {over, to}, engine::PathKind::Smooth, flight).Ease(engine::Easing::InOutQuad))
       .AppendCallback(this, [](LikesWidget* self) { self->OnLanding(); })
       .Play();
 }

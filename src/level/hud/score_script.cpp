@@ -53,7 +53,7 @@ void ScoreScript::FollowGuest(engine::Vec2 from) {
 }
 
 /// Where it would cover the fewest faces, wishes, signs and other gifts: beside the giver's head, outwards if possible,
-/// or above it.
+/// or above it. Those whom the giver is about to pass count, too.
 engine::Vec2 ScoreScript::BestPlace(float outwards) const {
   constexpr engine::Vec2 size{150, 84};
   constexpr float beside = 110, high = 50, low = -45, above = 84;
@@ -62,9 +62,13 @@ engine::Vec2 ScoreScript::BestPlace(float outwards) const {
   const BarkController* sight = BarkController::Instance();
   const auto wishes = engine::Scenes::Get().All<GuestBubble>();
   const auto gifts = engine::Scenes::Get().All<ScoreScript>();
+  constexpr float shown = 0.5f;
+  const float frame = engine::Clock::Get().Delta();
+  const engine::Vec2 ahead = frame > 0 ? pin.Drift() * (shown / frame) : engine::Vec2();
   const auto hidden = [&](engine::Vec2 way) {
     const engine::Vec2 middle = pin.PlaceAt(InDisplay(way)), half = InDisplay(size / 2);
     const engine::Rect place = engine::Rect::Between(middle - half, middle + half);
+    const engine::Rect later = engine::Rect::Between(place.Min() + ahead, place.Max() + ahead);
     const auto coversWish = [&](const GuestBubble* one) {
       return one->IsUp() && one->Object().InterfaceRectangle()->WorldBounds().Overlaps(place);
     };
@@ -74,7 +78,7 @@ engine::Vec2 ScoreScript::BestPlace(float outwards) const {
       return one->isPlaced && one->order != order && engine::Rect::Between(other - half, other + half).Overlaps(place);
     };
     return worth * int(std::ranges::count_if(wishes, coversWish) + std::ranges::count_if(gifts, coversGift)) +
-           (sight ? sight->HiddenBy(place) : 0);
+           (sight ? sight->HiddenBy(place) + sight->HiddenBy(later, order->guest.Get()) : 0);
   };
   const std::array<engine::Vec2, 5> places = {{{outwards * beside, high},
                                                {-outwards * beside, high},

@@ -57,7 +57,9 @@ void LevelController::Describe(engine::Type<LevelController>& type) {
 }
 
 bool LevelController::IsCalm() const {
-  return std::ranges::count_if(engine::AtWork<Guest>::All(), &Guest::IsServable) <= 2;
+  const IScoreObjective& score = *ObjectivesController::ScoreObjective;
+  const bool isNearlyWon = score.CurrentGoal() - score.CurrentScore() <= score.CurrentGoal() / 10;
+  return !isNearlyWon && std::ranges::count_if(engine::AtWork<Guest>::All(), &Guest::IsServable) <= 2;
 }
 
 void LevelController::OnDeactivate() { OnGuestSpawned.Clear(); }

@@ -50,7 +50,7 @@ class LevelController : public engine::SceneSingleton<LevelController> {
 
   bool IsPlaying() const { return isPlaying; }
   bool IsUndecided() const { return isPlaying && !ended; }
-  /// Hardly anybody waits for the staff, which may chat.
+  /// Hardly anybody waits for the staff, which may chat: there is time to read it before the goal is reached.
   bool IsCalm() const;
 
   engine::Ref<engine::SceneObject> levelContainer;  ///< Above the directors of all levels.

@@ -1,9 +1,6 @@
 #include "rewards/daily_bonus/daily_bonus_window.h"
 
 #include "configuration/confs_controller.h"
-#include "engine/animation/animator.h"
-#include "events/event_manager.h"
-#include "events/window_events.h"
 #include "player/money/balance_widget.h"
 #include "rewards/daily_bonus/daily_bonus_controller.h"
 #include "rewards/daily_bonus/daily_bonus_reward_item.h"
@@ -20,12 +17,6 @@ void DailyBonusWindow::Describe(engine::Type<DailyBonusWindow>& type) {
 
 BackCommand DailyBonusWindow::CreateCommand() {
   return [this] { GainReward(); };
-}
-
-void DailyBonusWindow::OnCreate() { EventManager::Subscribe(this, &DailyBonusWindow::OnWindowShow); }
-
-void DailyBonusWindow::OnWindowShow(const Window_Show& event) {
-  if (event.Window && event.Window->Type == WindowType::DailyBonusWindow) Get<engine::Animator>()->SetTrigger("Show");
 }
 
 void DailyBonusWindow::OnActivate() {

@@ -10,7 +10,6 @@ namespace Corvane {
 class BalanceCoinsWidget;
 class BalanceCrystalWidget;
 class DailyBonusRewardItem;
-struct Window_Show;
 
 /// The ladder of daily rewards: those collected, today's, and those to come.
 class DailyBonusWindow : public engine::Component, public ICommandCreatorHolder, ICommandCreator {
@@ -21,12 +20,10 @@ class DailyBonusWindow : public engine::Component, public ICommandCreatorHolder,
   void GainReward();
   ICommandCreator* CommandCreator() override { return this; }
 
-  void OnCreate() override;
   void OnActivate() override;
 
  private:
   BackCommand CreateCommand() override;
-  void OnWindowShow(const Window_Show& event);
 
   std::vector<engine::Ref<DailyBonusRewardItem>> rewardItems;  ///< One for each day of the ladder.
   engine::Ref<BalanceCoinsWidget> CoinsTarget;

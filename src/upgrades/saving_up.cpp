@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "engine/animation/clip_player.h"
 #include "engine/time/moves.h"
 #include "upgrades/recommendation_controller.h"
 #include "upgrades/upgrade_shop.h"
@@ -30,14 +31,17 @@ void SavingUp::OnActivate() {
   shop->FindOrCreateShopPreview(*picture, key, shop->GetItem(key)->NextTier()).SetActive(true);
   LocaleUtils::SetLocale(name.Get(), shop->TermOf(key, "Name"));
   bar->SetFillAmount(0);
+  enough->SetActive(false);
   saved = -1;
 }
 
 void SavingUp::OnLateFrame() {
-  const int arrived = std::min(purse->Shown(), price);
-  if (price <= 0 || std::exchange(saved, arrived) == arrived) return;
+  // By now the purse holds back what is to be counted.
+  if (saved < 0) before = purse->Shown();
+  const int now = std::min(std::max(purse->Shown(), before + counted), price);
+  if (price <= 0 || std::exchange(saved, now) == now) return;
   coins->SetText(std::to_string(saved) + " / " + std::to_string(price));
-  enough->SetActive(saved >= price);
+  if (saved == price) card->Get<engine::ClipPlayer>()->Play();
   filling.Kill();
   filling = engine::FillTo(*bar, float(saved) / float(price), 0.4f).Play();
 }

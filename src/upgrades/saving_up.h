@@ -8,21 +8,27 @@
 
 namespace Corvane {
 
-/// Shows the upgrade that is recommended next, and how much of its price has arrived in the purse.
+/// Shows the upgrade that is recommended next, and how much of its price there is: in the purse, or counted already and
+/// about to fly there.
 class SavingUp : public engine::Component {
  public:
   static void Describe(engine::Type<SavingUp>& type);
+
+  /// So much has been counted since the card came.
+  void Count(int coins) { counted = coins; }
 
   void OnActivate() override;
   void OnLateFrame() override;
 
  private:
   engine::Ref<engine::SceneObject> card;  ///< Hidden while nothing is recommended.
-  engine::Ref<engine::SceneObject> picture, enough;
+  engine::Ref<engine::SceneObject> picture;
+  engine::Ref<engine::SceneObject> enough;  ///< Stamped on it by the card's own clip.
   engine::Ref<engine::Text> name, coins;
   engine::Ref<engine::Image> bar;
   engine::Ref<BalanceWidget> purse;
   int price = 0;
+  int before = 0, counted = 0;
   int saved = -1;  ///< What the card says.
   engine::Tween filling;
 };

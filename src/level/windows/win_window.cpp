@@ -226,6 +226,7 @@ const engine::Button* WinWindow::AdButton() const {
 }
 
 void WinWindow::AdDoublingPoints() {
+  closing.Stop();
   Skip();
   adBtn->Watch({{"EarnedCoins", totalEarnedCoins}});
 }
@@ -300,16 +301,19 @@ engine::Routine WinWindow::OpenWhenCounted() {
   OpenStreakReward();
 }
 
-/// Whoever is quicker sees it, too, before the window closes. A second tap need not wait for that.
+/// Whoever is quicker sees it, too, before the window closes.
 void WinWindow::Continue() {
   Skip();
-  if (!openStreakRewardButton->interactable) return Get<WindowController>()->HideWhenShown();
+  LaunchCoins();
+  const bool isGiftNew = openStreakRewardButton->interactable;
   OpenStreakReward();
-  Start(CloseAfterReward());
+  closing.Stop();
+  closing = Start(CloseOnceAllHasArrived(isGiftNew ? 1 : 0));
 }
 
-engine::Routine WinWindow::CloseAfterReward() {
-  co_await engine::RealSeconds(1);
+engine::Routine WinWindow::CloseOnceAllHasArrived(float seconds) {
+  co_await engine::RealSeconds(seconds);
+  while (coinsTarget->IsExpecting() || crystalsTarget->IsExpecting()) co_await engine::NextFrame();
   Get<WindowController>()->HideWhenShown();
 }
 

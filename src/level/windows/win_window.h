@@ -66,7 +66,8 @@ class WinWindow : public engine::Component, public ICommandCreatorHolder {
   void Skip();
   void Continue();
   engine::Routine OpenWhenCounted();
-  engine::Routine CloseAfterReward();
+  /// Waits so long at least.
+  engine::Routine CloseOnceAllHasArrived(float seconds);
   void SetStreakReward();
   void OpenStreakReward();
   void ShowTimes(int value);
@@ -92,6 +93,7 @@ class WinWindow : public engine::Component, public ICommandCreatorHolder {
   std::vector<engine::Ref<engine::CanvasGroup>> canvasGroups;
   std::unique_ptr<ICommandCreator> backButtonCommandCreator;
   engine::Tween countersSeq, x2Seq;
+  engine::RoutineHandle closing;
   Coins earnedCoins;
   int totalEarnedCoins = 0;
   int times = 1;                            ///< That the player has got what was counted.

@@ -9,6 +9,7 @@ namespace Corvane {
 void WinWindowGoldCounter::Describe(engine::Type<WinWindowGoldCounter>& type) {
   type.Field("room", &WinWindowGoldCounter::room)
       .Field("number", &WinWindowGoldCounter::number)
+      .Field("savingUp", &WinWindowGoldCounter::savingUp)
       .Field("scale", &WinWindowGoldCounter::scale);
 }
 
@@ -20,7 +21,12 @@ void WinWindowGoldCounter::Init(int sum) {
 
 void WinWindowGoldCounter::SetCurrentValue(int value) {
   currentValue = value;
+  Show(value);
+}
+
+void WinWindowGoldCounter::Show(int value) {
   number->SetText(std::to_string(value));
+  savingUp->Count(value);
 }
 
 engine::Sequence WinWindowGoldCounter::GetSpinSequence(int value, float seconds) {
@@ -33,7 +39,7 @@ engine::Sequence WinWindowGoldCounter::GetSpinSequence(int value, float seconds)
 }
 
 void WinWindowGoldCounter::Count(float value) {
-  number->SetText(std::to_string(int(value)));
+  Show(int(value));
   if (sum <= 0) return;
   const auto reached = size_t(value / float(sum) * float(scale.size()));
   if (reached <= notesPlayed) return;

@@ -22,6 +22,8 @@ class BalanceWidget : public engine::Component, public IFlyingResourceTarget {
   void ClearRetained();
   void UpdateBalance();
   int Shown() const { return prevValue; }
+  /// Something is still on its way here.
+  bool IsExpecting() const { return retainedBalance < 0; }
   virtual int ActualBalance() const = 0;
 
   void OnCreate() override { landing = Get<engine::Animator>(); }

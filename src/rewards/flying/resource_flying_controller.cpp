@@ -19,8 +19,8 @@ using engine::SceneObject;
 
 /// Where the icons point by themselves, in degrees.
 static constexpr float OriginalAngleDegree = 47.08f;
-/// Between one icon and the next, in seconds.
-static constexpr float launchInterval = 0.06f;
+/// Between one icon and the next, and at most between the first and the last, in seconds.
+static constexpr float launchInterval = 0.06f, longestStream = 0.5f;
 /// More would be on their way for longer than anybody watches.
 static constexpr int MostIcons = 200;
 
@@ -67,7 +67,7 @@ int ResourceFlyingController::AmountOfFlyingResources(FlyingResourceType type, i
     FlyingResourceType type;
     int most, worth;
   } icons[] = {{Crystals, 10, 1}, {Crystals, 20, 2}, {Crystals, any, 50}, {Gold, 100, 10},
-               {Gold, 300, 20},   {Gold, 1000, 50},  {Gold, 2000, 100},   {Gold, any, 500}};
+               {Gold, 300, 20},   {Gold, 1000, 50},  {Gold, 3000, 100},   {Gold, any, 500}};
   if (amount <= 0) return 0;
   for (const auto& [kind, most, worth] : icons)
     if (kind == type && amount <= most) return std::min(MostIcons, amount / worth + (amount % worth > 0));
@@ -89,6 +89,7 @@ void ResourceFlyingController::Launch(const SceneObject& source, IFlyingResource
   const engine::Vec3 start = source.Position();
   const float turn = TurnTowards(target.Position().Flat() - start.Flat());
   const int share = amount / count;
+  const float interval = std::min(launchInterval, longestStream / float(count));
   for (int i = 0; i < count; ++i) {
     SceneObject& icon = pool->Get();
     FlyingResource& flyer = *icon.Get<FlyingResource>();
@@ -102,7 +103,7 @@ void ResourceFlyingController::Launch(const SceneObject& source, IFlyingResource
     else
       animator.SetBool("TransLeft", i % 2 == 0);
     animator.SetBool("Add", random.Chance());
-    flyer.Fly(float(i) * launchInterval, turn, random.Range(scaleMin, scaleMax), way);
+    flyer.Fly(float(i) * interval, turn, random.Range(scaleMin, scaleMax), way);
   }
 }
 

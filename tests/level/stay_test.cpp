@@ -286,6 +286,22 @@ TEST_F(Stays, TheBedIsMadeWhileItsGuestPays) {
   EXPECT_EQ(chalet.Owner(), &guest) << "Nobody else may have it yet.";
 }
 
+TEST_F(Stays, WhatAGuestLeavesLyingAboutIsSeenBeforeItCanBeCleaned) {
+  Begin(AnyGoal, R"(<object name="Chalet"><Suite type="garden" dirt="Socks" cleanStation="Bed"/>
+                    <object name="Socks" active="false"/>
+                    <object name="Bed" active="false"><ItemConsumer itemType="linen" enabled="false"/></object></object>)");
+  Suite& chalet = Station<Suite>("Chalet");
+  Guest& guest = ComesTo("<WaitForEvent eventName='leave'/>");
+  guest.SetSuite(&chalet);
+  chalet.Litter();
+  EXPECT_TRUE(chalet.Object().Find("Socks")->Active());
+  EXPECT_TRUE(chalet.IsClean()) << "Nobody can clean around its guest.";
+  guest.ForceVacate();
+  EXPECT_FALSE(chalet.IsClean());
+  chalet.Clean();
+  EXPECT_FALSE(chalet.Object().Find("Socks")->Active());
+}
+
 TEST_F(Stays, GuestsPayByTheirPatience) {
   Begin();
   StageUI::Instance()->bubbles.Clear();  // Nobody has to see it.

@@ -110,8 +110,13 @@ engine::Routine Cheer(int& tips) {
   const double bell = engine::Clock::Get().Time();
   const auto since = [=] { return float(engine::Clock::Get().Time() - bell); };
   bool skipped = false;
+  float end = signIsRead;
+  const auto takePayments = [&] {
+    if (TakePayments()) end = std::max(end, since() + paymentLands);
+  };
   const auto wait = [&](float seconds) -> engine::Routine {
     for (; seconds > 0 && !skipped; seconds -= engine::Clock::Get().Delta()) {
+      takePayments();
       co_await engine::NextFrame();
       // A tap before that was still meant for somebody.
       skipped = since() > signIsRead && engine::Input::Get().Pressed(engine::PointerButton::Left);
@@ -119,14 +124,13 @@ engine::Routine Cheer(int& tips) {
   };
   const auto* bells = engine::Scenes::Get().First<ServedInARow>();
   BringWhatIsCarried();
-  float end = signIsRead;
   co_await wait(signAppears);
   for (int guests = 1;;) {
     const bool isStaffWorking = since() < longestErrand;
     const bool isMissing = isStaffWorking && !skipped && IsAnyoneMissing();
     if (since() > longestChoice) ChooseSuite();
     if (!isMissing && TakePictures()) end = since() + pictureIsSeen;
-    if (TakePayments()) end = std::max(end, since() + paymentLands);
+    takePayments();
     if (GuestBubble* wish = NextWish(isStaffWorking)) {
       wish->Tip(tip);
       tips += tip * (IScoreObjective::IsGoldDoubled() ? 2 : 1);
@@ -143,7 +147,8 @@ engine::Routine Cheer(int& tips) {
     }
   }
   for (Servant* servant : engine::AtWork<Servant>::All()) servant->Cheer();
-  co_await wait(std::max(end - since(), applause));
+  end = std::max(end, since() + applause);
+  while (since() < end && !skipped) co_await wait(end - since());
 }
 
 }  // namespace Corvane

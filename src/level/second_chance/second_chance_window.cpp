@@ -1,6 +1,8 @@
 #include "level/second_chance/second_chance_window.h"
 
-#include "engine/ui/image.h"
+#include <algorithm>
+
+#include "engine/time/moves.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "level/objectives/objectives_controller.h"
@@ -20,6 +22,8 @@ void SecondChanceWindow::Describe(engine::Type<SecondChanceWindow>& type) {
       .Field("costLabel", &SecondChanceWindow::costLabel)
       .Field("titleLabel", &SecondChanceWindow::titleLabel)
       .Field("askLabel", &SecondChanceWindow::askLabel)
+      .Field("goalIcon", &SecondChanceWindow::goalIcon)
+      .Field("goalBar", &SecondChanceWindow::goalBar)
       .Field("labelsPool", &SecondChanceWindow::labelsPool)
       .Field("picturesPool", &SecondChanceWindow::picturesPool)
       .Field("pictures", &SecondChanceWindow::pictures);
@@ -48,6 +52,10 @@ void SecondChanceWindow::AskToGoOn() {
   const IScoreObjective& score = *ObjectivesController::ScoreObjective;
   const std::string missing = "SecondChance/Missing/" + engine::EnumName(score.Type());
   askLabel->Object().GetOrAdd<engine::TermParameters>().Set("MISSING", score.CurrentGoal() - score.CurrentScore());
+  goalIcon->SetType(score.Type());
+  goalBar->SetFillAmount(0);
+  const int goal = std::max(score.CurrentGoal(), 1), reached = std::min(score.CurrentScore(), goal);
+  engine::FillTo(*goalBar, float(reached) / float(goal), 0.8f).Play();
   LocaleUtils::SetLocale(askLabel.Get(), score.IsComplete() ? "SecondChance/Ask" : missing, &askLabel->Object());
 }
 

@@ -1,7 +1,9 @@
 #pragma once
 
 #include "engine/collections/object_pool.h"
+#include "engine/ui/image.h"
 #include "engine/ui/text.h"
+#include "level/hud/objective_icon.h"
 #include "level/second_chance/second_chance_configs.h"
 #include "windows/window_controller.h"
 
@@ -30,6 +32,8 @@ class SecondChanceWindow : public WindowController {
 
   engine::Ref<engine::Button> useChanceButton;
   engine::Ref<engine::Text> costLabel, titleLabel, askLabel;
+  engine::Ref<ObjectiveIcon> goalIcon;
+  engine::Ref<engine::Image> goalBar;
   engine::Ref<engine::ObjectPool> labelsPool, picturesPool;
   /// What stands for an action, by its name or that of its booster.
   engine::OrderedMap<std::string, const engine::Sprite*> pictures;

@@ -98,6 +98,22 @@ TEST_F(LevelEnd, AWonLevelPaysOnceAndItsCoinsArriveInTheBalance) {
   EXPECT_TRUE(window.Find("Content/Skipper")->Active()) << "the second time as well";
 }
 
+TEST_F(LevelEnd, WhoeverGoesOnAtOnceStillSeesAllCoinsArrive) {
+  ObjectivesController::ScoreObjective->SetGoldScore(460);
+  LevelController::Instance()->GameEnd(true);
+  engine::SceneObject& window = WaitFor("WinWindow");
+  const engine::Text& shown = *window.Find("Content/Balance/Coins/Text")->Get<engine::Text>();
+  const engine::SceneObject& button = *window.Find("Content/Continue/Button");
+  for (int i = 0; i < 200 && !button.Active(); ++i) Frames(1);
+  const std::string before = shown.Shown();
+  TapTwice(button);
+  int waited = 0;
+  for (; waited < 150 && menus == 0; ++waited) Frames(1);
+  EXPECT_EQ(menus, 1) << "nobody waits long";
+  EXPECT_NE(shown.Shown(), before);
+  EXPECT_EQ(shown.Shown(), std::to_string(BalanceController::Instance()->Coins()));
+}
+
 TEST_F(LevelEnd, CanBeReadInEveryLanguage) {
   WindowManager::ShowWindow<LevelExitWindow>();
   Opened("LevelExitWindow");

@@ -226,11 +226,11 @@ TEST_F(Families, NobodyLosesPatienceBeforeTheOthersAreThere) {
 TEST_F(Families, ATapTooEarlyTakesNoPicture) {
   Meet();
   Frames(1);
-  Tap("PhotoCorner/Thing");
+  Station("Thing").Invoke();
   EXPECT_FALSE(Until([this] { return !Is(*parent, Order::State::SERVABLE); }, 5));
   child->Evict();
   Frames(1);
-  Tap("PhotoCorner/Thing");
+  Station("Thing").Invoke();
   EXPECT_TRUE(Until([this] { return Is(*parent, Order::State::COMPLETE); }, 10)) << "Nobody else will come.";
 }
 

@@ -182,8 +182,8 @@ TEST_F(Stations, OnlyThoseWhoLookAlikeAreOneFamily) {
   };
   corner.Begin();
   EXPECT_EQ(added("magnus"), 0);
-  EXPECT_EQ(added("zuri"), 0) << "She is somebody else's child.";
   EXPECT_EQ(added("jule"), 20);
+  EXPECT_EQ(added("zuri"), 0) << "She is somebody else's child.";
   EXPECT_EQ(corner.Object().Find("Parent")->Get<engine::RigPlayer>()->Skin(), "magnus");
   EXPECT_EQ(corner.Object().Find("Child")->Get<engine::RigPlayer>()->Skin(), "jule");
   corner.Begin();

@@ -55,14 +55,13 @@ bool Company::Serve(engine::Ref<engine::SceneObject> guest) {
   auto* figure = guest ? guest->InChildren<engine::RigPlayer>() : nullptr;
   const std::string look = Look(figure);
   served.emplace_back(look, figure);
-  size_t alikes = 0;
-  for (const auto& [other, body] : served) {
-    if (other != look) continue;
-    if (alikes < portraits.size() && body) Portray(*body, *portraits[alikes]);
-    ++alikes;
+  const int bonus = Bonus(size_t(std::ranges::count(served, look, [](const auto& one) { return one.first; })) - 1);
+  if (bonus > 0) {
+    size_t next = 0;
+    for (const auto& [other, body] : served)
+      if (other == look && body && next < portraits.size()) Portray(*body, *portraits[next++]);
+    if (praise) praise->Show(bonus);
   }
-  const int bonus = Bonus(alikes - 1);
-  if (praise && bonus > 0) praise->Show(bonus);
   const auto* one = guest ? guest->Get<Guest>() : nullptr;
   if (one && one->order) one->order->rewardConfig = one->order->rewardConfig + Order::RewardConfig{bonus, bonus, bonus};
   return true;

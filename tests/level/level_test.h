@@ -128,7 +128,7 @@ class LevelTest : public PlayerTest {
 
  private:
   void WriteHotel() {
-    File("hotel.xml", R"(<object name="Hotel">
+    File("hotel.xml", R"(<object name="Level">
       <WalkArea points="-2000 -600  2000 -600  2000 600  -2000 600"/>
       <HotelConfigHolder config="hotels/Seaside/config"/>
       <LevelController levelContainer="Directors"/>

@@ -298,6 +298,7 @@ TEST_F(LevelEnds, ALevelEndsSoonWhenTooFewGuestsAreLeftForItsGoal) {
     Tap("Desk");
     EXPECT_TRUE(Until([&] { return At<Suite>(suite).Selector()->IsSelectable(); }));
     Choose(suite);
+    Choose(suite);  // After the first tap the hostess asks whether it is to be another room than the guest dreams of.
     EXPECT_TRUE(Until([&] { return Is(guest, Order::State::COMPLETE); }));
     return guest;
   };

@@ -6,8 +6,8 @@ namespace Corvane {
 namespace {
 
 TEST_F(LevelTest, TheDjinnServesEverybodyWhoWaits) {
-  Begin(AnyGoal, R"(<object name="Magic"><Djinnable><onDjinn call="/Hotel/Garden:Suite.Clean"/>
-    <onDjinn call="/Hotel/Desk:ReceptionDesk.ServeAll"/></Djinnable></object><object template="boosters/djinn"/>)");
+  Begin(AnyGoal, R"(<object name="Magic"><Djinnable><onDjinn call="/Level/Garden:Suite.Clean"/>
+    <onDjinn call="/Level/Desk:ReceptionDesk.ServeAll"/></Djinnable></object><object template="boosters/djinn"/>)");
   Guest& thirsty = Come("<PerformOrder order='juice'/><WaitForEvent eventName='never'/>");
   thirsty.SetSuite(&At<Suite>("Sea"));
   At<Suite>("Garden").MakeDirty();

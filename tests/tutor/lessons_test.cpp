@@ -38,7 +38,7 @@ class Lessons : public LevelTest {
 TEST_F(Lessons, AreGivenUntilTheyWereLearned) {
   Begin();
   BehaviorTree& lessons = Teach(R"(<Lesson name="juice">
-    <Tutor><targets><target target="/Hotel/Juice"/></targets></Tutor></Lesson>)");
+    <Tutor><targets><target target="/Level/Juice"/></targets></Tutor></Lesson>)");
   ASSERT_TRUE(Shows());
   lessons.Stop();
   ASSERT_TRUE(Over()) << "A tutorial that ends takes its step along.";

@@ -30,10 +30,12 @@ TEST_F(PersonTest, HasAPictureForEveryWordAndPose) {
     for (const Rig::Clip& clip : rig->clips) {
       player.Play(0, clip.name, false)->mix = 0;
       player.Advance(0);
-      for (const Rig::Show& show : clip.shows)
-        if (show.keys[0].second != "-")
-          EXPECT_TRUE(player.Shows(rig->slots[show.slot].name))
-              << skin.name << " in " << clip.name << ": " << rig->slots[show.slot].name;
+      for (const Rig::Show& show : clip.shows) {
+        const auto& look = show.keys[0].second;
+        if (look == "-" || look == ".") continue;  // What a skin has itself may be nothing, such as a cap.
+        EXPECT_TRUE(player.Shows(rig->slots[show.slot].name))
+            << skin.name << " in " << clip.name << ": " << rig->slots[show.slot].name;
+      }
     }
   }
 }

@@ -136,9 +136,9 @@ TEST_F(Objectives, AWonLevelEarnsCoins) {
   Play("<score><likes>30</likes></score><limits><no_trash/></limits>");
   Pay(300, 40, 0, 0, 5);
   auto coins = ObjectivesController::GetEarnedCoins();
-  const ObjectivesController::Coins expected = {{None, 0},     {Gold, 300},     {Likes, 80}, {Smile, 0},
-                                                {Key, 0},      {MatchKey, 0},   {Build, 0},  {NoExpire, 0},
-                                                {NoTrash, 25}, {NoBanished, 0}, {Guests, 0}, {Time, 0}};
+  const ObjectivesController::Coins expected = {
+      {None, 0},     {Gold, 300},   {Likes, 80},     {Smile, 0},  {Key, 0},  {MatchKey, 0}, {Build, 0},
+      {NoExpire, 0}, {NoTrash, 25}, {NoBanished, 0}, {Guests, 0}, {Time, 0}, {InARow, 0}};
   EXPECT_EQ(coins, expected);
   ObjectivesController::Reload();
   EXPECT_EQ(coins[Gold], 300) << "whoever asked keeps the answer";

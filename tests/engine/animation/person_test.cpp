@@ -19,6 +19,7 @@ TEST_F(PersonTest, HasAPictureForEveryWordAndPose) {
     player.Play(1, "lug", true)->mix = 0;
     player.Advance(0);
     for (const auto& [word, meaning] : skin.words) {
+      if (word == "build") continue;  // How wide and tall somebody is.
       bool seen = false;
       for (const Rig::Slot& slot : rig->slots) {
         const Sprite* shown = player.Shows(slot.name);

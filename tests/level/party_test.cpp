@@ -28,6 +28,13 @@ class Parties : public LevelTest {
     LevelDirector::Instance()->Behavior()->Run();
     Frames(2);
   }
+  /// So many guests come once the director hears the event. For before the level begins.
+  void Invite(int guests, const std::string& kind, const std::string& event) {
+    File("calm.xml", "<tree><WaitForEvent eventName='x'/></tree>");
+    std::string spawners;
+    for (int i = 0; i < guests; ++i) spawners += "<SpawnGuest guest='" + kind + "' behavior='calm'/>";
+    File("idle.xml", "<tree><WaitForEvent eventName='" + event + "'/>" + spawners + "</tree>");
+  }
   static std::string Waiting() {
     engine::VariableTable& all = engine::GlobalVariables::Get().variables;
     return std::to_string(all.Read<int>("directedGuests")) + " guests " +
@@ -177,10 +184,7 @@ TEST_F(Parties, NoPrizeIsLostToTheBellOrToAnEarlySuccess) {
 }
 
 TEST_F(Parties, BubblesAreMadeOnceForAllLevels) {
-  File("calm.xml", "<tree><WaitForEvent eventName='x'/></tree>");
-  std::string spawners;
-  for (int i = 0; i < 6; ++i) spawners += "<SpawnGuest guest='guests/anyone' behavior='calm'/>";
-  File("idle.xml", "<tree><WaitForEvent eventName='never'/>" + spawners + "</tree>");
+  Invite(6, "guests/anyone", "never");
   Begin();
   const auto made = [] {
     return StageUI::Instance()
@@ -195,10 +199,7 @@ TEST_F(Parties, BubblesAreMadeOnceForAllLevels) {
 }
 
 TEST_F(Parties, NeighboursWearDifferentHats) {
-  File("calm.xml", "<tree><WaitForEvent eventName='x'/></tree>");
-  std::string spawners;
-  for (int i = 0; i < 4; ++i) spawners += "<SpawnGuest guest='guests/sailors' behavior='calm'/>";
-  File("idle.xml", "<tree><WaitForEvent eventName='level-started'/>" + spawners + "</tree>");
+  Invite(4, "guests/sailors", "level-started");
   Begin();
   Wait(1);
   std::vector<std::string> hats;

@@ -1,10 +1,12 @@
 #include "bot/level_auto_bot.h"
 
+#include <cmath>
 #include <limits>
 
 #include "bot/stations/reception_desk_handler.h"
 #include "bot/taps/mouse_click_emulator.h"
 #include "engine/base/ordered_map.h"
+#include "engine/base/random.h"
 #include "engine/scene/template.h"
 #include "engine/time/clock.h"
 #include "events/event_manager.h"
@@ -139,8 +141,14 @@ void LevelAutoBot::ApplyBestTargets() {
     HandlerPtr target = std::move(bestTargets[role]);
     if (!target || !handlerExecutors[role].IsEmpty()) continue;
     handlerExecutors[role].SetHandler(std::move(target));
-    handlerExecutors[role].SetNextExecutionTime(Clock::Get().Time() + ReactionSpeed);
+    handlerExecutors[role].SetNextExecutionTime(Clock::Get().Time() + SecondsToReact());
   }
+}
+
+double LevelAutoBot::SecondsToReact() const {
+  if (!IsPerson) return double(ReactionSpeed);
+  constexpr double atLeast = 0.5;
+  return double(ReactionSpeed) * (atLeast - (1 - atLeast) * std::log(1 - double(engine::Random::Get().Unit())));
 }
 
 }  // namespace Corvane

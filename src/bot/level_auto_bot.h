@@ -59,6 +59,8 @@ class LevelAutoBot final : public IAutoBotHandler {
   void Consider(Guest& guest, std::array<float, roles>& orderTimeLeft);
   void CleanRooms();
   void ApplyBestTargets();
+  /// A person is not always equally quick, and now and then looks elsewhere.
+  double SecondsToReact() const;
 
   HandlerCreator creator;  ///< Outlives all handlers.
   std::array<HandlerPtr, roles> bestTargets;

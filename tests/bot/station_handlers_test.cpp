@@ -48,6 +48,14 @@ TEST_F(StationHandlers, OnlyWhatNobodyWantsIsDropped) {
   EXPECT_FALSE(For("Juice")->GetCanStart()) << "It would be left over.";
 }
 
+TEST_F(StationHandlers, TwiceTheSameMakesRoomForWhatIsMissing) {
+  Begin(AnyGoal, "<object name='Mixer'><ExchangeStation ingredients='linen juice' result='smoothie'/></object>");
+  At<Suite>("Sea").MakeDirty();
+  Fetch("Linen");
+  Fetch("Linen");
+  EXPECT_TRUE(For("Juice")->GetCanStart());
+}
+
 TEST_F(StationHandlers, SuitesAreChosenByWhatIsFree) {
   Begin(AnyGoal, "<object template='rooms/sea-suite' position='1600 0'/>");
   EXPECT_EQ(ReceptionDeskHandler::MostCommonSuite(true)->type.key, "sea");

@@ -31,10 +31,20 @@ static bool IsWanted(const ItemType& type, std::vector<ItemType> madeInto = {}) 
   });
 }
 
-/// Something in the hands that nobody wants; none when all is of use.
+/// Whether it is held twice, and waits for another ingredient that no hand is left for.
+static bool IsInTheWay(const ItemType& type, const Servant& servant) {
+  if (std::ranges::count(servant.ItemsCarried(), type) < 2) return false;
+  return FindStation<ExchangeStation>([&](const ExchangeStation& one) {
+    const std::vector<ItemType>& needed = one.Ingredients();
+    return std::ranges::count(needed, type) &&
+           !std::ranges::all_of(needed, [&](const ItemType& each) { return servant.HasItem(each.key); });
+  });
+}
+
+/// Something in the hands that is of no use there; none when all is.
 static ItemType Useless(const Servant& servant) {
   for (const ItemType& carried : servant.ItemsCarried())
-    if (!IsWanted(carried)) return carried;
+    if (!IsWanted(carried) || IsInTheWay(carried, servant)) return carried;
   return {};
 }
 

@@ -17,7 +17,9 @@ void Joint::Describe(Type<Joint>& type) {
   type.Field("at", &Joint::at).Field("turn", &Joint::turn).Field("scale", &Joint::scale);
 }
 
-void Rig::Bone::Describe(Type<Bone>& type) { type.Base<Joint>().Field("name", &Bone::name).Field("on", &Bone::on); }
+void Rig::Bone::Describe(Type<Bone>& type) {
+  type.Base<Joint>().Field("name", &Bone::name).Field("on", &Bone::on).Field("loose", &Bone::loose);
+}
 
 void Rig::Slot::Describe(Type<Slot>& type) {
   type.Base<Joint>()
@@ -53,7 +55,11 @@ static size_t IndexOf(const List& list, std::string_view name, const ContentPlac
 
 void Rig::Read(const ContentPlace& place) {
   static constexpr std::pair<std::string_view, void (Rig::*)(const ContentPlace&)> parts[] = {
-      {"bone", &Rig::ReadBone}, {"slot", &Rig::ReadSlot}, {"skin", &Rig::ReadSkin}, {"clip", &Rig::ReadClip}};
+      {"bone", &Rig::ReadBone},
+      {"slot", &Rig::ReadSlot},
+      {"build", &Rig::ReadBuild},
+      {"skin", &Rig::ReadSkin},
+      {"clip", &Rig::ReadClip}};
   bones.emplace_back().name = "root";
   for (pugi::xml_node node : place.node.children()) {
     if (node.type() != pugi::node_element) continue;
@@ -62,7 +68,7 @@ void Rig::Read(const ContentPlace& place) {
     if (part != std::end(parts))
       (this->*part->second)(place.At(node));
     else
-      place.At(node).Error("a rig is made of bones, slots, skins and clips");
+      place.At(node).Error("a rig is made of bones, slots, builds, skins and clips");
   }
 }
 
@@ -78,6 +84,17 @@ void Rig::ReadSlot(const ContentPlace& place) {
   ReadItem(slot, place);
   slot.boneIndex = slot.bone.empty() ? 0 : IndexOf(bones, slot.bone, place);
   slots.push_back(std::move(slot));
+}
+
+void Rig::ReadBuild(const ContentPlace& place) {
+  Build& build = builds.emplace_back();
+  build.name = place.node.attribute("name").value();
+  for (pugi::xml_node node : place.node.children("bone")) {
+    const size_t index = IndexOf(bones, node.attribute("name").value(), place.At(node));
+    Bone bone = bones[index];
+    ReadItem(bone, place.At(node));
+    build.joints.emplace_back(index, bone);
+  }
 }
 
 void Rig::ReadSkin(const ContentPlace& place) {
@@ -148,6 +165,7 @@ void Rig::ReadShow(Clip& clip, const ContentPlace& place) const {
 
 const Rig::Clip* Rig::FindClip(std::string_view name) const { return FindNamed(clips, name); }
 const Rig::Skin* Rig::FindSkin(std::string_view name) const { return FindNamed(skins, name); }
+const Rig::Build* Rig::FindBuild(std::string_view name) const { return FindNamed(builds, name); }
 
 float Rig::Duration(std::string_view name) const {
   if (const Clip* clip = FindClip(name)) return clip->length;

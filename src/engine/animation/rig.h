@@ -29,8 +29,9 @@ struct Joint {
 ///       <bone name="hips" at="0 54"/>
 ///       <bone name="head" on="hips" at="0 92"/>
 ///       <slot name="head" bone="head" sprite="people/head-{skin}"/>
-///       <slot name="eyes" bone="head" at="1 40" sprite="people/eyes-{}" shows="open"/>
-///       <skin name="anna" skin="tan"/>
+///       <slot name="eyes" bone="head" at="1 40" sprite="people/eyes-{}[-{eyes}]" shows="open"/>
+///       <build name="tall"><bone name="hips" at="0 64"/></build>
+///       <skin name="anna" skin="tan" eyes="lashes" build="tall"/>
 ///       <clip name="nod" length="0.6">
 ///         <move bone="head" turn="0 0  0.3 -8  0.6 0"/> <show slot="eyes" keys="0 open  0.3 closed"/>
 ///         <event time="0.3" name="nodded"/>
@@ -39,14 +40,17 @@ struct Joint {
 ///
 /// Slots are drawn in their order. In a sprite's name, {} is what the slot shows just then (a lone dot is nothing),
 /// other brackets hold words that the skin gives; where a word is missing, or there is no such sprite, the slot is
-/// empty. A clip that is `like` another begins with all that the other does. Curves are written as times and values: x,
-/// y and turn are added to the bone's own place, and width and height multiply it.
+/// empty. What stands in [] is left out where no sprite is called so. A skin's `build` is the only word with a meaning
+/// of its own: it has other joints. A clip that is `like` another begins with all that the other does. Curves are
+/// written as times and values: x, y and turn are added to the bone's own place, and width and height multiply it.
 class Rig : public Asset, public ReadsItself {
  public:
   struct Bone : Joint {
     static void Describe(Type<Bone>& type);
     std::string name, on;
     int parent = -1;  ///< It stands before this one in the list.
+    /// Degrees that it hangs back when its joint moves by 100 a second, as hair and skirts do.
+    float loose = 0;
   };
   struct Slot : Joint {
     static void Describe(Type<Slot>& type);
@@ -55,6 +59,10 @@ class Rig : public Asset, public ReadsItself {
   };
   /// What stands in for the words in the names of sprites.
   using Words = std::map<std::string, std::string, std::less<>>;
+  struct Build {
+    std::string name;
+    std::vector<std::pair<size_t, Joint>> joints;  ///< Of the bones that stand otherwise.
+  };
   struct Skin {
     std::string name;
     Words words;
@@ -90,17 +98,20 @@ class Rig : public Asset, public ReadsItself {
   /// Null when there is none of that name.
   const Clip* FindClip(std::string_view name) const;
   const Skin* FindSkin(std::string_view name) const;
+  const Build* FindBuild(std::string_view name) const;
   /// The length of a clip; throws when there is none of that name.
   float Duration(std::string_view clip) const;
 
   std::vector<Bone> bones;
   std::vector<Slot> slots;  ///< From the back to the front.
+  std::vector<Build> builds;
   std::vector<Skin> skins;
   std::vector<Clip> clips;
 
  private:
   void ReadBone(const ContentPlace& place);
   void ReadSlot(const ContentPlace& place);
+  void ReadBuild(const ContentPlace& place);
   void ReadSkin(const ContentPlace& place);
   void ReadClip(const ContentPlace& place);
   void ReadMoves(Clip& clip, const ContentPlace& place) const;

@@ -39,6 +39,7 @@ bool RigPlayer::Prepare() {
   poses.resize(rig->bones.size());
   bones.resize(rig->bones.size());
   slots.resize(rig->slots.size());
+  rest.assign(rig->bones.begin(), rig->bones.end());
   UpdatePoses(0);
   posed = false;
   SetSkins(engine::Words(skin));
@@ -236,13 +237,13 @@ static void Apply(Joint& joint, const Joint& rest, Rig::Way way, float value) {
 }
 
 void RigPlayer::UpdatePoses(float seconds) {
-  wanted.assign(rig->bones.begin(), rig->bones.end());
+  wanted = rest;
   for (size_t i = 0; i < slots.size(); ++i) slots[i].wanted = rig->slots[i].shows;
   for (const Track& track : tracks) {
     const RigEntry* entry = track.Shown();
     if (!entry || !entry->clip) continue;
     for (const Rig::Move& move : entry->clip->moves)
-      Apply(wanted[move.bone], rig->bones[move.bone], move.way, move.curve.At(entry->time));
+      Apply(wanted[move.bone], rest[move.bone], move.way, move.curve.At(entry->time));
     for (const Rig::Show& show : entry->clip->shows) {
       auto next = std::ranges::upper_bound(show.keys, entry->time, {}, [](const auto& key) { return key.first; });
       slots[show.slot].wanted = next == show.keys.begin() ? next->second : next[-1].second;
@@ -259,10 +260,27 @@ void RigPlayer::UpdatePoses(float seconds) {
     pose.joint = Moved(wanted[i], pose.offset, part);
     int parent = rig->bones[i].parent;
     bones[i] = parent < 0 ? pose.joint.Place() : bones[size_t(parent)] * pose.joint.Place();
+    if (rig->bones[i].loose != 0) Sway(i, seconds);
   }
   posed = true;
   for (size_t i = 0; i < slots.size(); ++i)
     if (slots[i].wanted != slots[i].shows) FindSprite(i);
+}
+
+/// What hangs loosely follows late, and swings on for a while.
+void RigPlayer::Sway(size_t index, float seconds) {
+  constexpr float pull = 180, friction = 8, longestStep = 0.05f, furthest = 14;
+  Pose& pose = poses[index];
+  const Affine& world = Object().World();
+  const Vec2 before = std::exchange(pose.hungAt, world.Point(bones[index].origin));
+  if (posed && seconds > 0) {
+    const float speed = world.Inverse().Direction(pose.hungAt - before).x / seconds;
+    const float back = std::clamp(-speed * rig->bones[index].loose / 100, -furthest, furthest);
+    const float step = std::min(seconds, longestStep);
+    pose.swaying += ((back - pose.sway) * pull - pose.swaying * friction) * step;
+    pose.sway += pose.swaying * step;
+  }
+  bones[index] = bones[index] * Affine::Of({}, pose.sway, {1, 1});
 }
 
 const Affine& RigPlayer::Bone(std::string_view name) const {
@@ -286,6 +304,13 @@ void RigPlayer::SetSkins(std::span<const std::string_view> names) {
       Log::Error("the rig {} has no skin \"{}\"", rig->Path(), name);
   }
   skin = std::move(worn);
+  rest.assign(rig->bones.begin(), rig->bones.end());
+  if (const auto build = words.find("build"); build != words.end()) {
+    if (const Rig::Build* found = rig->FindBuild(build->second))
+      for (const auto& [bone, joint] : found->joints) rest[bone] = joint;
+    else
+      Log::Error("the rig {} has no build \"{}\"", rig->Path(), build->second);
+  }
   for (size_t i = 0; i < slots.size(); ++i) FindSprite(i);
 }
 
@@ -308,10 +333,19 @@ static std::string SpriteName(std::string_view pattern, std::string_view shows, 
   }
 }
 
+static const Sprite* FindSpriteFor(std::string_view pattern, std::string_view shows, const Rig::Words& words) {
+  const auto named = [&](std::string_view form) { return Sprites::Get().Find(SpriteName(form, shows, words)); };
+  const size_t open = pattern.find('['), close = pattern.find(']');
+  if (open == std::string_view::npos || close == std::string_view::npos) return named(pattern);
+  const std::string before(pattern.substr(0, open)), after(pattern.substr(close + 1));
+  const Sprite* special = named(before + std::string(pattern.substr(open + 1, close - open - 1)) + after);
+  return special ? special : named(before + after);
+}
+
 void RigPlayer::FindSprite(size_t index) {
   Slot& slot = slots[index];
   slot.shows = slot.wanted;
-  slot.sprite = Sprites::Get().Find(SpriteName(rig->slots[index].sprite, slot.shows, words));
+  slot.sprite = FindSpriteFor(rig->slots[index].sprite, slot.shows, words);
 }
 
 int RigPlayer::FindSlot(std::string_view name) const {

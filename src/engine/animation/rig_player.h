@@ -117,6 +117,8 @@ class RigPlayer : public Component, public Animated {
     Joint joint, offset;
     float left = 0, mix = 0;
     bool takenOver = false;
+    Vec2 hungAt;  ///< Where a loose one's joint was in the world.
+    float sway = 0, swaying = 0;
   };
   struct Slot {
     std::string_view shows, wanted;
@@ -137,6 +139,7 @@ class RigPlayer : public Component, public Animated {
   bool Step(RigEntry& entry, float seconds);
   void TakeOver(const RigEntry* entry, float mix);
   void UpdatePoses(float seconds);
+  void Sway(size_t bone, float seconds);
   void FindSprite(size_t slot);
   template <class Visit>
   void EachPicture(const Visit& visit) const;
@@ -148,6 +151,7 @@ class RigPlayer : public Component, public Animated {
   std::string first;  ///< The clip that it begins with.
   std::vector<Track> tracks;
   std::vector<Pose> poses;
+  std::vector<Joint> rest;    ///< The bones as the skin's build has them.
   std::vector<Joint> wanted;  ///< What the clips ask of the bones.
   std::vector<Affine> bones;  ///< In the object's space.
   std::vector<Slot> slots;

@@ -67,17 +67,17 @@ static int Likeness(const engine::Rig::Skin& one, const engine::Rig::Skin& other
   return share("hat") + share("sleeve") + (share("skin") && share("hair-color")) + (cut(one) == cut(other));
 }
 
-/// Nobody is quite as wide and as tall as the next one.
-static void Build(Guest& guest, engine::RigPlayer& rig) {
-  const auto& words = rig.Data()->FindSkin(rig.Skin())->words;
-  const auto build = words.find("build");
-  const std::vector<float> sizes = build == words.end() ? std::vector<float>() : engine::Numbers(build->second);
-  if (sizes.size() != 2) return;
-  const auto body = rig.Object().LocalScale();
-  rig.Object().SetLocalScale({body.x * sizes[0], body.y * sizes[1]});
+/// The bubble of somebody tall hangs higher.
+static void Wear(const std::string& skin, Guest& guest, engine::RigPlayer& rig) {
+  const auto height = [&] {
+    rig.Advance(0);
+    return rig.Bone("head").origin.y * rig.Object().LocalScale().y;
+  };
+  const float before = height();
+  rig.SetSkin(skin);
   if (!guest.bubblePin) return;
   const Vec3 pin = guest.bubblePin->LocalPosition();
-  guest.bubblePin->SetLocalPosition({pin.x, pin.y * sizes[1], pin.z});
+  guest.bubblePin->SetLocalPosition({pin.x, pin.y + height() - before, pin.z});
 }
 
 void GuestAsset::Dress(SceneObject& object, SceneObject& looks) {
@@ -110,8 +110,7 @@ void GuestAsset::Dress(SceneObject& object, SceneObject& looks) {
   worn.push_back(skin);
   seenLast.push_back(skin);
   if (seenLast.size() > 3) seenLast.pop_front();
-  rig->SetSkin(skin);
-  Build(*guest, *rig);
+  Wear(skin, *guest, *rig);
   if (const ItemType* special = skinLuggage.Find(skin)) guest->luggage = *special;
 }
 

@@ -93,6 +93,7 @@ void Suite::OnLevelReset(const Level_Reset&) {
 void Suite::SetOwner(Guest* value) {
   // Nobody stays in bed, or unseen, once the suite is another's.
   if (isSleeping && owner != value) SetSleeping(false);
+  if (owner != value) hop.Complete();
   const bool hadOwner = bool(owner);
   owner = value;
   isDream = isSecondBest = false;
@@ -223,8 +224,10 @@ void Suite::SetSleeping(bool value) {
     auto* body = owner ? owner->InChildren<engine::RigPlayer>(engine::Inactive::Include) : nullptr;
     if (body) sleeper->SetSkin(body->Skin());
     hop.Complete();
-    if (!value || !body) ShowInBed(value);
-    if (changes && body) Hop(*body, value);
+    if (changes && body)
+      Hop(*body, value);
+    else
+      ShowInBed(value);
   }
   if (dream) dream->SetActive(isSecondBest);
   // It goes on to its end, however short the sleep: what swells has to shrink again.
@@ -241,6 +244,7 @@ void Suite::ShowInBed(bool value) {
   if (value) {
     sleeper->Play(0, "lie_down", false);
     sleeper->Queue(0, "sleep", true);
+    UpdateSleepFX();
   }
   // One does not see the same guest in bed and before it, nor what it wears.
   auto* picture = owner ? owner->InChildren<engine::RigRenderer>(engine::Inactive::Include) : nullptr;
@@ -251,9 +255,13 @@ void Suite::ShowInBed(bool value) {
 }
 
 void Suite::Hop(engine::RigPlayer& body, bool intoBed) {
-  constexpr float seconds = 0.36f, height = 45;
+  constexpr float seconds = 0.45f, sittingUp = 0.35f, height = 12;
+  // The bed is a little further away; "hop_in" makes up for that.
+  constexpr float further = 0.81f;
+  const float size = body.Object().LocalScale().y * further, hips = body.Bone("hips").origin.y;
+  sleeper->Object().SetLocalScale({size, size});
   // So that both have their hips in one place: the sleeping figure lies on its side.
-  const engine::Vec3 bedside = sleeper->Object().ToWorld({81, -20, 0});
+  const engine::Vec3 bedside = sleeper->Object().ToWorld({135 - hips, 40 - hips, 0});
   owner->FaceCamera();
   body.Gesture(intoBed ? "hop_in" : "hop_out");
   auto place = [bedside](engine::SceneObject& one, float part) {
@@ -262,13 +270,23 @@ void Suite::Hop(engine::RigPlayer& body, bool intoBed) {
   };
   const float from = intoBed ? 0 : 1;
   place(body.Object(), from);
-  hop = engine::Sweep(body.Object(), from, 1 - from, place, seconds).Ease(engine::Easing::InOutSine);
-  if (intoBed) hop.OnComplete(this, [this] { ShowInBed(isSleeping); });
+  auto move = [this, place](engine::SceneObject& one, float part) {
+    if (!isSleeping && sleeper->Object().ActiveSelf()) ShowInBed(false);
+    place(one, part);
+  };
+  hop = engine::Sweep(body.Object(), from, 1 - from, move, seconds).Ease(engine::Easing::InOutSine);
+  if (intoBed) {
+    hop.OnComplete(this, [this] { ShowInBed(isSleeping); });
+  } else {
+    sleeper->Play(0, "sit_up", false);
+    hop.Delay(sittingUp);
+  }
   hop.Play();
 }
 
 void Suite::UpdateSleepFX() {
-  if (sleepFX) sleepFX->SetActive(isSleeping && (!door || !DoorOpen()));
+  const bool liesDown = !sleeper || sleeper->Object().ActiveSelf();
+  if (sleepFX) sleepFX->SetActive(isSleeping && liesDown && (!door || !DoorOpen()));
 }
 
 void Suite::OnPointerDown(engine::PointerEvent&) {

@@ -147,8 +147,8 @@ TEST_F(BodyTest, GuestsAreOnTheirFeetAgainHoweverShortTheySleep) {
     EXPECT_EQ(sleeper.Active(), frames == 60) << "in bed once it has got there";
     EXPECT_GT(body.LocalPosition().Length(), 1);
     suite.SetSleeping(false);
-    EXPECT_FALSE(sleeper.Active());
     Frames(60);
+    EXPECT_FALSE(sleeper.Active());
     EXPECT_TRUE(rig->Get<engine::RigRenderer>()->Enabled());
     EXPECT_NEAR(body.LocalPosition().Length(), 0, 0.01f);
   }

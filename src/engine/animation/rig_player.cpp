@@ -280,7 +280,8 @@ void RigPlayer::Sway(size_t index, float seconds) {
     pose.swaying += ((back - pose.sway) * pull - pose.swaying * friction) * step;
     pose.sway += pose.swaying * step;
   }
-  bones[index] = bones[index] * Affine::Of({}, pose.sway, {1, 1});
+  const bool mirrored = bones[index].Determinant() < 0;
+  bones[index] = bones[index] * Affine::Of({}, mirrored ? -pose.sway : pose.sway, {1, 1});
 }
 
 const Affine& RigPlayer::Bone(std::string_view name) const {

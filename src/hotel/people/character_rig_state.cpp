@@ -28,6 +28,15 @@ std::string ClipFacing(const engine::Rig& rig, const std::string& format, int fa
   return named(facing);
 }
 
+/// Some have a way of their own: who wears a skin with happy="clap" plays "clap_{0}" for "happy_{0}".
+static std::string OwnWay(const RigPlayer& person, const std::string& format) {
+  const size_t end = std::min(format.find("_{0}"), format.size());
+  const engine::Rig::Skin* skin = person.Data()->FindSkin(person.Skin());
+  if (!skin) return format;
+  const auto own = skin->words.find(format.substr(0, end));
+  return own == skin->words.end() ? format : own->second + format.substr(end);
+}
+
 // CharacterRigState
 
 void CharacterRigState::Describe(engine::Type<CharacterRigState>& type) {
@@ -67,7 +76,7 @@ void CharacterRigState::UpdateFacing(Animator& animator, bool forced) {
   LastFacing = facing;
   if (!skeletonAnimation) skeletonAnimation = animator.InChildren<RigPlayer>(engine::Inactive::Include);
   const engine::Rig* rig = skeletonAnimation ? skeletonAnimation->Data() : nullptr;
-  SetAnimation(animator, rig ? ClipFacing(*rig, animationClip, facing) : animationClip);
+  SetAnimation(animator, rig ? ClipFacing(*rig, OwnWay(*skeletonAnimation, animationClip), facing) : animationClip);
 }
 
 void CharacterRigState::SetAnimation(Animator& animator, const std::string& clip) {

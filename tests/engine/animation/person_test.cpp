@@ -20,6 +20,10 @@ TEST_F(PersonTest, HasAPictureForEveryWordAndPose) {
     player.Advance(0);
     for (const auto& [word, meaning] : skin.words) {
       if (word == "build") continue;  // How wide and tall somebody is.
+      if (rig->FindClip(word)) {
+        EXPECT_TRUE(rig->FindClip(meaning)) << skin.name << " " << word << "=" << meaning;
+        continue;
+      }
       bool seen = false;
       for (const Rig::Slot& slot : rig->slots) {
         const Sprite* shown = player.Shows(slot.name);

@@ -55,6 +55,7 @@
 #include "level/orders/order_tally.h"
 #include "level/orders/perform_order.h"
 #include "level/rooms/dual_reception_desk.h"
+#include "level/rooms/mess.h"
 #include "level/rooms/reception_desk.h"
 #include "level/rooms/seat_pool.h"
 #include "level/rooms/suite.h"
@@ -209,6 +210,7 @@ void RegisterLevelTypes(engine::Types& types) {
   types.Add<WaitForOrder>();
 
   types.Add<DualReceptionDesk>();
+  types.Add<Mess>();
   types.Add<ReceptionDesk>();
   types.Add<SeatPool>();
   types.Add<Suite>();

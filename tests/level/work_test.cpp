@@ -166,6 +166,20 @@ TEST_F(Work, StationsMakeThings) {
   EXPECT_EQ(Hands(), "cake ");
 }
 
+TEST_F(Work, AMessGoesWhileItIsCleanedAndIsBackWhenThatIsCutShort) {
+  Begin();
+  Suite& suite = At<Suite>("Garden");
+  suite.MakeDirty();
+  const engine::SceneObject& blanket = *suite.Object().Find("Bed/Messy");
+  Tap("Linen");
+  suite.CleanStation()->Invoke();
+  ASSERT_TRUE(Until([&] { return blanket.LocalScale().x == 0; })) << "It is shaken out before the work ends.";
+  suite.CleanStation()->Cancel();
+  ASSERT_TRUE(Until([this] { return !Bellboy().IsBusy(); }));
+  EXPECT_FALSE(suite.IsClean());
+  EXPECT_EQ(blanket.LocalScale().x, 1);
+}
+
 TEST_F(Work, StationsBurnFuel) {
   Begin(AnyGoal, R"(
     <object name="Tank"><FuelTank defaultValue="0.5"/><Hint hint="beans"/>

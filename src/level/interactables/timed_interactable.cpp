@@ -1,6 +1,7 @@
 #include "level/interactables/timed_interactable.h"
 
 #include "boosters/station_boost.h"
+#include "engine/animation/clip_player.h"
 #include "engine/collections/object_pool.h"
 #include "engine/time/clock.h"
 #include "level/hud/timer.h"
@@ -22,6 +23,7 @@ void TimedInteractable::Describe(engine::Type<TimedInteractable>& type) {
       .Field("operationTime", &TimedInteractable::operationTime)
       .Field("fuelSource", &TimedInteractable::fuelSource)
       .Field("timerPos", &TimedInteractable::timerPos)
+      .Field("course", &TimedInteractable::course)
       .Call("Cancel", &TimedInteractable::Cancel);
 }
 
@@ -55,6 +57,9 @@ void TimedInteractable::OnStart(Servant&) {
     fuelSpent = true;
   }
   t = OperationTime();
+  if (!course || t <= 0) return;
+  course->speed = course->Find()->length / t;
+  course->Play();
 }
 
 TaskStatus TimedInteractable::OnUpdate(Servant& servant) {
@@ -87,6 +92,11 @@ void TimedInteractable::OnEnd(Servant* servant, TaskStatus status) {
   if (status == TaskStatus::Failure && fuelSpent && fuelSource.source) fuelSource.source->AddFuel(fuelSource.amount);
   fuelSpent = false;
   HideTimer();
+  // What has changed for good is up to those who hear of it.
+  if (course) {
+    course->Stop();
+    course->Sample({}, 0);
+  }
   Interactable::OnEnd(servant, status);
 }
 

@@ -6,8 +6,9 @@
 #include "values/inplaceable.h"
 
 namespace engine {
+class ClipPlayer;
 class ObjectPool;
-}
+}  // namespace engine
 
 namespace Corvane {
 
@@ -60,6 +61,8 @@ class TimedInteractable : public Interactable {
   FuelSource fuelSource;
   std::optional<FuelSource> usualFuelSource;  ///< Where it has been given another one.
   engine::Ref<engine::SceneObject> timerPos;  ///< Over the servant when there is none.
+
+  engine::Ref<engine::ClipPlayer> course;  ///< Shows the work from its beginning to its end.
 
   float t = 0;  ///< Seconds that are left.
   engine::Ref<Timer> timer;

@@ -78,21 +78,29 @@ void WinWindow::Initialize() {
 
 // Set-up
 
-static int LongestRow() {
-  const auto* served = engine::Scenes::Get().First<ServedInARow>();
-  return served ? served->Longest() : 0;
-}
-
 static bool IsPerfect() {
   const auto* served = engine::Scenes::Get().First<ServedInARow>();
   return served && served->IsPerfect();
+}
+
+/// The row that tells of it: whatever was done well makes one sum.
+static ObjectiveType RowOf(ObjectiveType earnedBy) {
+  switch (earnedBy) {
+    case ObjectiveType::Likes:
+    case ObjectiveType::Time:
+      return earnedBy;
+    case ObjectiveType::Gold:
+    case ObjectiveType::Guests:
+      return ObjectiveType::Gold;
+    default:
+      return ObjectiveType::Smile;
+  }
 }
 
 void WinWindow::Show(const Coins& additionalCoins, bool isLevelHard) {
   Initialize();
   for (const auto& group : canvasGroups) group->ignoreParentGroups = true;
   isHard = isLevelHard;
-  earnedCoins = additionalCoins;
   // The progress has moved on, so this is the level after the one that was won.
   const LevelId& next = ProgressController::Instance()->LevelId();
   const LevelInfo* level = ConfsController::Instance()->FindLevelInfo(next);
@@ -104,7 +112,11 @@ void WinWindow::Show(const Coins& additionalCoins, bool isLevelHard) {
   skipper->Object().SetActive(true);
 
   totalEarnedCoins = 0;
-  for (const auto& [type, coins] : earnedCoins) totalEarnedCoins += coins;
+  earnedCoins.Clear();
+  for (const auto& [type, coins] : additionalCoins) {
+    earnedCoins[RowOf(type)] += coins;
+    totalEarnedCoins += coins;
+  }
   if (isHard) totalEarnedCoins *= 2;
   retainedCoins = totalEarnedCoins;
   SetStreakReward();
@@ -121,10 +133,7 @@ void WinWindow::Show(const Coins& additionalCoins, bool isLevelHard) {
   auto& parameters = Object().GetOrAdd<engine::TermParameters>();
   parameters.Set("LEVEL", next.level);
   parameters.Set("LIKES SCORE", score.LikesScore());
-  parameters.Set("KEYS SCORE", score.MatchKeysScore());
-  parameters.Set("SMILE SCORE", score.SmileScore());
   parameters.Set("SECONDS", ObjectivesController::TimeObjective->SecondsLeft());
-  parameters.Set("ROW", LongestRow());
   LocaleUtils::SetLocale(title.Get(), IsPerfect() ? "Windows/Win/Perfect" : "Windows/Win/Title", &Object());
   FillRows();
 
@@ -152,28 +161,19 @@ struct Row {
   int (*score)();
 };
 /// In the order in which they are counted.
-constexpr Row Rows[] = {
-    {ObjectiveType::Gold, &NoScore},
-    {ObjectiveType::Likes, [] { return ObjectivesController::ScoreObjective->LikesScore(); }},
-    {ObjectiveType::Smile, [] { return ObjectivesController::ScoreObjective->SmileScore(); }},
-    {ObjectiveType::MatchKey, [] { return ObjectivesController::ScoreObjective->MatchKeysScore(); }},
-    {ObjectiveType::InARow, &LongestRow},
-    {ObjectiveType::Guests, &NoScore},
-    {ObjectiveType::Time, [] { return ObjectivesController::TimeObjective->SecondsLeft(); }},
-    {ObjectiveType::Build, &NoScore},
-    {ObjectiveType::NoExpire, &NoScore},
-    {ObjectiveType::NoTrash, &NoScore},
-    {ObjectiveType::NoBanished, &NoScore}};
+constexpr Row Rows[] = {{ObjectiveType::Gold, &NoScore},
+                        {ObjectiveType::Likes, [] { return ObjectivesController::ScoreObjective->LikesScore(); }},
+                        {ObjectiveType::Smile, &NoScore},
+                        {ObjectiveType::Time, [] { return ObjectivesController::TimeObjective->SecondsLeft(); }}};
 
 }  // namespace
 
 void WinWindow::FillRows() {
   for (const auto& [type, score] : Rows) {
     WinWindowObjectiveWidget& row = *limitsDictionary[type];
-    const std::string tooltips = score == &NoScore ? "Windows/Win/Tooltips/" : "Windows/Win/Tooltips/Descr/";
     if (auto* summoner = row.icon->Get<TooltipSummoner>())
-      summoner->SetTooltip(tooltips + engine::EnumName(type), Get<engine::TermParameters>());
-    const bool tellsPerfect = type == ObjectiveType::InARow && IsPerfect();
+      summoner->SetTooltip("Windows/Win/Tooltips/" + engine::EnumName(type), Get<engine::TermParameters>());
+    const bool tellsPerfect = type == ObjectiveType::Smile && IsPerfect();
     row.Init(type, tellsPerfect ? "Perfect" : engine::EnumName(type), score(), Earned(type));
   }
 }

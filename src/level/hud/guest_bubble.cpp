@@ -50,6 +50,7 @@ void GuestBubble::Describe(engine::Type<GuestBubble>& type) {
       .Field("late", &GuestBubble::late)
       .Field("missing", &GuestBubble::missing)
       .Field("smilePin", &GuestBubble::smilePin)
+      .Field("sizeInLine", &GuestBubble::sizeInLine)
       .Call("BubbleBecomeServable", &GuestBubble::BubbleBecomeServable);
   Hears(type, &GuestBubble::OnLevelEnd);
 }
@@ -127,6 +128,8 @@ void GuestBubble::Display(const std::shared_ptr<Order>& shown) {
   guest.OnOrderUpdate.Add(this, &GuestBubble::OnOrderUpdate);
   guest.OnOrderDecay.Add(this, &GuestBubble::OnOrderDecay);
   Activate(order->Icon());
+  const auto* stay = dynamic_cast<const MoveInOrder*>(order.get());
+  if (stay && !stay->IsMoveOut()) Object().SetLocalScale(sizeInLine);
   OnOrderDecay(order);
   SetLocked(order->IsLocked());
   contentSmall.SetGolden(order->IsGolden());

@@ -149,14 +149,14 @@ TEST_F(Stays, ASuiteThatWasLeftHasToBeCleanedAndCanBeTakenAtOnce) {
   EXPECT_TRUE(Until([&] { return Is(coming, State::COMPLETE); }, 1));
 }
 
-TEST_F(Stays, MissedDreamRoomsAreCountedDown) {
+TEST_F(Stays, MissedDreamRoomsAreCounted) {
   Begin("<score><match_keys>2</match_keys></score><time_limit>1000</time_limit>",
         "<Waves><wave after='900' guests='4' checkIn='check-in'/><wave guests='2'/></Waves>");
   EventManager::Fire(Level_Prepare{});
-  const auto left = [this] {
+  const auto missed = [this] {
     return engine->scenes.FindObject("Misses")->InChildren<engine::Text>(engine::Inactive::Include)->Shown();
   };
-  EXPECT_EQ(left(), "2");
+  EXPECT_EQ(missed(), "0/2");
   for (const char* suite : {"Garden", "Sea"}) {
     Guest& guest = ComesTo(CheckIn);
     ASSERT_TRUE(WaitsForService(guest));
@@ -170,7 +170,7 @@ TEST_F(Stays, MissedDreamRoomsAreCountedDown) {
       Choose(suite);
     }
     ASSERT_TRUE(Until([&] { return Is(guest, State::COMPLETE); }, 5)) << suite;
-    EXPECT_EQ(left(), "1") << suite;
+    EXPECT_EQ(missed(), "1/2") << suite;
     EXPECT_EQ(guest.order->Reward.Likes.Calculate() > 0, suite == std::string("Sea")) << suite;
   }
 }

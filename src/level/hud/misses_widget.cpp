@@ -5,7 +5,6 @@
 #include "configuration/confs_controller.h"
 #include "engine/scene/scenes.h"
 #include "engine/scene/template.h"
-#include "engine/ui/text.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "level/flow/level_director.h"
@@ -18,9 +17,9 @@
 namespace Corvane {
 
 void MissesWidget::Describe(engine::Type<MissesWidget>& type) {
-  type.Field("counter", &MissesWidget::counter)
-      .Field("whole", &MissesWidget::whole)
-      .Field("broken", &MissesWidget::broken)
+  type.Field("label", &MissesWidget::label)
+      .Field("bearable", &MissesWidget::bearable)
+      .Field("last", &MissesWidget::last)
       .Field("onMiss", &MissesWidget::onMiss);
 }
 
@@ -47,8 +46,9 @@ bool MissesWidget::IsNoneLeft() {
 }
 
 void MissesWidget::OnPrepare(const Level_Prepare&) {
-  SetLeft(Allowed());
-  Object().SetActive(left > 0);
+  allowed = Allowed();
+  SetLeft(allowed);
+  Object().SetActive(allowed > 0);
   if (ObjectiveIcon* icon = GetIcon()) icon->Object().SetActive(false);
 }
 
@@ -63,8 +63,8 @@ void MissesWidget::OnOrderStateChange(const Order::StateChange& change) {
 
 void MissesWidget::SetLeft(int value) {
   left = value;
-  if (ObjectiveIcon* icon = GetIcon()) icon->SetCustomSprite(left > 0 ? whole : broken);
-  counter->InChildren<engine::Text>(engine::Inactive::Include)->SetText(std::to_string(value));
+  if (ObjectiveIcon* icon = GetIcon()) icon->SetCustomSprite(left > 0 ? bearable : last);
+  label->SetText(std::to_string(allowed - left) + "/" + std::to_string(allowed));
 }
 
 }  // namespace Corvane

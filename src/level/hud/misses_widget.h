@@ -2,12 +2,13 @@
 
 #include "engine/describe/operation.h"
 #include "engine/draw/sprite_content.h"
+#include "engine/ui/text.h"
 #include "level/hud/obj_widget.h"
 #include "level/orders/order.h"
 
 namespace Corvane {
 
-/// Where dream rooms are the goal: how many guests may still miss theirs.
+/// Where dream rooms are the goal: how many guests have missed theirs, and how many may.
 class MissesWidget final : public ObjWidget {
  public:
   static void Describe(engine::Type<MissesWidget>& type);
@@ -24,11 +25,11 @@ class MissesWidget final : public ObjWidget {
   void OnOrderStateChange(const Order::StateChange& change);
   void SetLeft(int value);
 
-  engine::Ref<engine::SceneObject> counter;  ///< Has the label.
-  const engine::Sprite* whole = nullptr;     ///< The heart, which breaks once nobody else may miss theirs.
-  const engine::Sprite* broken = nullptr;
+  engine::Ref<engine::Text> label;
+  const engine::Sprite* bearable = nullptr;
+  const engine::Sprite* last = nullptr;  ///< Nobody else may miss theirs.
   engine::Signal<> onMiss;
-  int left = 0;
+  int allowed = 0, left = 0;
 };
 
 }  // namespace Corvane

@@ -37,7 +37,7 @@ void Suite::Describe(engine::Type<Suite>& type) {
       .Field("shine", &Suite::shine)
       .Field("linenWish", &Suite::linenWish)
       .Field("urge", &Suite::urge)
-      .Field("leaving", &Suite::leaving)
+      .Field("rope", &Suite::rope)
       .Field("unmade", &Suite::unmade)
       .Field("sleeper", &Suite::sleeper)
       .Field("sleepFX", &Suite::sleepFX)
@@ -134,7 +134,7 @@ bool Suite::IsBeingLeft() const {
 }
 
 void Suite::UpdateWish() {
-  if (leaving) leaving->SetActive(IsBeingLeft());
+  if (rope) rope->Object().SetActive(IsBeingLeft());
   if (linenWish) linenWish->SetActive(!IsClean() && IsAnySuiteNeeded());
   if (!urge) return;
   const bool isOneReady = engine::AtWork<Suite>::First([](Suite& one) { return one.IsFree() && IsWantedFirst(one); });
@@ -290,6 +290,7 @@ void Suite::UpdateSleepFX() {
 }
 
 void Suite::OnPointerDown(engine::PointerEvent&) {
+  if (rope) rope->Play("swing");
   // It becomes free once its guest has paid.
   if (owner && owner->IsWaiting()) return void(HintController::PointOut(owner->Object()));
   for (ReceptionDesk* desk : engine::Scenes::Get().All<ReceptionDesk>())

@@ -124,7 +124,7 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   engine::Ref<engine::SceneObject> dream;              ///< Seen with that, if it had hoped for another kind of suite.
   engine::Ref<engine::SceneObject> linenWish;          ///< Seen while it is dirty and somebody may still need a suite.
   engine::Ref<engine::SceneObject> urge;               ///< Seen with that, while it is what the first guest waits for.
-  engine::Ref<engine::SceneObject> leaving;            ///< Seen while its guest has gone to pay.
+  engine::Ref<engine::ClipPlayer> rope;                ///< Keeps others out while its guest has gone to pay.
   engine::Ref<engine::SceneObject> joy;                ///< Seen for a moment when it comes to the suite it dreamt of.
   engine::Ref<engine::SceneObject> dawn;               ///< Seen for a moment when it wakes up.
   engine::Ref<engine::ClipPlayer> plate;               ///< With its number.

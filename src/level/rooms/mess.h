@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/scene/at_work.h"
 #include "engine/scene/component.h"
 
 namespace Corvane {
@@ -8,6 +9,7 @@ namespace Corvane {
 class Mess : public engine::Component {
  public:
   void OnActivate() override;
+  void OnDeactivate() override { engine::AtWork<Mess>::Remove(*this); }
 };
 
 }  // namespace Corvane

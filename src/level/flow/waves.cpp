@@ -9,11 +9,13 @@
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "hotel/hotel_config.h"
+#include "hotel/places/waypoint.h"
 #include "level/flow/level_controller.h"
 #include "level/guests/guest.h"
 #include "level/guests/guest_asset.h"
 #include "level/guests/spawn_guest.h"
 #include "level/orders/move_in_order.h"
+#include "level/rooms/seat_pool.h"
 #include "level/rooms/suite.h"
 
 namespace Corvane {
@@ -31,6 +33,7 @@ void Waves::Wave::Describe(engine::Type<Wave>& type) {
       .Field("afterMovingOut", &Wave::afterMovingOut)
       .Field("inAnyOrder", &Wave::inAnyOrder)
       .Field("lineUpTo", &Wave::lineUpTo)
+      .Field("freeSeatAt", &Wave::freeSeatAt)
       .Field("guest", &Wave::guest)
       .Field("stay", &Wave::stay)
       .Field("checkIn", &Wave::checkIn)
@@ -129,6 +132,9 @@ engine::Routine Waves::Pause(const Wave& wave, std::vector<float> seconds) {
   }
   while (wave.lineUpTo >= 0 && std::ranges::count_if(engine::AtWork<Guest>::All(), &Guest::NeedsSuite) > wave.lineUpTo)
     co_await engine::NextFrame();
+  const engine::SceneObject* table = Waypoint::TryGetEnabledFast(wave.freeSeatAt);
+  const auto* seats = table ? table->Get<SeatPool>() : nullptr;
+  while (seats && !seats->HasFreeSeats()) co_await engine::NextFrame();
   if (!seconds.empty()) co_await engine::Seconds(engine::Random::Get().Range(seconds.front(), seconds.back()));
 }
 

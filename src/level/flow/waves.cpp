@@ -132,10 +132,10 @@ engine::Routine Waves::Pause(const Wave& wave, std::vector<float> seconds) {
   }
   while (wave.lineUpTo >= 0 && std::ranges::count_if(engine::AtWork<Guest>::All(), &Guest::NeedsSuite) > wave.lineUpTo)
     co_await engine::NextFrame();
+  if (!seconds.empty()) co_await engine::Seconds(engine::Random::Get().Range(seconds.front(), seconds.back()));
   const engine::SceneObject* table = Waypoint::TryGetEnabledFast(wave.freeSeatAt);
   const auto* seats = table ? table->Get<SeatPool>() : nullptr;
   while (seats && !seats->HasFreeSeats()) co_await engine::NextFrame();
-  if (!seconds.empty()) co_await engine::Seconds(engine::Random::Get().Range(seconds.front(), seconds.back()));
 }
 
 }  // namespace Corvane

@@ -38,7 +38,7 @@ class Waves : public engine::Component {
     bool afterMovingOut = false;  ///< They begin when a suite is given back or given up, and each brings one guest.
     bool inAnyOrder = false;  ///< Of such waves in a row, one whose guest dreams of the suite given back goes first.
     int lineUpTo = -1;        ///< They begin once no more than so many wait for a suite; -1 is any number.
-    std::string freeSeatAt;   ///< They begin once somebody finds a seat at that table, by its waypoint.
+    std::string freeSeatAt;   ///< Nobody comes before that table, named by its waypoint, has a free seat.
 
     GuestAssetBase* guest = nullptr;    ///< Without it, the hotel's usual ones.
     engine::TreeAsset* stay = nullptr;  ///< What they come for; without it, the hotel's usual stay.

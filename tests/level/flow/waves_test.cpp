@@ -111,6 +111,14 @@ TEST_F(WavesTest, SomebodyComesOnceTheLineIsShort) {
   EXPECT_EQ(GuestsAfter(5), 3u) << "Two wait again.";
 }
 
+TEST_F(WavesTest, NobodyComesToAFullTable) {
+  Begin(AnyGoal, R"(<object template="stations/cafe-table" position="300 100"/>
+    <Waves><wave guests="4" every="0.5" freeSeatAt="cafe-table" stay="stays/snack" wishes="juice"/></Waves>)");
+  EXPECT_EQ(GuestsAfter(5), 2u);
+  Guests().front()->SetOrderState(Order::State::EXPIRED);
+  EXPECT_TRUE(Until([] { return Guests().size() == 2 && Guests().back()->IsWaiting(); }));
+}
+
 TEST_F(WavesTest, OnlyWhatALevelNamesStandsThere) {
   directorFields = "stations='newspaper-rack'";
   Begin(AnyGoal, R"(<object template="stations/newspaper-rack"/><object template="stations/freezer"/>)");

@@ -29,7 +29,8 @@ void Onlooker::OnLevelEnd(const Level_End& event) {
 }
 
 void Onlooker::Cheer() {
-  if (auto* body = InChildren<engine::RigPlayer>()) body->Gesture("cheer");
+  // A hand that holds a suitcase stays down.
+  if (auto* body = InChildren<engine::RigPlayer>()) body->Gesture(body->Shows("case") ? "hello" : "cheer");
 }
 
 void Onlooker::Notice(const engine::Vec3& place, float sight) {

@@ -16,6 +16,7 @@ TEST_F(PersonTest, HasAPictureForEveryWordAndPose) {
   for (const Rig::Skin& skin : rig->skins) {
     player.SetSkin(skin.name);
     // The colour of a suitcase is seen only while somebody carries it.
+    player.Play(0, "idle", true)->mix = 0;
     player.Play(1, "lug", true)->mix = 0;
     player.Advance(0);
     for (const auto& [word, meaning] : skin.words) {

@@ -22,9 +22,11 @@ class RigTest : public EngineTest {
     engine->types.Add<Ears>();
     File("doll.xml", R"x(<rig>
       <bone name="body" at="0 10"/> <bone name="arm" on="body" at="5 20" scale="-1 1"/>
+      <bone name="tail" on="body" loose="5"/>
       <slot name="body" bone="body" sprite="people/torso-{torso}"/>
-      <slot name="eyes" bone="body" sprite="people/eyes-{}" shows="open"/>
-      <skin name="chef" torso="chef"/> <skin name="boy" torso="bellboy"/> <skin name="hat" hat="sun"/>
+      <slot name="eyes" bone="body" sprite="people/eyes-{}[-{eyes}]" shows="open"/>
+      <build name="tall"><bone name="body" at="0 30"/></build>
+      <skin name="tall" eyes="sleepy" build="tall"/> <skin name="chef" torso="chef"/> <skin name="boy" torso="bellboy"/> <skin name="hat" hat="sun"/>
       <clip name="rise" length="1" mix="0"><move bone="body" y="0 0  1 10"/><event time="1" name="up"/></clip>
       <clip name="high" length="0.5" mix="0.4"><move bone="body" y="0 100"/></clip>
       <clip name="swing" length="0.4" loop="true" mix="0">
@@ -124,6 +126,36 @@ TEST_F(RigTest, WearsSkinsAndWhatIsPutOn) {
   Steps(4);
   EXPECT_EQ(player->Shows("eyes"), engine->sprites.Find("people/eyes-closed"));
   EXPECT_EQ(player->FindSlot("wings"), -1);
+}
+
+TEST_F(RigTest, GivesSomeAFaceAndABuildOfTheirOwn) {
+  player->SetSkin("tall");
+  player->Play(0, "rise", false);
+  Steps(6);
+  EXPECT_NEAR(Height(), 35, 1e-3);
+  EXPECT_EQ(player->Shows("eyes"), engine->sprites.Find("people/eyes-open-sleepy"));
+  player->Play(0, "swing", true);
+  Steps(4);
+  EXPECT_EQ(player->Shows("eyes"), engine->sprites.Find("people/eyes-closed")) << "which all have in common";
+  player->SetSkin("chef");
+  Steps(1);
+  EXPECT_EQ(Height(), 10);
+}
+
+TEST_F(RigTest, LetsWhatHangsLooselyFollowLate) {
+  auto hangsBack = [&] { return Degrees(std::asin(player->Bone("tail").x.y)); };
+  for (const float mirrored : {1.0f, -1.0f}) {
+    thing->SetLocalScale({mirrored, 1});
+    Steps(30);
+    EXPECT_NEAR(hangsBack(), 0, 0.1f);
+    for (int i = 0; i < 20; ++i) {
+      thing->SetPosition(thing->Position() + Vec3(-10 * mirrored, 0, 0));
+      Steps(1);
+    }
+    EXPECT_NEAR(hangsBack(), 5, 0.5f) << "100 a second to its own left";
+    Steps(2);
+    EXPECT_LT(hangsBack(), 2) << "swings on";
+  }
 }
 
 TEST_F(RigTest, FadesAsOnePicture) {

@@ -96,6 +96,13 @@ TEST_F(BodyTest, EmotesPauseThePersonAndTellTheirEnd) {
   EXPECT_FALSE(character->personWalker->IsPaused());
 }
 
+TEST_F(BodyTest, SomeAreGladInAWayOfTheirOwn) {
+  rig->SetSkin("carla");
+  character->PlayEmote(Character::Emote::Happy);
+  Frames(2);
+  EXPECT_EQ(Clip(), "clap_W");
+}
+
 TEST_F(BodyTest, BehavioursWaitForTheEndOfTheirEmotes) {
   File("bow.xml", "<tree><PlayEmote emote='Bow'/></tree>");
   File("nod.xml", "<tree><PlayEmote emote='Bow' instantAction='true'/></tree>");

@@ -56,7 +56,7 @@ SceneObject* GuestAsset::SpawnGuest(const Vec3& position, bool) {
   return &object;
 }
 
-/// How much two looks have in common: the head, the hat, and the colour and the cut of their clothes.
+/// How much two looks have in common: head, build and hat, and the colour and the cut of their clothes.
 static int Likeness(const engine::Rig::Skin& one, const engine::Rig::Skin& other) {
   const auto word = [](const engine::Rig::Skin& skin, const char* part) -> std::string_view {
     const auto found = skin.words.find(part);
@@ -64,7 +64,8 @@ static int Likeness(const engine::Rig::Skin& one, const engine::Rig::Skin& other
   };
   const auto share = [&](const char* part) { return !word(one, part).empty() && word(one, part) == word(other, part); };
   const auto cut = [&](const engine::Rig::Skin& skin) { return engine::Split(word(skin, "torso"), '-').front(); };
-  return share("hat") + share("sleeve") + (share("skin") && share("hair-color")) + (cut(one) == cut(other));
+  return share("head") + share("build") + share("hat") + share("sleeve") + (share("skin") && share("hair-color")) +
+         (cut(one) == cut(other));
 }
 
 /// The bubble of somebody tall hangs higher.

@@ -80,6 +80,14 @@ static bool TakePayments() {
   return std::ranges::count_if(desks, &ReceptionDesk::TakePayments) > 0;
 }
 
+/// On the way to the desk with the luggage.
+static bool IsAnyoneAboutToPay() {
+  return engine::AtWork<Guest>::First([](const Guest& one) {
+    const auto* stay = dynamic_cast<const MoveInOrder*>(one.order.get());
+    return stay && stay->IsMoveOut() && !stay->IsOver();
+  });
+}
+
 /// The hostess does not wait for the player any more.
 static void ChooseSuite() {
   const Guest* guest = engine::AtWork<Guest>::First([](const Guest& one) { return !one.GetSuite() && IsServed(one); });
@@ -140,7 +148,7 @@ engine::Routine Cheer(int& tips) {
     } else if (isStaffWorking && IsAnyoneServed()) {
       end = std::max(end, since() + paymentLands);
       co_await engine::NextFrame();
-    } else if (isMissing) {
+    } else if (isMissing || (isStaffWorking && !skipped && IsAnyoneAboutToPay())) {
       co_await wait(between);
     } else {
       break;

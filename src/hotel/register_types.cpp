@@ -9,6 +9,7 @@
 #include "hotel/comments/bark.h"
 #include "hotel/comments/bark_bubble.h"
 #include "hotel/comments/bark_controller.h"
+#include "hotel/comments/clear_view.h"
 #include "hotel/comments/clickable_commentator.h"
 #include "hotel/comments/kept_in_sight.h"
 #include "hotel/decorations/backstage.h"
@@ -58,6 +59,7 @@ void RegisterHotelTypes(engine::Types& types) {
   types.Add<BarkBubble>();
   types.Add<BarkController>();
   types.Add<ClickableCommentator>();
+  types.Add<ClearView>();
   types.Add<KeptInSight>();
 
   types.Add<Balloon>();

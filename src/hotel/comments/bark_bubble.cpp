@@ -7,6 +7,7 @@
 #include "events/event_manager.h"
 #include "events/system_events.h"
 #include "hotel/comments/bark_controller.h"
+#include "hotel/comments/clear_view.h"
 #include "level/hud/canvas_pin.h"
 #include "windows/pause_controller.h"
 #include "windows/window_manager.h"
@@ -119,12 +120,9 @@ void BarkBubble::OnLateFrame() {
   for (const float height : {0.0f, above})
     for (const float part : {0.0f, 0.25f, -0.25f, 0.5f, -0.5f, 0.75f, -0.75f, 1.0f, -1.0f})
       places.emplace_back(part * reach, height);
-  const auto isFree = [&](engine::Vec2 by) { return bounds->IsFree(PlaceAt(by, *bounds)); };
-  // Whatever hangs there already weighs more than all faces.
-  constexpr int taken = 1000;
-  const auto hidden = [&](engine::Vec2 by) {
-    return bounds->HiddenBy(PlaceAt(by, *bounds)) + (isFree(by) ? 0 : taken);
-  };
+  const ClearView* view = ClearView::Instance();
+  const auto isFree = [&](engine::Vec2 by) { return !view || !view->HidesWish(PlaceAt(by, *bounds)); };
+  const auto hidden = [&](engine::Vec2 by) { return view ? view->HiddenBy(PlaceAt(by, *bounds)) : 0; };
   // Somebody may walk under them later. Who has to read on sees them stay.
   if (justBegun || (comesAtOnce ? !isFree(best) : hidden(best) > 0)) best = std::ranges::min(places, {}, hidden);
   const bool hasRoom = comesAtOnce || isFree(best);

@@ -13,7 +13,6 @@
 namespace Corvane {
 
 class BarkBubble;
-class Character;
 struct Level_Closing;
 struct Level_End;
 
@@ -34,16 +33,9 @@ class BarkController : public engine::SceneSingleton<BarkController>, public eng
   bool IsQuiet() const { return isQuiet; }
   /// A tap anywhere: the bubble that has waited longest closes.
   void OnMouseDown();
-  /// Whether words there, in the world of their canvas, would hide nothing that the player needs.
-  bool IsFree(const engine::Rect& place) const;
-  /// Whether any of that hangs before this part of the hotel.
-  bool HangsBefore(const engine::Rect& part) const;
   /// Whether anybody speaks for whom that bubble has to wait: all who are seen before it is, until they have
   /// quite gone. Whoever teaches goes before all.
   bool IsSomebodySpeaking(const BarkBubble* but = nullptr) const;
-  /// How much words there would hide of what is kept in sight; faces count most, and that of one
-  /// person may be left out.
-  int HiddenBy(const engine::Rect& place, const Character* but = nullptr) const;
   /// Words then lie over everything else.
   bool IsWaitingForTap() const { return !tapQueue.empty(); }
   /// The bubble no longer waits for a tap.
@@ -59,8 +51,6 @@ class BarkController : public engine::SceneSingleton<BarkController>, public eng
   void Init() override;
 
  private:
-  /// The part of the hotel behind a place in the world of their canvas.
-  engine::Rect InHotel(const engine::Rect& place) const;
   void OnLevelClosing(const Level_Closing& event);
   /// What nobody waits for any more would else be read in the menu.
   void OnLevelEnd(const Level_End&);
@@ -71,8 +61,7 @@ class BarkController : public engine::SceneSingleton<BarkController>, public eng
   engine::Ref<engine::SceneObject> menu;        ///< While this is there,
   engine::Ref<engine::SceneObject> roomInMenu;  ///< they stay in here instead.
   engine::Ref<engine::SceneObject> teacher;
-  std::vector<engine::Ref<engine::SceneObject>> clearOf;  ///< Words make room for what these hold.
-  engine::Ref<engine::Animator> tapString;                ///< Invites to tap while a bubble waits for it.
+  engine::Ref<engine::Animator> tapString;  ///< Invites to tap while a bubble waits for it.
   bool isQuiet = false;
   engine::Ref<engine::ObjectPool> pool;  ///< Of bubbles, on the same object,
   engine::Ref<engine::HitArea> blocker;  ///< like this, which takes all taps while a bubble waits.

@@ -9,7 +9,7 @@
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "hotel/camera/zoom_layers.h"
-#include "hotel/comments/bark_controller.h"
+#include "hotel/comments/clear_view.h"
 
 namespace Corvane {
 
@@ -58,8 +58,8 @@ bool Bird::HasFreeWay(const BirdNest& target) const {
   constexpr Vec2 size{120, 160};
   const Vec2 from = Object().Position().Flat(), to = target.Object().Position().Flat();
   const Vec2 low{std::min(from.x, to.x), std::min(from.y, to.y)}, high{std::max(from.x, to.x), std::max(from.y, to.y)};
-  const BarkController* sight = BarkController::Instance();
-  return !sight || !sight->HangsBefore(engine::Rect::Between(low - size / 2, high + size / 2));
+  const ClearView* view = ClearView::Instance();
+  return !view || !view->HangsBefore(engine::Rect::Between(low - size / 2, high + size / 2));
 }
 
 engine::Routine Bird::Live(bool waits) {

@@ -133,6 +133,7 @@ void PersonWalker::Walk(float seconds) {
     Face(pathDistance < fewSteps && way.y > 0 ? FacingUtils::FlattenDirection(facing) : facing);
   }
   SetCurrentSpeed(way == Vec3() ? 0 : pathMovement.velocity);
+  velocity = (onPath + aside - Object().Position()).Flat() / seconds;
   Object().SetPosition(onPath + aside);
   if (pathMovement.state != engine::PathMovement::State::Stopped) return;
   isWalking = false;

@@ -18,6 +18,8 @@ class PersonWalker : public BaseWalker {
   bool IsPaused() const override { return isPaused; }
   void SetPaused(bool value) override;
   void SetSpeed(float value) override;
+  /// Where the person goes now, in units a second.
+  engine::Vec2 Velocity() const { return isWalking ? velocity : engine::Vec2(); }
 
   void OnCreate() override;
   void OnActivate() override { engine::Walking::Get().Join(Object()); }
@@ -46,6 +48,7 @@ class PersonWalker : public BaseWalker {
   bool isWalking = false;
   bool isPaused = false;
   engine::PathMovement pathMovement;
+  engine::Vec2 velocity;
   engine::Vec3 onPath;                ///< Where it would be without the others.
   engine::Vec3 aside, asideVelocity;  ///< How far it stands beside that.
 };

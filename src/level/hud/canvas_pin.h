@@ -21,9 +21,6 @@ class CanvasPin : public engine::Component {
   /// Where its point is seen in the display.
   engine::Vec2 Target() const;
 
-  /// How far that has moved since it was placed there last.
-  engine::Vec2 Drift() const { return Target() - placed; }
-
   engine::Ref<engine::SceneObject> pinnedTo;
   engine::Ref<engine::Camera> srcCamera;  ///< Sees the hotel; the main one when none is set.
   engine::Ref<engine::Camera> dstCamera;  ///< Sees the display; that of `StageUI` when none is set.

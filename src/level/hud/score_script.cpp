@@ -1,14 +1,15 @@
 #include "level/hud/score_script.h"
 
 #include <algorithm>
-#include <array>
+#include <vector>
 
 #include "engine/collections/object_pool.h"
 #include "engine/scene/scenes.h"
 #include "engine/time/clock.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
-#include "hotel/comments/bark_controller.h"
+#include "hotel/comments/clear_view.h"
+#include "hotel/people/person_walker.h"
 #include "level/guests/guest.h"
 #include "level/hud/canvas_pin.h"
 #include "level/hud/guest_bubble.h"
@@ -26,6 +27,7 @@ void ScoreScript::Init(ScoreObjWidget& scoreBar, const std::shared_ptr<Order>& p
   barScript = scoreBar;
   order = paid;
   isPlaced = false;
+  way.reset();
   const engine::Vec2 place = Object().Position().Flat();
   Object().SetActive(true);
   // The sooner somebody is served, the larger looks what they give.
@@ -52,40 +54,27 @@ void ScoreScript::FollowGuest(engine::Vec2 from) {
   pin.UpdatePosition();
 }
 
-/// Where it would cover the fewest faces, wishes, signs and other gifts: beside the giver's head, outwards if possible,
-/// or above it. Those whom the giver is about to pass count, too.
-engine::Vec2 ScoreScript::BestPlace(float outwards) const {
+/// Beside the giver's head, outwards if possible, or above it, wherever that hides least. It moves for nothing less.
+engine::Vec2 ScoreScript::BestWay() const {
   constexpr engine::Vec2 size{150, 84};
   constexpr float beside = 110, high = 50, low = -45, above = 84;
-  constexpr int worth = 36;  // Of a wish or a gift.
   const CanvasPin& pin = Needed(Get<CanvasPin>());
-  const BarkController* sight = BarkController::Instance();
-  const auto wishes = engine::Scenes::Get().All<GuestBubble>();
-  const auto gifts = engine::Scenes::Get().All<ScoreScript>();
-  constexpr float shown = 0.5f;
-  const float frame = engine::Clock::Get().Delta();
-  const engine::Vec2 ahead = frame > 0 ? pin.Drift() * (shown / frame) : engine::Vec2();
-  const auto hidden = [&](engine::Vec2 way) {
-    const engine::Vec2 middle = pin.PlaceAt(InDisplay(way)), half = InDisplay(size / 2);
-    const engine::Rect place = engine::Rect::Between(middle - half, middle + half);
-    const engine::Rect later = engine::Rect::Between(place.Min() + ahead, place.Max() + ahead);
-    const auto coversWish = [&](const GuestBubble* one) {
-      return one->IsUp() && one->Object().InterfaceRectangle()->WorldBounds().Overlaps(place);
-    };
-    // A thumb follows the coins in their place.
-    const auto coversGift = [&](const ScoreScript* one) {
-      const engine::Vec2 other = one->Object().Position().Flat();
-      return one->isPlaced && one->order != order && engine::Rect::Between(other - half, other + half).Overlaps(place);
-    };
-    return worth * int(std::ranges::count_if(wishes, coversWish) + std::ranges::count_if(gifts, coversGift)) +
-           (sight ? sight->HiddenBy(place) + sight->HiddenBy(later, order->guest.Get()) : 0);
+  const float outwards = pin.Target().x > Object().Parent()->Position().x ? beside : -beside;
+  std::vector<engine::Vec2> ways = {{outwards, high}, {-outwards, high}, {0, above}, {outwards, low}, {-outwards, low}};
+  if (way) ways.insert(ways.begin(), *way);
+  const ClearView* view = ClearView::Instance();
+  if (!view) return ways[0];
+  const auto* walker = order->guest ? order->guest->Get<PersonWalker>() : nullptr;
+  const engine::Vec2 velocity = walker ? walker->Velocity() : engine::Vec2();
+  // The wish that is served goes, and a thumb follows the coins in their place.
+  const auto isKin = [&](const engine::SceneObject& one) {
+    const auto* other = one.Get<CanvasPin>();
+    return other && other->pinnedTo == pin.pinnedTo;
   };
-  const std::array<engine::Vec2, 5> places = {{{outwards * beside, high},
-                                               {-outwards * beside, high},
-                                               {0, above},
-                                               {outwards * beside, low},
-                                               {-outwards * beside, low}}};
-  return std::ranges::min(places, {}, hidden);
+  return std::ranges::min(ways, {}, [&](engine::Vec2 one) {
+    const engine::Vec2 middle = pin.PlaceAt(InDisplay(one)), half = InDisplay(size / 2);
+    return view->HiddenBy(engine::Rect::Between(middle - half, middle + half), velocity, isKin);
+  });
 }
 
 /// The display may be drawn at another size than it was laid out in.
@@ -98,15 +87,29 @@ void ScoreScript::TakePlace() {
   constexpr float next = 88;
   auto& pin = Needed(Get<CanvasPin>());
   if (!pin.pinnedTo) return;
-  const float outwards = pin.Target().x > Object().Parent()->Position().x ? 1.0f : -1.0f;
   const auto gifts = engine::Scenes::Get().All<ScoreScript>();
   const auto mate = std::ranges::find_if(gifts, [&](const ScoreScript* one) {
     return one != this && one->isPlaced && one->order == order && one->FabType() != ObjectiveType::Gold;
   });
-  pin.offset = mate == gifts.end() ? InDisplay(BestPlace(outwards))
-                                   : (*mate)->Get<CanvasPin>()->offset + InDisplay({outwards * next, 0});
+  if (mate == gifts.end()) {
+    way = BestWay();
+    pin.offset = InDisplay(*way);
+  } else {
+    const engine::Vec2 offset = (*mate)->Get<CanvasPin>()->offset;
+    pin.offset = offset + InDisplay({offset.x > 0 ? next : -next, 0});
+  }
   pin.UpdatePosition();
   isPlaced = true;
+}
+
+/// Only now one sees where the giver goes, and whom they meet.
+void ScoreScript::OnFrame() {
+  auto* pin = Get<CanvasPin>();
+  if (!way || !pin || !pin->pinnedTo) return;
+  constexpr float glide = 12;
+  way = BestWay();
+  pin->offset += (InDisplay(*way) - pin->offset) * std::min(1.0f, glide * engine::Clock::Get().Delta());
+  pin->UpdatePosition();
 }
 
 void ScoreScript::StartAnimator() {
@@ -155,6 +158,7 @@ void ScoreScript_Gold::ScoreDoubling() {
 }
 
 void ScoreScript_Gold::OnFrame() {
+  ScoreScript::OnFrame();
   if (!counting) return;
   // It waits a little, and then takes 27 steps of a sixtieth of a second, or one for each coin when there are fewer.
   constexpr float stepsInSecond = 60, wait = 4, steps = 27;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 
 #include "configuration/objective_type.h"
 #include "engine/animation/animator.h"
@@ -25,6 +26,7 @@ class ScoreScript : public engine::Component {
   virtual void TakePlace();
   virtual void StartMoving();
   void ReturnToPool();
+  void OnFrame() override;
 
  protected:
   /// What it adds to the bar.
@@ -38,10 +40,11 @@ class ScoreScript : public engine::Component {
  private:
   /// Guests walk on at once, and take along what they give.
   void FollowGuest(engine::Vec2 from);
-  engine::Vec2 BestPlace(float outwards) const;
+  engine::Vec2 BestWay() const;
   engine::Vec2 InDisplay(engine::Vec2 way) const;
 
   bool isPlaced = false;
+  std::optional<engine::Vec2> way;  ///< From the giver to a place that it has chosen itself.
 };
 
 /// While gold counts double, its number runs up to twice the amount.

@@ -7,6 +7,7 @@
 #include "game_types.h"
 #include "hotel/comments/bark_bubble.h"
 #include "hotel/comments/bark_controller.h"
+#include "hotel/comments/clear_view.h"
 #include "save/game_state.h"
 #include "support/engine_test.h"
 #include "support/keep_picture.h"
@@ -32,6 +33,7 @@ class Barks : public engine::EngineTest {
     eye.tag = "MainCamera";
     eye.Add<engine::Camera>();
     barks = engine->assets.Load<engine::Template>("barks/barks")->Copy().Get<BarkController>();
+    barks->Object().Add<ClearView>();
     hint = barks->Object().Find("TapHint");
     Frames(2);
   }
@@ -103,7 +105,7 @@ TEST_F(Barks, StaysOnTheScreen) {
 
 TEST_F(Barks, MakesRoomForWhatHangsOverOthers) {
   barks->Object().DestroyNow();
-  File("orders.xml", R"(<object template="barks/barks"><BarkController clearOf="Orders"/>
+  File("orders.xml", R"(<object template="barks/barks"><ClearView wishes="Orders"/>
     <object name="Orders" rect="fill"><object name="Order" rect="center 150 100 148 174"/></object></object>)");
   barks = engine->assets.Load<engine::Template>("orders")->Copy().Get<BarkController>();
   SceneObject& order = *barks->Object().Find("Orders/Order");

@@ -192,6 +192,8 @@ void ScoreScript_Likes::TakePlace() {
 }
 
 void ScoreScript_Likes::StartMoving() {
+  // It would cover the number where the thumb lands.
+  row->Object().Parent()->SetActive(false);
   if (!counter) return ScoreScript::StartMoving();
   Needed(Get<CanvasPin>()).Unpin();
   counter->Collect(Object());

@@ -139,6 +139,20 @@ TEST_F(Stage, SumsPaidAtOnceStandClearOfEachOther) {
     }
 }
 
+TEST_F(Stage, CoinsMakeRoomForTheFaceOfWhoeverPassesBy) {
+  Prepare(Goal(&LevelInfo::IScores::likesGoal, 10));
+  Pay(*Ask(0), 24, 0);
+  Frames(10);
+  const engine::SceneObject& sum = Only<ScoreScript_Gold>().Object();
+  const float before = sum.Position().x;
+  engine::SceneObject& passer = engine::SceneObject::Make("Passer");
+  engine::SceneObject& crown = engine::SceneObject::Make("Crown", &passer);
+  crown.SetPosition(sum.Position() + engine::Vec3(0, 75));
+  passer.Add<Character>().bubblePin = crown;
+  Frames(20);
+  EXPECT_GT(std::abs(sum.Position().x - before), 75) << "They lie on the face.";
+}
+
 TEST_F(Stage, WhatIsGivenAtTheEdgeIsSeenWhole) {
   Prepare(Goal(&LevelInfo::IScores::likesGoal, 10));
   const engine::Rect display = StageUI::Instance()->Object().InterfaceRectangle()->WorldBounds();

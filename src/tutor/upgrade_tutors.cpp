@@ -83,10 +83,16 @@ static engine::Routine PointToPlay(TutorStep step) {
   co_await Play(step);
 }
 
-/// Has the player buy something in the journal that is there at once.
-static engine::Routine BuyFirst(UpgradeShop::Item& item, std::string term) {
-  co_await ShowJournalAt(item.Name, false);
-  while (OpenJournal() && item.Tier() <= 0 && CanPay(item))
+// What is there at once
+
+/// Has the player buy the first one of its kind, and shows it in the hotel. Then the menu is quiet for the next level.
+static engine::Routine BuyFirst(std::string name, std::string term) {
+  UpgradeShop::Item* item = UpgradeShop::FindItem(name);
+  if (!item || item->Tier() > 0 || !CanPay(*item)) co_return;
+  const Hold hold;
+  MainMenuController::Instance()->RecommendationActivityGenerator().Cancel();
+  co_await ShowJournalAt(item->Name, false);
+  while (OpenJournal() && item->Tier() <= 0 && CanPay(*item))
     co_await Play({.targets = {{OpenJournal()->Card().UpgradeButton().Object()}},
                    .term = term,
                    .anchor = Anchor::BottomLeft,
@@ -95,28 +101,9 @@ static engine::Routine BuyFirst(UpgradeShop::Item& item, std::string term) {
   co_await RevealUpgrades();
 }
 
-// A finer desk for the first coins
+engine::Routine Tutors::DeskUpgradeTutor() { return BuyFirst("reception_desk", "Tutorials/DeskUpgrade"); }
 
-engine::Routine Tutors::DeskUpgradeTutor() {
-  UpgradeShop::Item* desk = UpgradeShop::FindItem("reception_desk");
-  if (!desk || desk->Tier() > 0 || !CanPay(*desk)) co_return;
-  const Hold hold;
-  MainMenuController::Instance()->RecommendationActivityGenerator().Cancel();
-  co_await BuyFirst(*desk, "Tutorials/DeskUpgrade");
-}
-
-// Soap, which is there at once
-
-engine::Routine Tutors::SoapUpgradeTutor() {
-  UpgradeShop::Item* soap = UpgradeShop::FindItem("ny_soap");
-  if (!soap || soap->Tier() > 0 || !CanPay(*soap)) co_return;
-  {
-    const Hold hold;
-    co_await BuyFirst(*soap, "Tutorials/SoapUpgrade/1");
-    co_await PointToPlay({.term = "Tutorials/SoapUpgrade/2", .anchor = Anchor::Top});
-  }
-  co_await LevelStarter::Instance()->PlayFlow();
-}
+engine::Routine Tutors::SoapUpgradeTutor() { return BuyFirst("ny_soap", "Tutorials/SoapUpgrade"); }
 
 // The last coins earned in a hotel
 

@@ -167,15 +167,20 @@ TEST_F(Stations, AServantMayBeAGuestForAWhile) {
 
 TEST_F(Stations, OnlyThoseWhoLookAlikeAreOneFamily) {
   Begin(AnyGoal, R"(<object name="Corner">
-    <Company bonuses="0 20" apart="0" alike="sleeve" portraits="Parent Child"/>
-    <object name="Parent"><RigPlayer rig="rigs/person" skin="anna"/></object>
-    <object name="Child"><RigPlayer rig="rigs/person" skin="anna"/></object>
+    <Company bonuses="0 20" apart="0" alike="sleeve" pictures="Picture"/>
+    <object name="Picture" active="false">
+      <WorthSign/>
+      <object name="Left"><RigPlayer rig="rigs/person" skin="anna"/></object>
+      <object name="Right"><RigPlayer rig="rigs/person" skin="anna"/></object>
+    </object>
   </object>)");
   Company& corner = Station<Company>("Corner");
+  float place = 0;
   const auto added = [&](const char* skin) {
     Guest& guest = Come(R"(<PerformOrder order="check-in"/>)");
     guest.InChildren<engine::RigPlayer>()->SetSkin(skin);
     EXPECT_TRUE(Until([&] { return bool(guest.order); }));
+    guest.Object().SetPosition({place -= 100, 0});
     const int before = guest.order->rewardConfig.fast;
     EXPECT_TRUE(corner.Serve(guest.Object()));
     return guest.order->rewardConfig.fast - before;
@@ -184,8 +189,9 @@ TEST_F(Stations, OnlyThoseWhoLookAlikeAreOneFamily) {
   EXPECT_EQ(added("magnus"), 0);
   EXPECT_EQ(added("jule"), 20);
   EXPECT_EQ(added("zuri"), 0) << "She is somebody else's child.";
-  EXPECT_EQ(corner.Object().Find("Parent")->Get<engine::RigPlayer>()->Skin(), "magnus");
-  EXPECT_EQ(corner.Object().Find("Child")->Get<engine::RigPlayer>()->Skin(), "jule");
+  EXPECT_TRUE(corner.Object().Find("Picture")->ActiveSelf());
+  EXPECT_EQ(corner.Object().Find("Picture/Left")->Get<engine::RigPlayer>()->Skin(), "jule") << "She stands there.";
+  EXPECT_EQ(corner.Object().Find("Picture/Right")->Get<engine::RigPlayer>()->Skin(), "magnus");
   corner.Begin();
   EXPECT_EQ(added("klara"), 0) << "The others are on an earlier picture.";
 }
@@ -232,6 +238,18 @@ TEST_F(Families, ATapTooEarlyTakesNoPicture) {
   Frames(1);
   Station("Thing").Invoke();
   EXPECT_TRUE(Until([this] { return Is(*parent, Order::State::COMPLETE); }, 10)) << "Nobody else will come.";
+}
+
+TEST_F(Families, SomebodyElseIsNotTakenAlongWhenTheLineIsFull) {
+  Meet();
+  Member("jule", "<PerformOrder order='orders/family-photo'/>");
+  Guest& stranger = Member("zuri", "<PerformOrder order='orders/family-photo'/>");
+  ASSERT_TRUE(Until([&] { return Is(stranger, Order::State::SERVABLE); }));
+  Frames(2);
+  EXPECT_TRUE(stranger.order->lacksCompany);
+  Station("Thing").Invoke();
+  EXPECT_TRUE(Until([this] { return Is(*parent, Order::State::COMPLETE); }, 10));
+  EXPECT_TRUE(Is(stranger, Order::State::SERVABLE));
 }
 
 TEST_F(Families, TheMissingOneComesForThePictureOnceTheLevelIsWon) {

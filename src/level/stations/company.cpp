@@ -6,6 +6,8 @@
 #include "engine/animation/clip_player.h"
 #include "engine/animation/rig_player.h"
 #include "engine/time/clock.h"
+#include "events/event_manager.h"
+#include "events/level_events.h"
 #include "level/guests/guest.h"
 #include "level/interactables/interactable.h"
 
@@ -23,15 +25,20 @@ void Company::Describe(engine::Type<Company>& type) {
       .Field("apart", &Company::apart)
       .Field("alike", &Company::alike)
       .Field("sign", &Company::sign)
-      .Field("praise", &Company::praise)
-      .Field("portraits", &Company::portraits)
+      .Field("pictures", &Company::pictures)
       .Call("Begin", &Company::Begin)
       .Call("Serve", &Company::Serve);
+  Hears(type, &Company::OnLevelReset);
+}
+
+void Company::OnLevelReset(const Level_Reset&) {
+  picture = 0;
+  for (const auto& one : pictures) one->Show(0);
 }
 
 void Company::Begin() {
   served.clear();
-  if (praise) praise->Show(0);
+  portrayed.clear();
 }
 
 int Company::Bonus(size_t before) const { return bonuses.empty() ? 0 : bonuses[std::min(before, bonuses.size() - 1)]; }
@@ -43,9 +50,24 @@ std::string Company::Look(const engine::RigPlayer* figure) const {
   return word != skin->words.end() ? word->second : "";
 }
 
-static void Portray(const engine::RigPlayer& body, engine::RigPlayer& portrait) {
-  portrait.SetSkin(body.Skin());
-  portrait.Object().SetLocalScale(body.Object().LocalScale().y);  // Children stay smaller.
+void Company::Portray(const std::string& look, int bonus) {
+  if (pictures.empty()) return;
+  const auto [found, isNew] = portrayed.try_emplace(look, picture % pictures.size(), 0);
+  if (isNew) ++picture;
+  auto& [place, worth] = found->second;
+  WorthSign& sheet = *pictures[place];
+  std::ranges::sort(served, {}, [](const auto& one) { return one.second ? one.second->Object().Position().x : 0; });
+  auto next = served.begin();
+  for (auto* portrait : sheet.Object().AllInChildren<engine::RigPlayer>(engine::Inactive::Include)) {
+    next = std::find_if(next, served.end(), [&](const auto& one) { return one.first == look && one.second; });
+    portrait->Object().SetActive(next != served.end());
+    if (next == served.end()) continue;
+    const engine::RigPlayer& body = *next++->second;
+    portrait->SetSkin(body.Skin());
+    portrait->Object().SetLocalScale(body.Object().LocalScale().y);  // Children stay smaller.
+  }
+  sheet.Show(0);
+  sheet.Show(worth += bonus);
 }
 
 bool Company::Serve(engine::Ref<engine::SceneObject> guest) {
@@ -56,12 +78,7 @@ bool Company::Serve(engine::Ref<engine::SceneObject> guest) {
   const std::string look = Look(figure);
   served.emplace_back(look, figure);
   const int bonus = Bonus(size_t(std::ranges::count(served, look, [](const auto& one) { return one.first; })) - 1);
-  if (bonus > 0) {
-    size_t next = 0;
-    for (const auto& [other, body] : served)
-      if (other == look && body && next < portraits.size()) Portray(*body, *portraits[next++]);
-    if (praise) praise->Show(bonus);
-  }
+  if (bonus > 0) Portray(look, bonus);
   const auto* one = guest ? guest->Get<Guest>() : nullptr;
   if (one && one->order) one->order->rewardConfig = one->order->rewardConfig + Order::RewardConfig{bonus, bonus, bonus};
   return true;

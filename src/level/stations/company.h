@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <string>
 #include <utility>
 #include <vector>
@@ -8,6 +9,8 @@
 #include "engine/ui/text.h"
 
 namespace Corvane {
+
+struct Level_Reset;
 
 /// A sign with a number, such as what a deed would bring just now. It plays its clip when that changes.
 class WorthSign : public engine::Component {
@@ -42,13 +45,18 @@ class Company : public engine::Component {
   int Bonus(size_t before) const;
   /// Of all who are waiting for the deed.
   int Worth() const;
+  void OnLevelReset(const Level_Reset&);
+  /// Shows those who are served together, and what that adds.
+  void Portray(const std::string& look, int bonus);
 
   std::vector<int> bonuses;  ///< For the first one, the second one, and so on; the last goes for all others.
   float apart = 0.25f;       ///< Seconds between two who pay.
   std::string alike;         ///< Only those who share this word of their skins are company; without it, all are.
   engine::Ref<WorthSign> sign;
-  engine::Ref<WorthSign> praise;                          ///< Tells what somebody added by being with others.
-  std::vector<engine::Ref<engine::RigPlayer>> portraits;  ///< Of those who are praised together.
+  /// Each shows those who were served together one time, and what somebody added by that.
+  std::vector<engine::Ref<WorthSign>> pictures;
+  size_t picture = 0;                                       ///< The next one.
+  std::map<std::string, std::pair<size_t, int>> portrayed;  ///< By what they share, their picture and its worth.
   std::vector<std::pair<std::string, engine::Ref<engine::RigPlayer>>> served;  ///< What they share, and their figures.
   double last = -1;
 };

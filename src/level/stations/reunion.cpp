@@ -24,6 +24,9 @@ void Reunion::Describe(engine::Type<Reunion>& type) {
       .Field("hurry", &Reunion::hurry)
       .Field("plea", &Reunion::plea)
       .Field("over", &Reunion::over)
+      .Field("pastimes", &Reunion::pastimes)
+      .Field("pose", &Reunion::pose)
+      .Call("Pose", &Reunion::Pose)
       .Call("AskToWait", &Reunion::AskToWait);
   Hears(type, &Reunion::OnLevelReset, &Reunion::OnClosing);
 }
@@ -48,13 +51,19 @@ bool Reunion::AreTogether(const Guest& guest, const Guest& other) const {
   return &guest != &other && !isDone && Family(guest) == Family(other);
 }
 
+bool Reunion::HasCompany(const Guest& guest) const {
+  return engine::AtWork<Guest>::First([&](const Guest& one) { return AreTogether(guest, one) && IsHere(one); });
+}
+
 bool Reunion::IsAwaiting(const Guest& guest) const {
   const std::string family = Family(guest);
+  if (family.empty() || HasCompany(guest)) return false;
   const auto* line = Get<GuestQueue>();
-  if (family.empty() || (line && !line->HasFreeSeat())) return false;
-  const auto belongs = [&](const Guest& one) { return AreTogether(guest, one); };
-  if (engine::AtWork<Guest>::First([&](const Guest& one) { return belongs(one) && IsHere(one); })) return false;
-  return engine::AtWork<Guest>::First(belongs) || (!isCalling && !gone.contains(family));
+  const auto moves = [this](const Guest& one) { return !IsHere(one) || HasCompany(one); };
+  const bool isStuck = line && !line->HasFreeSeat() && !line->FindFirst(moves);
+  if (isStuck) return false;
+  return engine::AtWork<Guest>::First([&](const Guest& one) { return AreTogether(guest, one); }) ||
+         (!isCalling && !gone.contains(family));
 }
 
 void Reunion::Call(const Guest& guest) const {
@@ -79,10 +88,31 @@ void Reunion::OnFrame() {
     if (guest->IsEvicted()) gone.insert(Family(*guest));
   const auto* station = Get<Interactable>();
   if (!station) return;
-  for (const Guest* guest : Guest::WaitingFor(*station)) {
-    if (guest->order->asset != order) continue;
-    guest->order->lacksCompany = IsAwaiting(*guest);
-    if (isCalling && guest->order->lacksCompany) Call(*guest);
+  std::vector<Guest*> waiting = Guest::WaitingFor(*station);
+  std::erase_if(waiting, [this](const Guest* guest) { return guest->order->asset != order; });
+  for (const Guest* guest : waiting) guest->order->lacksCompany = IsAwaiting(*guest);
+  for (Guest* guest : waiting) {
+    if (!guest->order->lacksCompany) continue;
+    PassTime(*guest);
+    if (auto* line = Get<GuestQueue>()) line->LetReadyPass(guest);
+    if (isCalling) Call(*guest);
+  }
+}
+
+void Reunion::PassTime(const Guest& guest) {
+  constexpr float pause = 2.8f;
+  const double now = engine::Clock::Get().Time();
+  auto* body = guest.InChildren<engine::RigPlayer>();
+  if (pastimes.empty() || !body || now < restsUntil) return;
+  restsUntil = now + pause;
+  body->Gesture(pastimes[pastime++ % pastimes.size()]);
+}
+
+void Reunion::Pose() {
+  for (const Guest* guest : engine::AtWork<Guest>::All()) {
+    const bool isServed = guest->order && guest->order->GetState() == State::IN_SERVICE;
+    if (!isServed || guest->order->Interactable() != Get<Interactable>()) continue;
+    if (auto* body = guest->InChildren<engine::RigPlayer>()) body->Gesture(pose);
   }
 }
 

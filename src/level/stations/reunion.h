@@ -2,6 +2,7 @@
 
 #include <set>
 #include <string>
+#include <vector>
 
 #include "engine/scene/component.h"
 
@@ -24,6 +25,8 @@ class Reunion : public engine::Component {
 
   /// Somebody who waits there says so.
   void AskToWait();
+  /// Those whose turn it is look their best.
+  void Pose();
 
   void OnFrame() override;
 
@@ -36,8 +39,12 @@ class Reunion : public engine::Component {
   /// They are of one family, and the other one has neither had it nor left without it.
   bool AreTogether(const Guest& guest, const Guest& other) const;
   bool IsHere(const Guest& guest) const;
-  /// Somebody of the family may still come.
+  /// Somebody of the family is there, too.
+  bool HasCompany(const Guest& guest) const;
+  /// Somebody of the family may still come. In a full line where all wait for others nobody does.
   bool IsAwaiting(const Guest& guest) const;
+  /// Whoever waits has some fun meanwhile.
+  void PassTime(const Guest& guest);
   /// Calls those whom the guest waits for, unless they are just being served.
   void Call(const Guest& guest) const;
 
@@ -45,7 +52,10 @@ class Reunion : public engine::Component {
   engine::TreeAsset* hurry = nullptr;      ///< The life of those who are called.
   std::string plea;                        ///< What they say to whoever wants to serve them too early,
   engine::Ref<engine::SceneObject> over;   ///< above their wishes.
-  double saidUntil = 0;
+  std::vector<std::string> pastimes;       ///< Gestures of those who wait, in turn.
+  std::string pose;                        ///< The gesture of those who are being served.
+  size_t pastime = 0;
+  double restsUntil = 0, saidUntil = 0;
   std::set<std::string> gone;  ///< Families of which somebody has left: nobody else is on the way.
   bool isCalling = false;
 };

@@ -13,7 +13,6 @@
 #include "level/hud/canvas_pin.h"
 #include "level/hud/score_obj_widget.h"
 #include "level/hud/score_script.h"
-#include "level/hud/served_in_a_row.h"
 #include "level/hud/stage_ui.h"
 #include "level/interactables/interactable.h"
 #include "level/objectives/score_objective.h"
@@ -264,8 +263,6 @@ void GuestBubble::Complete() {
   animator.SetTrigger("Complete");
   if (smile) smile->SetLocalScale(1);
   if (gold && order->IsGolden()) gold->Play();
-  const auto* served = engine::Scenes::Get().First<ServedInARow>();
-  inARow = served ? served->Next(*order) : 1;
 }
 
 // Smiles

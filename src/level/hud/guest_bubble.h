@@ -49,8 +49,6 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   const std::shared_ptr<Order>& ShownOrder() const { return order; }
   engine::SceneObject& Icon() const { return icon->Object(); }
   engine::SceneObject* Smile() const { return smile.Get(); }
-  /// How many guests have been served in a row with this one.
-  int InARow() const { return inARow; }
 
   void OnCreate() override;
   void OnFrame() override;
@@ -105,7 +103,6 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   engine::Ref<engine::SceneObject> smile;
   SecondsLabel debugLabel;  ///< Of the present stage of patience.
   bool isComplete = false, hasTipped = false;
-  int inARow = 1;
 };
 
 }  // namespace Corvane

@@ -90,8 +90,13 @@ void ScoreObjWidget::AnimateScore(const Order_Finished& event) {
   if (bubble && bubble->ShownOrder()) AnimateScores(bubble->Icon(), bubble->ShownOrder());
 }
 
-const GuestBubble* ScoreObjWidget::Payer(const std::shared_ptr<Order>& order) const {
-  return bubble && bubble->ShownOrder() == order ? bubble.Get() : nullptr;
+void ScoreObjWidget::PopUp(ObjectiveType kind, engine::SceneObject& origin, const std::shared_ptr<Order>& order) {
+  engine::SceneObject& flyer = objectsPools[kind]->Get();
+  // Everyday pay hides no wish.
+  flyer.SetParent(order->guest && behindWishes ? behindWishes.Get() : &bar->Object());
+  flyer.SetLocalScale(1);
+  flyer.SetPosition(origin.Position());
+  Start(Needed(flyer.Get<ScoreScript>()), order);
 }
 
 void ScoreObjWidget::AnimateScores(engine::SceneObject& origin, const std::shared_ptr<Order>& order) {
@@ -101,18 +106,10 @@ void ScoreObjWidget::AnimateScores(engine::SceneObject& origin, const std::share
                                                   {ObjectiveType::Likes, reward.Likes.Calculate() > 0},
                                                   {ObjectiveType::MatchKey, reward.MatchKeys > 0 && !keysCount},
                                                   {ObjectiveType::Key, reward.Keys > 0 && keysCount}};
-  const GuestBubble* over = Payer(order);
-  for (const auto& [kind, paid] : kinds) {
-    if (!paid || !IScoreObjective::IsUnlocked(kind)) continue;
-    engine::SceneObject& flyer = objectsPools[kind]->Get();
-    // Everyday pay hides no wish.
-    flyer.SetParent(order->guest && behindWishes ? behindWishes.Get() : &bar->Object());
-    flyer.SetLocalScale(1);
-    flyer.SetPosition(origin.Position());
-    Start(Needed(flyer.Get<ScoreScript>()), order);
-  }
+  for (const auto& [kind, paid] : kinds)
+    if (paid && IScoreObjective::IsUnlocked(kind)) PopUp(kind, origin, order);
   // A smile has been waiting over the bubble, and goes with it unless it counts.
-  engine::SceneObject* smile = over ? over->Smile() : nullptr;
+  engine::SceneObject* smile = bubble && bubble->ShownOrder() == order ? bubble->Smile() : nullptr;
   if (!smile) return;
   if (reward.Smiles > 0 && ObjectivesController::ScoreObjective->Type() == ObjectiveType::Smile)
     Start(Needed(smile->Get<ScoreScript>()), order);

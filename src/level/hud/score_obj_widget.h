@@ -48,10 +48,10 @@ class ScoreObjWidget : public ObjWidget {
   /// The goal has come flying from the objectives window.
   void ShowIcon() override;
 
-  /// Over whom that is being paid; null when nobody had to ask for it.
-  const GuestBubble* Payer(const std::shared_ptr<Order>& order) const;
   /// Pops up what the order has paid.
   void AnimateScores(engine::SceneObject& origin, const std::shared_ptr<Order>& order);
+  /// The same for one kind of reward.
+  void PopUp(ObjectiveType kind, engine::SceneObject& origin, const std::shared_ptr<Order>& order);
   /// Lets a flyer of the goal's kind fly into the bar.
   void Fly(ScoreScript& flyer, int amount);
 

@@ -15,7 +15,6 @@
 #include "level/hud/guest_bubble.h"
 #include "level/hud/likes_widget.h"
 #include "level/hud/score_obj_widget.h"
-#include "level/hud/served_in_a_row.h"
 #include "level/objectives/objectives_controller.h"
 #include "level/orders/move_in_order.h"
 #include "sound/sound_manager.h"
@@ -49,15 +48,16 @@ void ScoreScript::FollowGuest(engine::Vec2 from) {
   // Neither the display's edges nor the rooms' signs below its bar are covered.
   const engine::Rect bar = barScript->Object().InterfaceRectangle()->WorldBounds();
   const engine::Rect display = barScript->Object().Parent()->InterfaceRectangle()->WorldBounds();
-  const engine::Vec2 margin = engine::Vec2{1.2f, 1.6f} * bar.height;
+  const engine::Vec2 margin{InDisplay(Size() / 2).x + 0.4f * bar.height, 1.6f * bar.height};
   pin.within = engine::Rect::Between(display.Min() + margin, {display.Max().x - margin.x, bar.y - margin.y});
   pin.UpdatePosition();
 }
 
 /// Beside the giver's head, outwards if possible, or above it, wherever that hides least. It moves for nothing less.
 engine::Vec2 ScoreScript::BestWay() const {
-  constexpr engine::Vec2 size{150, 84};
-  constexpr float beside = 110, high = 50, low = -45, above = 84;
+  constexpr float high = 50, low = -45, above = 84;
+  const engine::Vec2 size = Size();
+  const float beside = size.x / 2 + 35;
   const CanvasPin& pin = Needed(Get<CanvasPin>());
   const float outwards = pin.Target().x > Object().Parent()->Position().x ? beside : -beside;
   std::vector<engine::Vec2> ways = {{outwards, high}, {-outwards, high}, {0, above}, {outwards, low}, {-outwards, low}};
@@ -76,6 +76,8 @@ engine::Vec2 ScoreScript::BestWay() const {
     return view->HiddenBy(engine::Rect::Between(middle - half, middle + half), velocity, isKin);
   });
 }
+
+engine::Vec2 ScoreScript::Size() const { return Object().InterfaceRectangle()->Size(); }
 
 /// The display may be drawn at another size than it was laid out in.
 engine::Vec2 ScoreScript::InDisplay(engine::Vec2 way) const {
@@ -172,28 +174,17 @@ void ScoreScript_Gold::OnFrame() {
 // Likes
 
 void ScoreScript_Likes::Describe(engine::Type<ScoreScript_Likes>& type) {
-  type.Field("row", &ScoreScript_Likes::row).Field("sparks", &ScoreScript_Likes::sparks);
+  type.Field("amountLabel", &ScoreScript_Likes::amountLabel);
 }
 
 void ScoreScript_Likes::Init(ScoreObjWidget& scoreBar, const std::shared_ptr<Order>& paid) {
   ScoreScript::Init(scoreBar, paid);
   counter = IsObject ? nullptr : engine::Scenes::Get().First<LikesWidget>();
   if (counter) Animator().SetBool("IsObject", true);
-  const GuestBubble* over = scoreBar.Payer(paid);
-  const int guests = over ? over->InARow() : 1;
-  row->Object().Parent()->SetActive(guests > 1);
-  row->SetText("×" + std::to_string(guests));
-  isFeat = ServedInARow::IsFeat(guests);
-}
-
-void ScoreScript_Likes::TakePlace() {
-  ScoreScript::TakePlace();
-  if (isFeat) sparks->Play();
+  amountLabel->SetText("+" + std::to_string(Amount()));
 }
 
 void ScoreScript_Likes::StartMoving() {
-  // It would cover the number where the thumb lands.
-  row->Object().Parent()->SetActive(false);
   if (!counter) return ScoreScript::StartMoving();
   Needed(Get<CanvasPin>()).Unpin();
   counter->Collect(Object());

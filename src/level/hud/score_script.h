@@ -5,7 +5,6 @@
 
 #include "configuration/objective_type.h"
 #include "engine/animation/animator.h"
-#include "engine/draw/particle_system.h"
 #include "engine/scene/component.h"
 #include "engine/ui/text.h"
 #include "level/orders/order.h"
@@ -41,6 +40,7 @@ class ScoreScript : public engine::Component {
   /// Guests walk on at once, and take along what they give.
   void FollowGuest(engine::Vec2 from);
   engine::Vec2 BestWay() const;
+  engine::Vec2 Size() const;
   engine::Vec2 InDisplay(engine::Vec2 way) const;
 
   bool isPlaced = false;
@@ -69,23 +69,19 @@ class ScoreScript_Gold final : public ScoreScript {
 };
 
 /// Where thumbs are not the goal they fly to a counter of their own.
-/// A star on it counts the guests who were served in a row, and sparkles when there is something to celebrate.
 class ScoreScript_Likes final : public ScoreScript {
  public:
   static void Describe(engine::Type<ScoreScript_Likes>& type);
 
   ObjectiveType FabType() const override { return ObjectiveType::Likes; }
   void Init(ScoreObjWidget& scoreBar, const std::shared_ptr<Order>& paid) override;
-  void TakePlace() override;
   void StartMoving() override;
 
  private:
   int Amount() const override { return int(order->Reward.Likes.Calculate()); }
 
   engine::Ref<LikesWidget> counter;
-  engine::Ref<engine::Text> row;
-  engine::Ref<engine::ParticleSystem> sparks;
-  bool isFeat = false;
+  engine::Ref<engine::Text> amountLabel;
 };
 
 class ScoreScript_Smiles final : public ScoreScript {

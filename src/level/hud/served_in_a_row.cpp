@@ -2,11 +2,15 @@
 
 #include <algorithm>
 
+#include "engine/scene/scenes.h"
 #include "engine/sound/audio_clip.h"
 #include "engine/sound/audio_source.h"
 #include "engine/time/clock.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
+#include "level/flow/level_controller.h"
+#include "level/hud/score_obj_widget.h"
+#include "level/objectives/objectives_controller.h"
 
 namespace Corvane {
 
@@ -14,19 +18,16 @@ void ServedInARow::Describe(engine::Type<ServedInARow>& type) {
   type.Field("bells", &ServedInARow::bells)
       .Field("feat", &ServedInARow::feat)
       .Field("within", &ServedInARow::within)
+      .Field("tip", &ServedInARow::tip)
       .Field("coinsForPerfect", &ServedInARow::coinsForPerfect);
   Hears(type, &ServedInARow::OnLevelStart, &ServedInARow::OnStateChange);
 }
 
-int ServedInARow::Next(const Order& order) const {
-  const bool isSoon = engine::Clock::Get().Time() - last <= within || order.SecondsWaited() <= within;
-  return isSoon ? row + 1 : 1;
-}
-
-int ServedInARow::Coins() const { return longest > 1 ? longest + (IsPerfect() ? coinsForPerfect : 0) : 0; }
+/// Whether so many in a row are celebrated.
+static bool IsFeat(int guests) { return guests > 0 && guests % 5 == 0; }
 
 void ServedInARow::OnLevelStart(const Level_Started&) {
-  row = longest = 0;
+  row = 0;
   isBroken = false;
 }
 
@@ -36,12 +37,26 @@ void ServedInARow::OnStateChange(const Order::StateChange& change) {
     isBroken = true;
   }
   if (change.state != Order::State::COMPLETE) return;
-  const int next = Next(*change.order);
-  isBroken = isBroken || next <= row;
-  row = next;
-  longest = std::max(longest, row);
-  last = engine::Clock::Get().Time();
+  const double now = engine::Clock::Get().Time();
+  const bool isSoon = now - last <= within || change.order->SecondsWaited() <= within;
+  isBroken = isBroken || (row > 0 && !isSoon);
+  row = isSoon ? row + 1 : 1;
+  last = now;
   Ring(row);
+  if (tip > 0 && IsFeat(row)) Start(Tip(change.order));
+}
+
+/// Once one has seen what the guest pays anyway.
+engine::Routine ServedInARow::Tip(std::shared_ptr<Order> served) {
+  co_await engine::Seconds(1.3f);
+  if (!LevelController::Playing()) co_return;
+  const auto paid = std::make_shared<Order>();
+  paid->guest = served->guest;
+  paid->Reward = {float(tip), 0};
+  ObjectivesController::ScoreObjective->ApplyOrderReward(paid->Reward);
+  if (auto* scoreBar = engine::Scenes::Get().First<ScoreObjWidget>())
+    scoreBar->PopUp(ObjectiveType::InARow, scoreBar->Object(), paid);
+  EventManager::Fire(Objective_Update{ObjectiveType::Gold});
 }
 
 void ServedInARow::Ring(int guests) const {

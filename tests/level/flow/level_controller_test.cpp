@@ -148,15 +148,17 @@ TEST_F(LevelEnds, GuestsServedInARowPayMoreUnlessSomebodyWaitsForLong) {
     guest.ForceVacate();
   };
   const ServedInARow& row = *engine::Scenes::Get().First<ServedInARow>();
-  for (int i = 0; i < 3; ++i) serveAfter(1);
-  EXPECT_TRUE(row.IsPerfect());
-  EXPECT_GT(row.Coins(), 3);
+  for (int i = 0; i < 4; ++i) serveAfter(1);
   Wait(20);
   serveAfter(1);
-  EXPECT_EQ(row.Longest(), 4) << "An empty hall is nobody's fault.";
+  EXPECT_TRUE(row.IsPerfect()) << "An empty hall is nobody's fault.";
+  EXPECT_GT(row.Coins(), 0);
+  const int paid = ObjectivesController::ScoreObjective->GoldScore();
+  Wait(2);
+  EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), paid + 5) << "The fifth one tips.";
   serveAfter(8);
   EXPECT_FALSE(row.IsPerfect());
-  EXPECT_EQ(row.Coins(), 4);
+  EXPECT_EQ(row.Coins(), 0);
 }
 
 TEST_F(LevelEnds, WhatTheStaffIsAboutToDoWhenTheGoalIsReachedIsStillPaid) {

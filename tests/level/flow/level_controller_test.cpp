@@ -137,7 +137,7 @@ TEST_F(LevelEnds, WhoeverIsLeavingWhenTheGoalIsReachedPaysInFullWithOrWithoutATa
   }
 }
 
-TEST_F(LevelEnds, GuestsServedInARowPayMoreUnlessSomebodyWaitsForLong) {
+TEST_F(LevelEnds, EveryFifthGuestInARowTipsAndADayWithoutLongWaitsPaysMore) {
   Begin("<score><gold>1000</gold></score><time_limit>600</time_limit>");
   const auto serveAfter = [this](float seconds) {
     Guest& guest = Come("<variable name='juice' type='order' value='juice'/><PerformOrder order='$juice'/>");

@@ -181,10 +181,13 @@ void ScoreScript_Likes::Init(ScoreObjWidget& scoreBar, const std::shared_ptr<Ord
   ScoreScript::Init(scoreBar, paid);
   counter = IsObject ? nullptr : engine::Scenes::Get().First<LikesWidget>();
   if (counter) Animator().SetBool("IsObject", true);
+  amountLabel->Object().SetActive(true);
   amountLabel->SetText("+" + std::to_string(Amount()));
 }
 
 void ScoreScript_Likes::StartMoving() {
+  // It would cover the number where the thumb lands.
+  amountLabel->Object().SetActive(false);
   if (!counter) return ScoreScript::StartMoving();
   Needed(Get<CanvasPin>()).Unpin();
   counter->Collect(Object());

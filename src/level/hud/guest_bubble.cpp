@@ -9,6 +9,7 @@
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "level/guests/guest.h"
+#include "level/guests/guest_queue.h"
 #include "level/guests/in_a_hurry.h"
 #include "level/hud/canvas_pin.h"
 #include "level/hud/score_obj_widget.h"
@@ -50,6 +51,7 @@ void GuestBubble::Describe(engine::Type<GuestBubble>& type) {
       .Field("missing", &GuestBubble::missing)
       .Field("smilePin", &GuestBubble::smilePin)
       .Field("sizeInLine", &GuestBubble::sizeInLine)
+      .Field("sizeInGroup", &GuestBubble::sizeInGroup)
       .Call("BubbleBecomeServable", &GuestBubble::BubbleBecomeServable);
   Hears(type, &GuestBubble::OnLevelEnd);
 }
@@ -128,7 +130,9 @@ void GuestBubble::Display(const std::shared_ptr<Order>& shown) {
   guest.OnOrderDecay.Add(this, &GuestBubble::OnOrderDecay);
   Activate(order->Icon());
   const auto* stay = dynamic_cast<const MoveInOrder*>(order.get());
+  const auto* line = order->Interactable() ? order->Interactable()->Get<GuestQueue>() : nullptr;
   if (stay && !stay->IsMoveOut()) Object().SetLocalScale(sizeInLine);
+  if (line && line->IsServedTogether()) Object().SetLocalScale(sizeInGroup);
   OnOrderDecay(order);
   SetLocked(order->IsLocked());
   contentSmall.SetGolden(order->IsGolden());

@@ -101,8 +101,9 @@ void ScoreObjWidget::PopUp(ObjectiveType kind, engine::SceneObject& origin, cons
 
 void ScoreObjWidget::AnimateScores(engine::SceneObject& origin, const std::shared_ptr<Order>& order) {
   const Order::OrderReward& reward = order->Reward;
-  const bool keysCount = ObjectivesController::ScoreObjective->Type() == ObjectiveType::Key;
-  const std::pair<ObjectiveType, bool> kinds[] = {{ObjectiveType::Gold, reward.Gold.Calculate() > 0},
+  const ObjectiveType goal = ObjectivesController::ScoreObjective->Type();
+  const bool keysCount = goal == ObjectiveType::Key, coinsFly = goal == ObjectiveType::Gold || !order->isInSum;
+  const std::pair<ObjectiveType, bool> kinds[] = {{ObjectiveType::Gold, reward.Gold.Calculate() > 0 && coinsFly},
                                                   {ObjectiveType::Likes, reward.Likes.Calculate() > 0},
                                                   {ObjectiveType::MatchKey, reward.MatchKeys > 0 && !keysCount},
                                                   {ObjectiveType::Key, reward.Keys > 0 && keysCount}};

@@ -50,12 +50,11 @@ std::string Company::Look(const engine::RigPlayer* figure) const {
   return word != skin->words.end() ? word->second : "";
 }
 
-void Company::Portray(const std::string& look, int bonus) {
+void Company::Portray(const std::string& look) {
   if (pictures.empty()) return;
-  const auto [found, isNew] = portrayed.try_emplace(look, picture % pictures.size(), 0);
+  const auto [found, isNew] = portrayed.try_emplace(look, picture % pictures.size());
   if (isNew) ++picture;
-  auto& [place, worth] = found->second;
-  WorthSign& sheet = *pictures[place];
+  WorthSign& sheet = *pictures[found->second];
   std::ranges::sort(served, {}, [](const auto& one) { return one.second ? one.second->Object().Position().x : 0; });
   auto next = served.begin();
   for (auto* portrait : sheet.Object().AllInChildren<engine::RigPlayer>(engine::Inactive::Include)) {
@@ -66,8 +65,15 @@ void Company::Portray(const std::string& look, int bonus) {
     portrait->SetSkin(body.Skin());
     portrait->Object().SetLocalScale(body.Object().LocalScale().y);  // Children stay smaller.
   }
+  int paid = 0;
+  for (const auto& [family, figure] : served) {
+    const auto* guest = figure && family == look ? figure->InParents<Guest>() : nullptr;
+    if (!guest || !guest->order) continue;
+    guest->order->isInSum = true;
+    paid += int(guest->order->GetReward().Gold.Calculate());
+  }
   sheet.Show(0);
-  sheet.Show(worth += bonus);
+  sheet.Show(paid);
 }
 
 bool Company::Serve(engine::Ref<engine::SceneObject> guest) {
@@ -78,9 +84,9 @@ bool Company::Serve(engine::Ref<engine::SceneObject> guest) {
   const std::string look = Look(figure);
   served.emplace_back(look, figure);
   const int bonus = Bonus(size_t(std::ranges::count(served, look, [](const auto& one) { return one.first; })) - 1);
-  if (bonus > 0) Portray(look, bonus);
   const auto* one = guest ? guest->Get<Guest>() : nullptr;
   if (one && one->order) one->order->rewardConfig = one->order->rewardConfig + Order::RewardConfig{bonus, bonus, bonus};
+  if (bonus > 0) Portray(look);
   return true;
 }
 

@@ -46,17 +46,17 @@ class Company : public engine::Component {
   /// Of all who are waiting for the deed.
   int Worth() const;
   void OnLevelReset(const Level_Reset&);
-  /// Shows those who are served together, and what that adds.
-  void Portray(const std::string& look, int bonus);
+  /// Shows those who are served together, and what they pay in all.
+  void Portray(const std::string& look);
 
   std::vector<int> bonuses;  ///< For the first one, the second one, and so on; the last goes for all others.
   float apart = 0.25f;       ///< Seconds between two who pay.
   std::string alike;         ///< Only those who share this word of their skins are company; without it, all are.
   engine::Ref<WorthSign> sign;
-  /// Each shows those who were served together one time, and what somebody added by that.
+  /// Each shows those who were served together one time, and what they paid.
   std::vector<engine::Ref<WorthSign>> pictures;
-  size_t picture = 0;                                       ///< The next one.
-  std::map<std::string, std::pair<size_t, int>> portrayed;  ///< By what they share, their picture and its worth.
+  size_t picture = 0;                                                          ///< The next one.
+  std::map<std::string, size_t> portrayed;                                     ///< By what they share, their picture.
   std::vector<std::pair<std::string, engine::Ref<engine::RigPlayer>>> served;  ///< What they share, and their figures.
   double last = -1;
 };

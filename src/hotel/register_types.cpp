@@ -44,6 +44,7 @@ void RegisterHotelTypes(engine::Types& types) {
   types.Add<SceneVariantSelector>();
 
   types.Add<BehaviourZoomLayer>();
+  types.Add<GroupZoomLayer>();
   types.Add<BoundedCamera>();
   types.Add<CameraConfig>();
   types.Add<CameraInputManager>();

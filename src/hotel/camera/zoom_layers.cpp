@@ -49,6 +49,14 @@ void SpriteMaskZoomLayer::InitVisibility(bool visible) {
   Needed(mask ? mask.Get() : Get<engine::SpriteMask>()).SetEnabled(visible);
 }
 
+// Groups
+
+void GroupZoomLayer::HandleVisibilityChanged(bool visible) {
+  constexpr float time = 0.5f;
+  fade.Kill();
+  fade = FadeTo(Group(), visible ? 1 : 0, time).Play();
+}
+
 // Sprites
 
 void SpriteRendererZoomLayer::Describe(engine::Type<SpriteRendererZoomLayer>& type) {

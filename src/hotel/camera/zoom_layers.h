@@ -5,6 +5,7 @@
 #include "engine/draw/sprite_mask.h"
 #include "engine/draw/sprite_renderer.h"
 #include "engine/time/tween.h"
+#include "engine/ui/canvas_group.h"
 #include "hotel/camera/bounded_camera.h"
 
 /// Parts of a hotel that are only seen from afar, such as its front, or only from nearby.
@@ -62,6 +63,19 @@ class SpriteMaskZoomLayer : public CameraZoomLayer {
  private:
   void InitVisibility(bool visible) override;
   engine::Ref<engine::SpriteMask> mask;  ///< The one on the same object, unless another is set.
+};
+
+/// Fades the group on the same object, such as words that hang in the world.
+class GroupZoomLayer : public CameraZoomLayer {
+ public:
+  static void Describe(engine::Type<GroupZoomLayer>& type) { type.Base<CameraZoomLayer>(); }
+
+ private:
+  void InitVisibility(bool visible) override { Group().alpha = visible ? 1 : 0; }
+  void HandleVisibilityChanged(bool visible) override;
+  engine::CanvasGroup& Group() const { return Needed(Get<engine::CanvasGroup>()); }
+
+  engine::Tween fade;
 };
 
 /// Fades the sprite on the same object.

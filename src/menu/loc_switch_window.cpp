@@ -142,7 +142,6 @@ engine::Routine LocSwitchWindow::OpenChest() {
 void LocSwitchWindow::OnCloseButtonClicked() {
   if (std::exchange(closing, true)) return;
   // What was in the chest flies for a while before the window goes.
-  engine::ScaleTo(getBtn->Object(), 0, 0.2f).Play();
   ChapterChestController::Instance()->GainReward();
   // The menu shows nothing more when its scene is about to go.
   if (MainMenuController* menu = MainMenuController::Instance(); menu && !CustomClosedAction && NextLocation().exists)

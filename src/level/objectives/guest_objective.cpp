@@ -6,6 +6,8 @@
 #include "level/guests/guest.h"
 #include "level/guests/spawn_guest.h"
 #include "level/objectives/objectives_controller.h"
+#include "level/orders/move_in_order.h"
+#include "level/rooms/suite.h"
 
 namespace Corvane {
 
@@ -48,6 +50,21 @@ int IGuestObjective::GuestsLeft() const {
 bool IGuestObjective::IsGoalOutOfReach() const {
   const IScoreObjective& score = *ObjectivesController::ScoreObjective;
   return IsActive() && score.CountsGuests() && score.CurrentGoal() - score.CurrentScore() > GuestsLeft();
+}
+
+/// At the desk or on the way there, for a check-out or for a suite that is ready.
+static bool CanReachGoal(const Guest& guest) {
+  const ObjectiveType goal = ObjectivesController::ScoreObjective->Type();
+  const auto* stay = dynamic_cast<const MoveInOrder*>(guest.order.get());
+  if (!stay || stay->IsOver() || !guest.CanStillAddTo(goal)) return false;
+  if (stay->IsMoveOut() || goal == ObjectiveType::Smile) return stay->IsMoveOut() && goal == ObjectiveType::Smile;
+  return engine::AtWork<Suite>::First([=](const Suite& suite) { return suite.IsFree() && stay->IsRight(suite); });
+}
+
+bool IGuestObjective::IsLastOneAtHand() const {
+  const IScoreObjective& score = *ObjectivesController::ScoreObjective;
+  return score.CountsGuests() && score.CurrentGoal() - score.CurrentScore() == 1 &&
+         engine::AtWork<Guest>::First(CanReachGoal);
 }
 
 bool IGuestObjective::IsAddGuestAvailable() const { return AdditionalGuestSpawner::IsAvailable(); }

@@ -38,6 +38,9 @@ class IGuestObjective : public ILevelObjective {
   /// Too few are left for a goal to which each of them adds one at most.
   bool IsGoalOutOfReach() const;
 
+  /// Only one guest is missing of such a goal, and somebody is there who can be served at once to reach it.
+  bool IsLastOneAtHand() const;
+
   bool IsAddGuestAvailable() const;
   /// More guests come than the designer set, if the hotel can have them.
   void AddGuests(int amount);

@@ -1,11 +1,17 @@
 #include "level/objectives/time_objective.h"
 
+#include <cmath>
+
 #include "configuration/level_info.h"
 #include "engine/time/clock.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
+#include "level/objectives/objectives_controller.h"
 
 namespace Corvane {
+
+/// Enough to call somebody to the desk and to choose a suite without haste, in seconds.
+static constexpr float longestWait = 12;
 
 void ITimeObjective::Reload(const LevelInfo& level) {
   time = 0;
@@ -13,13 +19,20 @@ void ITimeObjective::Reload(const LevelInfo& level) {
 }
 
 void ITimeObjective::Reset() {
-  time = 0;
+  time = waited = 0;
   TimerStarted = false;
 }
 
 void ITimeObjective::Update() {
   if (!TimerStarted) return;
-  time += engine::Clock::Get().Delta();
+  const float seconds = engine::Clock::Get().Delta();
+  time += seconds;
+  if (time < maxTime) {
+    waited = 0;
+  } else if (waited < longestWait && ObjectivesController::GuestsObjective->IsLastOneAtHand()) {
+    waited += seconds;
+    time = std::nextafter(maxTime, 0.0f);
+  }
   EventManager::Fire(Objective_TimeTick{});
   if (time >= maxTime) EventManager::Fire(Objective_Update{ObjectiveType::None});
 }

@@ -6,7 +6,8 @@
 
 namespace Corvane {
 
-/// The level's clock, which ends it in any case.
+/// The level's clock, which ends it in any case. It only waits in its last moment while the very last guest who is
+/// missing of the goal can be served.
 class ITimeObjective : public ILevelObjective {
  public:
   ObjectiveType Type() const override { return ObjectiveType::Time; }
@@ -25,13 +26,15 @@ class ITimeObjective : public ILevelObjective {
   /// Every frame, whatever the level does.
   void Update();
   void EndNow() { time = maxTime; }
+  /// It waits for the last guest.
+  bool IsWaiting() const { return waited > 0; }
   /// So many seconds more to play.
   void AddTime(float seconds) { time -= seconds; }
 
   bool TimerStarted = false;  ///< The clock stands still without it.
 
  private:
-  float time = 0, maxTime = 0;
+  float time = 0, maxTime = 0, waited = 0;
 };
 
 }  // namespace Corvane

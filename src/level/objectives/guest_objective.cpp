@@ -53,18 +53,18 @@ bool IGuestObjective::IsGoalOutOfReach() const {
 }
 
 /// At the desk or on the way there, for a check-out or for a suite that is ready.
-static bool CanReachGoal(const Guest& guest) {
+static bool CanAddToGoal(const Guest* guest) {
   const ObjectiveType goal = ObjectivesController::ScoreObjective->Type();
-  const auto* stay = dynamic_cast<const MoveInOrder*>(guest.order.get());
-  if (!stay || stay->IsOver() || !guest.CanStillAddTo(goal)) return false;
+  const auto* stay = dynamic_cast<const MoveInOrder*>(guest->order.get());
+  if (!stay || stay->IsOver() || !guest->CanStillAddTo(goal)) return false;
   if (stay->IsMoveOut() || goal == ObjectiveType::Smile) return stay->IsMoveOut() && goal == ObjectiveType::Smile;
   return engine::AtWork<Suite>::First([=](const Suite& suite) { return suite.IsFree() && stay->IsRight(suite); });
 }
 
-bool IGuestObjective::IsLastOneAtHand() const {
+bool IGuestObjective::IsGoalAtHand() const {
   const IScoreObjective& score = *ObjectivesController::ScoreObjective;
-  return score.CountsGuests() && score.CurrentGoal() - score.CurrentScore() == 1 &&
-         engine::AtWork<Guest>::First(CanReachGoal);
+  return score.CountsGuests() && score.CurrentGoal() - score.CurrentScore() <=
+                                     std::ranges::count_if(engine::AtWork<Guest>::All(), CanAddToGoal);
 }
 
 bool IGuestObjective::IsAddGuestAvailable() const { return AdditionalGuestSpawner::IsAvailable(); }

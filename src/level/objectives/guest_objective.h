@@ -38,8 +38,8 @@ class IGuestObjective : public ILevelObjective {
   /// Too few are left for a goal to which each of them adds one at most.
   bool IsGoalOutOfReach() const;
 
-  /// Only one guest is missing of such a goal, and somebody is there who can be served at once to reach it.
-  bool IsLastOneAtHand() const;
+  /// All who are missing of such a goal are there and can be served at once.
+  bool IsGoalAtHand() const;
 
   bool IsAddGuestAvailable() const;
   /// More guests come than the designer set, if the hotel can have them.

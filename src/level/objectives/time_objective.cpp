@@ -10,8 +10,8 @@
 
 namespace Corvane {
 
-/// Enough to call somebody to the desk and to choose a suite without haste, in seconds.
-static constexpr float longestWait = 12;
+/// Enough to choose suites for two guests without haste, in seconds.
+static constexpr float longestWait = 15;
 
 void ITimeObjective::Reload(const LevelInfo& level) {
   time = 0;
@@ -29,7 +29,7 @@ void ITimeObjective::Update() {
   time += seconds;
   if (time < maxTime) {
     waited = 0;
-  } else if (waited < longestWait && ObjectivesController::GuestsObjective->IsLastOneAtHand()) {
+  } else if (waited < longestWait && ObjectivesController::GuestsObjective->IsGoalAtHand()) {
     waited += seconds;
     time = std::nextafter(maxTime, 0.0f);
   }

@@ -6,8 +6,8 @@
 
 namespace Corvane {
 
-/// The level's clock, which ends it in any case. It only waits in its last moment while the very last guest who is
-/// missing of the goal can be served.
+/// The level's clock, which ends it in any case. In its last moment it waits for a while if all guests who are missing
+/// of the goal can be served at once.
 class ITimeObjective : public ILevelObjective {
  public:
   ObjectiveType Type() const override { return ObjectiveType::Time; }
@@ -26,7 +26,7 @@ class ITimeObjective : public ILevelObjective {
   /// Every frame, whatever the level does.
   void Update();
   void EndNow() { time = maxTime; }
-  /// It waits for the last guest.
+  /// It does that now.
   bool IsWaiting() const { return waited > 0; }
   /// So many seconds more to play.
   void AddTime(float seconds) { time -= seconds; }

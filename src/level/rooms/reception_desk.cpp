@@ -141,13 +141,13 @@ void ReceptionDesk::OfferSuites() {
   for (Suite* suite : engine::AtWork<Suite>::All()) suite->SetSelectionMaterial(true);
 }
 
-void ReceptionDesk::Say(const char* term) {
+void ReceptionDesk::Say(const char* term, engine::SceneObject* place) {
   constexpr float readingTime = 2.4f;
   BarkController* barks = hostess && hostess->bubblePin ? BarkController::Instance() : nullptr;
   if (!barks) return;
   Hush();
   said = term;
-  words = barks->Play(*hostess->bubblePin, term, false, BarkController::HideAction::None, false,
+  words = barks->Play(place ? *place : *hostess->bubblePin, term, false, BarkController::HideAction::None, false,
                       float(engine::Clock::Get().Time()) + readingTime);
 }
 
@@ -157,8 +157,8 @@ static bool AreMissesCounted() {
   return ObjectivesController::ScoreObjective->Type() == ObjectiveType::MatchKey && LevelController::Undecided();
 }
 
-void ReceptionDesk::Answer(const char* term) {
-  Say(term);
+void ReceptionDesk::Answer(const char* term, engine::SceneObject* place) {
+  Say(term, place);
   if (words) words->comesAtOnce = true;
 }
 
@@ -168,14 +168,14 @@ void ReceptionDesk::Hush() {
   words = nullptr;
 }
 
-void ReceptionDesk::Ask() {
+void ReceptionDesk::Ask(const Suite& tapped) {
   isAsked = true;
-  Answer(tapAgain);
+  Answer(tapAgain, &tapped.Object());
 }
 
 void ReceptionDesk::Choose(Suite& suite) {
   // The tap may have been meant for somebody further back.
-  if (!isAsked && AreMissesCounted() && suite.IsFree() && !order->IsRight(suite)) return Ask();
+  if (!isAsked && AreMissesCounted() && suite.IsFree() && !order->IsRight(suite)) return Ask(suite);
   moveInTo = suite;
 }
 
@@ -186,7 +186,8 @@ bool ReceptionDesk::PutsOff(const Guest& guest) {
 }
 
 void ReceptionDesk::Advise(const Suite* tapped) {
-  if (tapped && tapped->IsFree() && (AreMissesCounted() || !std::exchange(hasToldToTapAgain, true))) return Ask();
+  if (tapped && tapped->IsFree() && (AreMissesCounted() || !std::exchange(hasToldToTapAgain, true)))
+    return Ask(*tapped);
   if (ObjectivesController::ScoreObjective->Type() != ObjectiveType::MatchKey) return;
   if (!engine::AtWork<Suite>::First([this](Suite& one) { return one.IsFree() && order->IsRight(one); }))
     Say("Guests/WorthWaiting");

@@ -76,17 +76,17 @@ class ReceptionDesk : public Interactable {
   void EndOffer();
   /// The player has tapped it for the current guest.
   void Choose(Suite& suite);
-  /// Whether the guest is really to go to a suite that it does not dream of.
-  void Ask();
+  /// Whether the guest is really to go to a suite that it does not dream of. That is said where the player looks.
+  void Ask(const Suite& tapped);
   /// What to do with a suite that was tapped for a guest who dreams of another kind, or, where only dream rooms count,
   /// while the guest's is taken.
   void Advise(const Suite* tapped);
   /// Once a guest has missed the room of its dreams, and the goal can't bear another one.
   void WarnOfNextMiss();
-  /// The hostess has one thing to say at a time.
-  void Say(const char* term);
+  /// The hostess has one thing to say at a time. It is heard at her place unless another one is given.
+  void Say(const char* term, engine::SceneObject* place = nullptr);
   /// At once, since a tap is answered.
-  void Answer(const char* term);
+  void Answer(const char* term, engine::SceneObject* place = nullptr);
   void Hush();
   void OfferSuites();
   void UpdateSelector(Suite& suite);

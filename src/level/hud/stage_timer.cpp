@@ -77,9 +77,11 @@ void GuestCounter::OnCreate() {
   progressLabel = InChildren<engine::Text>(engine::Inactive::Include);
   EventManager::Subscribe(this, &GuestCounter::OnPrepare);
   EventManager::Subscribe(this, &GuestCounter::OnUpdate);
+  EventManager::Subscribe(this, &GuestCounter::OnClosing);
 }
 
 void GuestCounter::OnPrepare(const Level_Prepare&) {
+  StopRoutines();
   Object().SetActive(ObjectivesController::GuestsObjective->IsActive());
   Show(ObjectivesController::GuestsObjective->TotalGuests());
 }
@@ -87,9 +89,21 @@ void GuestCounter::OnPrepare(const Level_Prepare&) {
 void GuestCounter::OnUpdate(const Objective_Update& event) {
   if (event.Type != ObjectiveType::Guests) return;
   const IGuestObjective& guests = *ObjectivesController::GuestsObjective;
+  Start(ShowOnceInside(guests.TotalGuests() - guests.GuestsSpawned()));
+}
+
+engine::Routine GuestCounter::ShowOnceInside(int guests) {
+  constexpr float throughTheDoor = 1.5f;
+  co_await engine::Seconds(throughTheDoor);
   const bool othersToCome = toCome > 0;
-  Show(guests.TotalGuests() - guests.GuestsSpawned());
+  Show(guests);
   if (othersToCome && toCome == 0) onLastGuest.Invoke(Object());
+}
+
+void GuestCounter::OnClosing(const Level_Closing& event) {
+  if (!event.Won) return;
+  StopRoutines();
+  Show(0);
 }
 
 void GuestCounter::Show(int guests) {

@@ -55,6 +55,10 @@ class GuestCounter : public engine::Component {
  private:
   void OnPrepare(const Level_Prepare&);
   void OnUpdate(const Objective_Update& event);
+  /// Whoever is still in the door is yet to come for those who watch.
+  engine::Routine ShowOnceInside(int guests);
+  /// Nobody else comes to a level that is won.
+  void OnClosing(const Level_Closing& event);
   void Show(int guests);
 
   engine::Ref<engine::Text> progressLabel;

@@ -43,8 +43,8 @@ struct RewardReceived {
 struct UpgradeLanded {
   std::string UpgradeKey;
   int TierBefore;  ///< Below 0 for what was not there.
-  engine::SceneObject* Foot;
-  float Height;
+  engine::SceneObject* Middle;
+  engine::Vec2 Extents;
 };
 
 /// Told when all of a reveal was seen.

@@ -147,9 +147,6 @@ void UpgradeAnimationManager::Prepare() {
   engine::Log::Info("bakers: {}", bakers.size());
 }
 
-/// Half of what is seen of the hotel while something appears.
-static const engine::Vec3 RevealView{960, 540, 0};
-
 engine::Routine UpgradeAnimationManager::Visit(engine::Vec3 place, float after) {
   const auto hidden = [] { return WindowManager::Exists() && WindowManager::Instance().HasWindows(); };
   do {
@@ -158,18 +155,25 @@ engine::Routine UpgradeAnimationManager::Visit(engine::Vec3 place, float after) 
   } while (hidden());
 }
 
+/// As close as the menu in a wide window, where what hangs on the walls is clear of the bar above, and what stands at
+/// the front of the buttons below.
+static engine::Box ViewOf(const engine::Vec3& place) {
+  constexpr float height = 698;
+  const BoundedCamera& camera = *BoundedCamera::Instance();
+  const float level = camera.MenuBoundsSampled().center.y;
+  return camera.Sample({{place.x, level, 0}, {0, height, 0}}, camera.OuterSoftBounds(), 0);
+}
+
+/// How much of a view from its middle is seen well.
+static constexpr float InSight = 0.95f;
+
 engine::Routine UpgradeAnimationManager::MoveCamera(engine::Vec3 place, float after) {
   if (inLevel) co_return;
-  // Low enough for the room above the buttons, and never up to the ceiling.
-  constexpr float above = 120, highest = 90;
-  constexpr float inSight = 0.8f;
   BoundedCamera& camera = *BoundedCamera::Instance();
-  const engine::Box view =
-      camera.Sample({{place.x, std::min(place.y + above, highest), 0}, RevealView}, camera.OuterSoftBounds(), 0);
-  const engine::Box now = camera.CameraBounds();
-  const bool asClose = std::abs(now.extents.y - view.extents.y) < 1;
+  const engine::Box view = ViewOf(place), now = camera.CameraBounds();
+  const bool asClose = std::abs(now.extents.y - view.extents.y) < view.extents.y * (1 - InSight);
   const engine::Vec3 away = place - now.center;
-  if (asClose && std::abs(away.x) < now.extents.x * inSight && std::abs(away.y) < now.extents.y * inSight) co_return;
+  if (asClose && std::abs(away.x) < now.extents.x * InSight && std::abs(away.y) < now.extents.y * InSight) co_return;
   co_await Seconds(after);
   if (inLevel) co_return;
   camera.AutoZoom(view, TimeZoom, true);
@@ -189,7 +193,7 @@ engine::Routine UpgradeAnimationManager::Play() {
     // What fits into one view is shown in one.
     engine::Box all{several->Bakers().front()->Object().Position(), {}};
     for (const auto& baker : several->Bakers()) all.Include({baker->Object().Position(), {}});
-    if (all.extents.x < RevealView.x * 0.7f) co_await Visit(all.center, 0);
+    if (all.extents.x < ViewOf(all.center).extents.x * InSight) co_await Visit(all.center, 0);
     for (const auto& baker : several->Bakers()) {
       if (!baker) continue;
       co_await Visit(baker->Object().Position(), baker == several->Bakers().front() ? 0 : TimeOffset);
@@ -208,6 +212,9 @@ engine::Routine UpgradeAnimationManager::Play() {
   EventManager::Fire(UpgradeAnimShown(preparedUpgradesKeys));
   bakers.clear();
   multiKeyUpgraders.clear();
+  // What people say and what it brings is read first.
+  constexpr float reading = 1.5f;
+  if (!inLevel) co_await Seconds(reading);
   if (inLevel) co_return;
   BoundedCamera& camera = *BoundedCamera::Instance();
   camera.AutoZoom(camera.MenuBoundsSampled(), TimeZoom, true);

@@ -14,6 +14,7 @@
 #include "engine/time/moves.h"
 #include "events/event_manager.h"
 #include "events/menu_events.h"
+#include "hotel/comments/kept_in_sight.h"
 #include "hotel/people/onlooker.h"
 #include "upgrades/upgradeable_objects.h"
 
@@ -62,6 +63,7 @@ void UpgradeBaker::PreBake(SceneObject& target, const std::string& upgradeKey, i
   onlyOpens = startTier < 0 && !before.empty() && restoreLayers == before;
   if (!hasBounds) totalBounds = {target.Position(), {}};
   Object().SetPosition(totalBounds.center);
+  if (auto* sight = Get<KeptInSight>()) sight->SetSize(totalBounds.Size().Flat());
   if (hasBounds && engine::Window::Get().HasGraphics()) TakePicture(target);
   RestoreLayers();
   PreviewTier(startTier);
@@ -219,8 +221,8 @@ void UpgradeBaker::SwapTiers() {
 }
 
 void UpgradeBaker::Land() {
-  Onlooker::Notice(Object().Position());
-  if (dust) EventManager::Fire(UpgradeLanded{UpgradeKey, startTier, &dust->Object(), 2 * totalBounds.extents.y});
+  Onlooker::Notice(totalBounds);
+  EventManager::Fire(UpgradeLanded{UpgradeKey, startTier, &Object(), totalBounds.extents.Flat()});
 }
 
 void UpgradeBaker::SetFade(float value) {

@@ -2,6 +2,7 @@
 
 #include "engine/scene/component.h"
 #include "engine/scene/rectangle.h"
+#include "engine/time/routine.h"
 
 namespace Corvane {
 
@@ -15,14 +16,19 @@ class UpgradeGain : public engine::Component {
  public:
   static void Describe(engine::Type<UpgradeGain>& type);
 
+  void OnStart() override;
+
  private:
   void OnLanded(const UpgradeLanded& event);
   void OnLevelPrepare(const Level_Prepare&);
   void OnLevelOut(const Level_Out&) { inLevel = false; }
 
-  engine::Ref<engine::SceneObject> card;  ///< Goes by itself.
+  /// Stands at the side of the thing where it hides least.
+  engine::Routine StandBeside(engine::Ref<engine::SceneObject> middle, engine::Vec2 extents);
+
+  engine::Ref<engine::SceneObject> card;  ///< Comes a little later, and goes by itself.
   engine::Ref<engine::Rectangle> frame;
-  engine::Ref<engine::SceneObject> corner;  ///< A card stands no further out; what is lower has it above.
+  engine::Ref<engine::Rectangle> room;  ///< It stays in there.
   engine::Ref<JournalSpecsLayout> specs;
   std::string shown;
   bool inLevel = false;

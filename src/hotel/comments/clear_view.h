@@ -17,6 +17,8 @@ class ClearView : public engine::SceneSingleton<ClearView> {
 
   static void Describe(engine::Type<ClearView>& type) { type.Field("wishes", &ClearView::wishes); }
 
+  /// What hangs in there counts as a wish.
+  void KeepClear(engine::SceneObject& holder) { wishes.emplace_back(holder); }
   /// How much a thing there, in the world of its canvas, would hide now and in half a second, when people have walked
   /// on, and it with them at its own velocity in the hotel.
   int HiddenBy(const engine::Rect& place, engine::Vec2 velocity = {}, const IsKin& isKin = {}) const;

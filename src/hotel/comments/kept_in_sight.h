@@ -11,6 +11,7 @@ class KeptInSight : public engine::Component {
   static void Describe(engine::Type<KeptInSight>& type) {
     type.Field("size", &KeptInSight::size).Field("offset", &KeptInSight::offset);
   }
+  void SetSize(engine::Vec2 value) { size = value; }
   engine::Rect Place() const {
     const engine::Vec2 corner = Object().Position().Flat() + offset - size / 2;
     return engine::Rect::Between(corner, corner + size);

@@ -33,7 +33,8 @@ void Onlooker::Cheer() {
   if (auto* body = InChildren<engine::RigPlayer>()) body->Gesture(body->Shows("case") ? "hello" : "cheer");
 }
 
-void Onlooker::Notice(const engine::Vec3& place, float sight) {
+void Onlooker::Notice(const engine::Box& thing, float sight) {
+  const engine::Vec3 place = thing.center;
   const auto away = [&](const Onlooker* one) { return (one->Object().Position() - place).Flat().Length(); };
   auto near = engine::Scenes::Get().All<Onlooker>();
   const double now = engine::Clock::Get().Time();
@@ -44,8 +45,9 @@ void Onlooker::Notice(const engine::Vec3& place, float sight) {
   constexpr float highest = 100;
   float after = 0.05f;
   for (Onlooker* one : near) {
-    const bool speaks = !spoken && !one->words.empty() && one->Object().Position().y < place.y + highest;
-    if (speaks) one->speaksUntil = now + ReadingTime;
+    const engine::Vec3 from = one->Object().Position() - place;
+    const bool speaks = !spoken && !one->words.empty() && from.y < highest && std::abs(from.x) >= thing.extents.x;
+    if (speaks) one->speaksUntil = now + LookingTime + ReadingTime;
     spoken |= speaks;
     one->Start(one->Marvel(place, after, speaks));
     after += 0.12f;
@@ -58,6 +60,7 @@ engine::Routine Onlooker::Marvel(engine::Vec3 place, float after, bool speaks) {
   if (walker && !walker->Walking()) walker->Face(place.x < Object().Position().x);
   Cheer();
   if (!speaks) co_return;
+  co_await engine::Seconds(LookingTime);
   if (auto* voice = Get<engine::AudioSource>()) voice->Play();
   BarkController* barks = BarkController::Instance();
   if (!barks || !mouth) co_return;

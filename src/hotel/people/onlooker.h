@@ -15,10 +15,10 @@ struct Level_End;
 class Onlooker : public engine::Component {
  public:
   static void Describe(engine::Type<Onlooker>& type);
-  /// Whoever stands near the place notices, and the nearest one says a word.
-  static void Notice(const engine::Vec3& place, float sight = 620);
+  /// Whoever stands near the thing notices, and the nearest one whose words do not hide it says some.
+  static void Notice(const engine::Box& thing, float sight = 620);
   /// The whole hotel notices who or what this is.
-  void ShowOff() { Notice(Object().Position(), 3000); }
+  void ShowOff() { Notice({Object().Position(), {}}, 3000); }
 
  private:
   /// Everybody in the hall is glad with the staff.
@@ -27,7 +27,8 @@ class Onlooker : public engine::Component {
   void Cheer();
   engine::Routine Marvel(engine::Vec3 place, float after, bool speaks);
 
-  static constexpr float ReadingTime = 1.7f;  ///< Seconds for which their words are seen.
+  static constexpr float LookingTime = 0.8f;  ///< Seconds before they find words,
+  static constexpr float ReadingTime = 1.7f;  ///< and for which these are seen.
 
   engine::Ref<engine::SceneObject> mouth;
   std::vector<std::string> words;  ///< Terms, of which chance chooses one.

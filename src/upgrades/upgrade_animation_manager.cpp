@@ -196,7 +196,8 @@ engine::Routine UpgradeAnimationManager::Play() {
     if (all.extents.x < ViewOf(all.center).extents.x * InSight) co_await Visit(all.center, 0);
     for (const auto& baker : several->Bakers()) {
       if (!baker) continue;
-      co_await Visit(baker->Object().Position(), baker == several->Bakers().front() ? 0 : TimeOffset);
+      constexpr float lookedAt = 1.2f;
+      co_await Visit(baker->Object().Position(), baker == several->Bakers().front() ? 0 : lookedAt);
       baker->Play();
       co_await Seconds(0.25f);
     }
@@ -212,9 +213,6 @@ engine::Routine UpgradeAnimationManager::Play() {
   EventManager::Fire(UpgradeAnimShown(preparedUpgradesKeys));
   bakers.clear();
   multiKeyUpgraders.clear();
-  // What people say and what it brings is read first.
-  constexpr float reading = 1.5f;
-  if (!inLevel) co_await Seconds(reading);
   if (inLevel) co_return;
   BoundedCamera& camera = *BoundedCamera::Instance();
   camera.AutoZoom(camera.MenuBoundsSampled(), TimeZoom, true);

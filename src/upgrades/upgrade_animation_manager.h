@@ -69,7 +69,7 @@ class UpgradeAnimationManager : public engine::SceneSingleton<UpgradeAnimationMa
   engine::Routine Play();
   engine::Routine MainMenuActivity();
 
-  float TimeOffset = 1.2f;  ///< Seconds from one object to the next.
+  float TimeOffset = 2.7f;  ///< Seconds for one object, in which one also reads what it brings.
   float TimeZoom = 0.5f;    ///< Seconds in which the camera gets there.
   engine::OrderedMap<std::string, engine::Ref<engine::SceneObject>> upgrades;
 

@@ -93,16 +93,16 @@ TEST_F(UpgradeReveal, ShowsOneAfterTheOtherWhatIsNew) {
   Play(0.5f);
   EXPECT_EQ(Looks("Desk") + Looks("Sofa"), "bnone");
   Record("desk").SetTier(2);  // Somebody unpacks another one meanwhile.
-  Play(1.9f);
+  Play(3.4f);
   EXPECT_EQ(Looks("Sofa"), "a");
   EXPECT_GT(BoundedCamera::Instance()->CameraBounds().Max().x, 1200) << "the sofa stands at the edge of the room";
   EXPECT_EQ(shown, "");
-  Play(2.6f);
+  Play(4.7f);
   EXPECT_EQ(shown, "desk;sofa;sign;");
   EXPECT_EQ(Record("desk").ShownTier, 1);
   EXPECT_EQ(Record("sign").ShownTier, 0);
   EXPECT_TRUE(Manager().IsPlaying()) << "what came meanwhile follows at once";
-  Play(3);
+  Play(4);
   EXPECT_EQ(Record("desk").ShownTier, 2);
   EXPECT_FALSE(Manager().IsPlaying());
   EXPECT_EQ(Find("Sofa").Position(), engine::Vec3(1100, 0, 0)) << "it has landed where it stood";

@@ -238,6 +238,19 @@ TEST_F(Stage, TheClockTellsWhatIsLeft) {
   EXPECT_EQ(reads(-1), "10:00");
 }
 
+TEST_F(Stage, TellsHowManyGuestsAreStillToCome) {
+  LevelInfo level = Goal(&LevelInfo::IScores::goldGoal, 100);
+  level.guests = 3;
+  Prepare(level);
+  ObjectivesController::GuestsObjective->SetGuestsSpawned(1);
+  Frames(30);
+  EXPECT_EQ(TextAt("Guests/Text"), "3") << "the first one is still in the door";
+  Frames(90);
+  EXPECT_EQ(TextAt("Guests/Text"), "2");
+  EventManager::Fire(Level_Closing{true});
+  EXPECT_EQ(TextAt("Guests/Text"), "0") << "nobody comes to a level that is won";
+}
+
 TEST_F(Stage, AHintIsNoGoldenWish) {
   Prepare(Goal(&LevelInfo::IScores::goldGoal, 50));
   const auto golden = Ask(0);

@@ -50,7 +50,6 @@ void Suite::Describe(engine::Type<Suite>& type) {
       .Field("premiumPatience", &Suite::premiumPatience)
       .Field("onOwnerAssigned", &Suite::onOwnerAssigned)
       .Field("onOwnerKicked", &Suite::onOwnerKicked)
-      .Call("AreAllTaken", &Suite::AreAllTaken)
       .Call("IsClean", &Suite::IsClean)
       .Call("IsSecondBest", &Suite::IsSecondBest)
       .Call("CleanStation", &Suite::CleanStation)

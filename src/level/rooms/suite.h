@@ -35,7 +35,6 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   static void Describe(engine::Type<Suite>& type);
   /// Some suite is clean and free.
   static bool HasSuites();
-  bool AreAllTaken() const { return !HasSuites(); }
 
   Guest* Owner() const { return owner.Get(); }
   /// The guest's own `SetSuite` calls this.

@@ -263,5 +263,29 @@ TEST_F(Families, TheMissingOneComesForThePictureOnceTheLevelIsWon) {
   EXPECT_FALSE(parent->order->lacksCompany);
 }
 
+TEST_F(Families, WhoSkipsTheCheersEarnsTheSamePictureSooner) {
+  int pay[2];
+  double seconds[2];
+  for (const bool isSkipped : {false, true}) {
+    Meet();
+    ObjectivesController::ScoreObjective->SetGoldScore(5000);
+    const double goal = engine::Clock::Get().RealTime();
+    Wait(3);
+    if (isSkipped) engine->input.Add({.kind = engine::InputEvent::Kind::Press, .pointer = 0, .position = {1, 1}});
+    ASSERT_TRUE(Until([] { return !LevelController::Playing(); }, 15));
+    seconds[isSkipped] = engine::Clock::Get().RealTime() - goal;
+    pay[isSkipped] = ObjectivesController::ScoreObjective->GoldScore() - 5000;
+    EXPECT_EQ(engine::Clock::Get().Scale(), 1);
+    Reset();
+    for (Guest* guest : {parent, child}) guest->Object().Destroy();
+    Station<Company>("Thing").Object().Parent()->Parent()->Destroy();
+    hotel->Destroy();
+    Frames(1);
+  }
+  EXPECT_GT(pay[0], 24 + 24) << "The child was on it, too.";
+  EXPECT_EQ(pay[0], pay[1]);
+  EXPECT_LT(seconds[1] + 1, seconds[0]);
+}
+
 }  // namespace
 }  // namespace Corvane

@@ -1,6 +1,7 @@
 #include "level/flow/cheers.h"
 
 #include <algorithm>
+#include <utility>
 #include <vector>
 
 #include "engine/input/input.h"
@@ -55,17 +56,26 @@ static void BringWhatIsCarried() {
     }
 }
 
-static bool IsWaitingForOthers(const Guest& guest) { return guest.IsWaiting() && guest.order->lacksCompany; }
+/// Null for those who want no picture together.
+static ScratchStation* CameraFor(const Guest& guest) {
+  auto* station = guest.order && !guest.order->IsOver() ? guest.order->Interactable() : nullptr;
+  const auto* queue = station ? station->Get<GuestQueue>() : nullptr;
+  return queue && queue->IsServedTogether() ? dynamic_cast<ScratchStation*>(station) : nullptr;
+}
 
-static bool IsAnyoneMissing() { return engine::AtWork<Guest>::First(IsWaitingForOthers); }
+/// Somebody is on the way to the camera, or waits there for others.
+static bool IsAnyoneMissing() {
+  return engine::AtWork<Guest>::First([](const Guest& one) {
+    return CameraFor(one) && (one.order->GetState() == Order::State::NON_SERVABLE || one.order->lacksCompany);
+  });
+}
 
 /// The camera has a self-timer, so that no family goes home without its picture.
 static bool TakePictures() {
   bool taken = false;
   for (const Guest* guest : engine::AtWork<Guest>::All()) {
-    auto* camera = guest->IsWaiting() ? dynamic_cast<ScratchStation*>(guest->order->Interactable()) : nullptr;
-    const auto* queue = camera ? camera->Get<GuestQueue>() : nullptr;
-    if (!queue || !queue->IsServedTogether()) continue;
+    ScratchStation* camera = guest->IsWaiting() ? CameraFor(*guest) : nullptr;
+    if (!camera) continue;
     if (auto* company = camera->Get<Company>()) company->Begin();
     for (const Guest* one : Guest::WaitingFor(*camera)) one->order->lacksCompany = false;  // Nobody else will come.
     camera->ServeAll();
@@ -113,21 +123,44 @@ static GuestBubble* NextWish(bool isStaffWorking) {
   return lowest == wishes.end() ? nullptr : *lowest;
 }
 
+namespace {
+
+/// Lets the rest go by in a moment, so that whoever does not want to see it earns just the same.
+class FastForward {
+ public:
+  ~FastForward() {
+    if (isOn && engine::Clock::Get().Scale() == fast) engine::Clock::Get().SetScale(normal);
+  }
+  /// Each frame, since a pause ends at normal speed.
+  void Update(bool isTapped) {
+    engine::Clock& clock = engine::Clock::Get();
+    if (isTapped && !std::exchange(isOn, true)) normal = clock.Scale();
+    if (isOn && clock.Scale() != 0) clock.SetScale(fast);
+  }
+
+ private:
+  static constexpr float fast = 10;
+  float normal = 1;
+  bool isOn = false;
+};
+
+}  // namespace
+
 engine::Routine Cheer(int& tips) {
-  constexpr float signAppears = 0.3f, between = 0.2f, tipLands = 0.9f, pictureIsSeen = 3, applause = 0.8f;
+  constexpr float signAppears = 0.3f, between = 0.2f, tipLands = 0.9f, pictureIsSeen = 1.7f, applause = 0.8f;
   const double bell = engine::Clock::Get().Time();
   const auto since = [=] { return float(engine::Clock::Get().Time() - bell); };
-  bool skipped = false;
+  FastForward rest;
   float end = signIsRead;
   const auto takePayments = [&] {
     if (TakePayments()) end = std::max(end, since() + paymentLands);
   };
   const auto wait = [&](float seconds) -> engine::Routine {
-    for (; seconds > 0 && !skipped; seconds -= engine::Clock::Get().Delta()) {
+    for (; seconds > 0; seconds -= engine::Clock::Get().Delta()) {
       takePayments();
       co_await engine::NextFrame();
       // A tap before that was still meant for somebody.
-      skipped = since() > signIsRead && engine::Input::Get().Pressed(engine::PointerButton::Left);
+      rest.Update(since() > signIsRead && engine::Input::Get().Pressed(engine::PointerButton::Left));
     }
   };
   const auto* bells = engine::Scenes::Get().First<ServedInARow>();
@@ -135,7 +168,7 @@ engine::Routine Cheer(int& tips) {
   co_await wait(signAppears);
   for (int guests = 1;;) {
     const bool isStaffWorking = since() < longestErrand;
-    const bool isMissing = isStaffWorking && !skipped && IsAnyoneMissing();
+    const bool isMissing = isStaffWorking && IsAnyoneMissing();
     if (since() > longestChoice) ChooseSuite();
     if (!isMissing && TakePictures()) end = since() + pictureIsSeen;
     takePayments();
@@ -147,8 +180,8 @@ engine::Routine Cheer(int& tips) {
       co_await wait(between);
     } else if (isStaffWorking && IsAnyoneServed()) {
       end = std::max(end, since() + paymentLands);
-      co_await engine::NextFrame();
-    } else if (isMissing || (isStaffWorking && !skipped && IsAnyoneAboutToPay())) {
+      co_await wait(between);
+    } else if (isMissing || (isStaffWorking && IsAnyoneAboutToPay())) {
       co_await wait(between);
     } else {
       break;
@@ -156,7 +189,7 @@ engine::Routine Cheer(int& tips) {
   }
   for (Servant* servant : engine::AtWork<Servant>::All()) servant->Cheer();
   end = std::max(end, since() + applause);
-  while (since() < end && !skipped) co_await wait(end - since());
+  while (since() < end) co_await wait(end - since());
 }
 
 }  // namespace Corvane

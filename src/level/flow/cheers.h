@@ -11,7 +11,7 @@ inline constexpr float paymentLands = 1.8f;
 bool IsAnyoneServed();
 
 /// The end of a won level. Whoever still waits cheers: one wish after the other pops and leaves a tip, which is added
-/// to `tips`. A tap has it done at once. Meanwhile the staff brings what it is about to bring.
+/// to `tips`. A tap has all that done in a moment. Meanwhile the staff brings what it is about to bring.
 engine::Routine Cheer(int& tips);
 
 }  // namespace Corvane

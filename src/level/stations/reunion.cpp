@@ -22,6 +22,7 @@ using State = Order::State;
 void Reunion::Describe(engine::Type<Reunion>& type) {
   type.Field("order", &Reunion::order)
       .Field("hurry", &Reunion::hurry)
+      .Field("haste", &Reunion::haste)
       .Field("plea", &Reunion::plea)
       .Field("over", &Reunion::over)
       .Field("pastimes", &Reunion::pastimes)
@@ -95,7 +96,15 @@ void Reunion::OnFrame() {
     if (!guest->order->lacksCompany) continue;
     PassTime(*guest);
     if (auto* line = Get<GuestQueue>()) line->LetReadyPass(guest);
-    if (isCalling) Call(*guest);
+  }
+  if (isCalling) Gather();
+}
+
+void Reunion::Gather() const {
+  for (const Guest* guest : engine::AtWork<Guest>::All()) {
+    if (!guest->order || guest->order->asset != order || guest->order->IsOver()) continue;
+    if (guest->personWalker) guest->personWalker->SetSpeed(haste);
+    if (IsAwaiting(*guest)) Call(*guest);
   }
 }
 

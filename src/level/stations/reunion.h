@@ -45,11 +45,14 @@ class Reunion : public engine::Component {
   bool IsAwaiting(const Guest& guest) const;
   /// Whoever waits has some fun meanwhile.
   void PassTime(const Guest& guest);
+  /// Whoever is on the way runs, and has the others called at once.
+  void Gather() const;
   /// Calls those whom the guest waits for, unless they are just being served.
   void Call(const Guest& guest) const;
 
   const GuestOrderAsset* order = nullptr;  ///< What they want to have together.
-  engine::TreeAsset* hurry = nullptr;      ///< The life of those who are called.
+  engine::TreeAsset* hurry = nullptr;      ///< The life of those who are called,
+  float haste = 640;                       ///< and how fast they run.
   std::string plea;                        ///< What they say to whoever wants to serve them too early,
   engine::Ref<engine::SceneObject> over;   ///< above their wishes.
   std::vector<std::string> pastimes;       ///< Gestures of those who wait, in turn.

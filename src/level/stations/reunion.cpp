@@ -80,6 +80,7 @@ void Reunion::Call(const Guest& guest) const {
     one->ignoresGuestCounter = true;  // It has come and will go only once.
     one->RoutineBehavior()->Stop();
     one->SetSuite(nullptr);
+    if (one->personWalker) one->personWalker->SetSpeed(haste);
     one->LogicBehavior()->SetTree(hurry);
   }
 }

@@ -12,6 +12,7 @@
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "hotel/hotel_config.h"
+#include "level/flow/level_controller.h"
 #include "level/rooms/suite.h"
 #include "level/stations/item_consumer.h"
 
@@ -49,6 +50,7 @@ void LevelAutoBot::OnLevelEnd(const Level_End&) {
 
 void LevelAutoBot::Update() {
   constexpr double fromTapToTap = 0.4;
+  if (!LevelController::TakesTasks()) return;  // Nobody taps on while all cheer.
   UpdateHandlers();
   const double now = Clock::Get().Time();
   if (!ReceptionDeskHandler::CanChooseSuite()) lastWithoutOffer = now;

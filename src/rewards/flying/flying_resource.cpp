@@ -23,7 +23,9 @@ void FlyingResource::Fly(float delay, float turn, float peakScale, FlyingResourc
       .AppendInterval(FlightTime - 2 * growing)
       .Append(engine::ScaleTo(icon, 0, growing));
   const engine::Vec3 from = icon.Position(), to = target->Position();
-  const engine::Vec3 bend{engine::Lerp(from.x, to.x, 0.25f), engine::Lerp(from.y, to.y, 0.85f), to.z};
+  // Each has a way of its own.
+  const float across = engine::Random::Get().Range(0.1f, 0.45f), up = engine::Random::Get().Range(0.6f, 1.0f);
+  const engine::Vec3 bend{engine::Lerp(from.x, to.x, across), engine::Lerp(from.y, to.y, up), to.z};
   const engine::Tween move = way == FlyingResourceWay::UpAndAcross
                                  ? engine::MoveAlong(icon, {bend, to}, engine::PathKind::Smooth, FlightTime)
                                  : engine::MoveTo(icon, to, FlightTime);

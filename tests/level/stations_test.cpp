@@ -169,13 +169,15 @@ TEST_F(Stations, OnlyThoseWhoLookAlikeAreOneFamily) {
   Begin(AnyGoal, R"(<object name="Corner">
     <Company bonuses="0 20" apart="0" alike="sleeve" pictures="Picture"/>
     <object name="Picture" active="false">
-      <WorthSign/>
+      <WorthSign number="Number"/>
+      <object name="Number"><Text/></object>
       <object name="Left"><RigPlayer rig="rigs/person" skin="anna"/></object>
       <object name="Right"><RigPlayer rig="rigs/person" skin="anna"/></object>
     </object>
   </object>)");
   Company& corner = Station<Company>("Corner");
   float place = 0;
+  int paid = 0;
   const auto added = [&](const char* skin) {
     Guest& guest = Come(R"(<PerformOrder order="check-in"/>)");
     guest.InChildren<engine::RigPlayer>()->SetSkin(skin);
@@ -183,13 +185,16 @@ TEST_F(Stations, OnlyThoseWhoLookAlikeAreOneFamily) {
     guest.Object().SetPosition({place -= 100, 0});
     const int before = guest.order->rewardConfig.fast;
     EXPECT_TRUE(corner.Serve(guest.Object()));
+    paid += guest.order->rewardConfig.fast;
     return guest.order->rewardConfig.fast - before;
   };
   corner.Begin();
   EXPECT_EQ(added("magnus"), 0);
   EXPECT_EQ(added("jule"), 20);
+  const int both = paid;
   EXPECT_EQ(added("zuri"), 0) << "She is somebody else's child.";
   EXPECT_TRUE(corner.Object().Find("Picture")->ActiveSelf());
+  EXPECT_EQ(corner.Object().Find("Picture/Number")->Get<engine::Text>()->Shown(), std::to_string(both));
   EXPECT_EQ(corner.Object().Find("Picture/Left")->Get<engine::RigPlayer>()->Skin(), "jule") << "She stands there.";
   EXPECT_EQ(corner.Object().Find("Picture/Right")->Get<engine::RigPlayer>()->Skin(), "magnus");
   corner.Begin();

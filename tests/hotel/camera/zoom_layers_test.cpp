@@ -75,6 +75,17 @@ TEST_F(ZoomLayers, PicturesFadeWithoutAJump) {
   EXPECT_EQ(picture.color.a, 1);
 }
 
+TEST_F(ZoomLayers, WordsBehindTheFrontComeAsItGoes) {
+  Show(far);
+  auto& words = *Make(R"(<CanvasGroup/><GroupZoomLayer layer="Facade" inverted="true"/>)").Get<engine::CanvasGroup>();
+  Frames(2);
+  EXPECT_EQ(words.alpha, 0);
+  Show(near);
+  EXPECT_LT(words.alpha, 0.2f);
+  Frames(40);
+  EXPECT_EQ(words.alpha, 1);
+}
+
 TEST_F(ZoomLayers, ALevelMayHideThemWhateverTheZoom) {
   Show(far);
   auto& picture = *Make(R"(<SpriteRenderer/><SpriteRendererZoomLayer layer="Facade"/><LevelVisibilityLayerDecorator/>)")

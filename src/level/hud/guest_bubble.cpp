@@ -208,6 +208,8 @@ void GuestBubble::OnFrame() {
 // The end of the order
 
 void GuestBubble::OnOrderUpdate(const std::shared_ptr<Order>& changed) {
+  // While it pops, the guest may have the next wish already.
+  if (changed != order) return;
   SetLocked(changed->IsLocked());
   engine::Animator& animator = *Get<engine::Animator>();
   switch (changed->GetState()) {

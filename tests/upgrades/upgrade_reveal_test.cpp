@@ -31,7 +31,7 @@ class UpgradeReveal : public UpgradesTest {
       <state name="Open" length="0.2" then="Waiting"/>
       <state name="Waiting"><go to="Close" when="finalize"/></state>
       <state name="Close" length="0.2" then="Idle"/></animator>)");
-    File("view.xml", R"(<CameraConfig outerBounds="0 0 1300 740" softBoundsOffset="25"/>)");
+    File("view.xml", R"(<CameraConfig outerBounds="0 0 2600 1480" softBoundsOffset="25"/>)");
     File("scenes/Hotel.xml", R"(<scene>
       <object name="Camera"><Camera/><BoundedCamera config="view"/></object>
       <object name="Desk">

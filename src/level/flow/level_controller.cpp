@@ -125,7 +125,6 @@ void LevelController::Reset() {
   closing.Stop();
   ended = false;
   takesTasks = true;
-  hasLeftTime = false;
   tips = 0;
   SetPlaying(false);
   for (const auto& objective : ObjectivesController::Objectives())
@@ -144,19 +143,8 @@ static bool AllGoalsReached() {
                              [](const auto& objective) { return !objective->IsActive() || objective->IsComplete(); });
 }
 
-void LevelController::LeaveTimeForLastOne() {
-  constexpr float enough = 10;
-  const IScoreObjective& score = *ObjectivesController::ScoreObjective;
-  ITimeObjective& time = *ObjectivesController::TimeObjective;
-  const bool isLast =
-      score.CountsGuests() && score.CurrentGoal() > 1 && score.CurrentGoal() - score.CurrentScore() == 1;
-  if (!isLast || std::exchange(hasLeftTime, true)) return;
-  time.AddTime(std::max(0.0f, enough - (time.MaxTime() - time.Time())));
-}
-
 void LevelController::OnObjectiveUpdate(const Objective_Update&) {
   if (!isPlaying || ended) return;
-  LeaveTimeForLastOne();
   bool allow = false, force = false;
   for (const auto& objective : ObjectivesController::Objectives()) {
     if (!objective->IsActive()) continue;

@@ -68,8 +68,6 @@ class LevelController : public engine::SceneSingleton<LevelController> {
  private:
   void SetPlaying(bool value);
   void OnObjectiveUpdate(const Objective_Update&);
-  /// Whoever hears that only one guest is missing has time to win that one.
-  void LeaveTimeForLastOne();
   void HandleLevelFailedClosed(const Window_Hide& event);
   void HandleSecondChanceUsed(const Game_SecondChanceUsed&);
   void HandleSecondChanceRejected(const Game_SecondChanceRejected&);
@@ -85,7 +83,6 @@ class LevelController : public engine::SceneSingleton<LevelController> {
   bool isPlaying = false;
   bool ended = false;  ///< It is decided how the level ends.
   bool takesTasks = true;
-  bool hasLeftTime = false;  ///< For the last one, which happens once.
   engine::Ref<LevelDirector> activeDirector;
   engine::RoutineHandle preparation, closing;
   bool isLevelHard = false;

@@ -230,22 +230,6 @@ TEST_F(LevelEnds, APromisedPrizeIsPaidOnceAndBeforeTheEnd) {
   EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), 9) << "What is earned after the bell cannot wait.";
 }
 
-TEST_F(LevelEnds, WhoeverLacksOneGuestWhenTimeIsNearlyUpCanStillWinThatOne) {
-  Begin("<score><match_keys>3</match_keys></score><time_limit>60</time_limit>");
-  IScoreObjective& score = *ObjectivesController::ScoreObjective;
-  ITimeObjective& time = *ObjectivesController::TimeObjective;
-  time.AddTime(-59);
-  score.SetMatchKeysScore(1);
-  EXPECT_LE(time.SecondsLeft(), 1);
-  score.SetMatchKeysScore(2);
-  EXPECT_GE(time.SecondsLeft(), 8);
-  Wait(9);
-  EXPECT_TRUE(LevelController::Undecided());
-  score.SetMatchKeysScore(2);
-  Wait(2);
-  EXPECT_FALSE(LevelController::Undecided()) << "That happens once.";
-}
-
 TEST_F(LevelEnds, MoreTimeIsSoldWhileSomebodyCanPay) {
   Begin("<score><gold>10</gold></score><time_limit>60</time_limit><guests>1</guests>");
   const auto isSold = [] {

@@ -8,9 +8,11 @@
 #include "level/objectives/objectives_controller.h"
 #include "level/second_chance/second_chance_controller.h"
 #include "player/money/balance_controller.h"
+#include "shop/adverts/televisor_window.h"
 #include "shop/open_shop.h"
 #include "streak/windows/streak_lose_confirm_window.h"
 #include "values/locale_utils.h"
+#include "windows/window_manager.h"
 
 namespace Corvane {
 
@@ -26,7 +28,8 @@ void SecondChanceWindow::Describe(engine::Type<SecondChanceWindow>& type) {
       .Field("goalBar", &SecondChanceWindow::goalBar)
       .Field("labelsPool", &SecondChanceWindow::labelsPool)
       .Field("picturesPool", &SecondChanceWindow::picturesPool)
-      .Field("pictures", &SecondChanceWindow::pictures);
+      .Field("pictures", &SecondChanceWindow::pictures)
+      .Inject(&SecondChanceWindow::TakeAds);
 }
 
 void SecondChanceWindow::Init() {
@@ -79,10 +82,18 @@ void SecondChanceWindow::AddAction(const SecondChanceConfigs::OfferActionData& a
 void SecondChanceWindow::UseChance() {
   SecondChanceController& chances = *SecondChanceController::Instance();
   if (answered) return;
-  if (!chances.HasEnoughCrystals()) return OpenShop();
+  if (!chances.HasEnoughCrystals()) return GetCrystals();
   answered = true;
   chances.UseSecondChance();
   HideWhenShown();
+}
+
+void SecondChanceWindow::GetCrystals() {
+  const int lacking = SecondChanceController::Instance()->Cost() - BalanceController::Instance()->Cryst();
+  if (lacking == 1 && ads->IsAdAvailableAndLoaded(AdTypes::Televisor))
+    WindowManager::TryShowWindow<TelevisorWindow>();
+  else
+    OpenShop();
 }
 
 void SecondChanceWindow::OnHideClick() {

@@ -13,10 +13,13 @@ class Sprite;
 
 namespace Corvane {
 
+class AdsController;
+
 /// Sells the player another chance before a level is lost.
 class SecondChanceWindow : public WindowController {
  public:
   static void Describe(engine::Type<SecondChanceWindow>& type);
+  void TakeAds(AdsController& controller) { ads = &controller; }
 
  protected:
   void Init() override;
@@ -28,8 +31,11 @@ class SecondChanceWindow : public WindowController {
   void AskToGoOn();
   void AddAction(const SecondChanceConfigs::OfferActionData& action);
   void UseChance();
+  /// A film pays a crystal. Whoever lacks more can buy some.
+  void GetCrystals();
   void RejectSecondChance();
 
+  AdsController* ads = nullptr;
   engine::Ref<engine::Button> useChanceButton;
   engine::Ref<engine::Text> costLabel, titleLabel, askLabel;
   engine::Ref<ObjectiveIcon> goalIcon;

@@ -196,6 +196,37 @@ TEST_F(LevelEnds, TheHostessCallsTheNextOneByHerselfWhenTheirRoomIsFree) {
   }
 }
 
+TEST_F(LevelEnds, TheClockWaitsForAWhileForTheLastGuestWhoseRoomIsReady) {
+  struct Case {
+    bool isRoomReady, isServed;
+    const char* end;
+  };
+  for (const auto& [isRoomReady, isServed, end] :
+       {Case{true, true, "won "}, {true, false, "lost "}, {false, false, "lost "}}) {
+    Begin("<score><match_keys>1</match_keys></score><time_limit>60</time_limit>");
+    At<Suite>("Sea").SetClean(isRoomReady);
+    Guest& guest = Come("<variable name='in' type='order' value='check-in'/><PerformOrder order='$in'/>");
+    ASSERT_TRUE(Until([&] { return Is(guest, Order::State::SERVABLE); }));
+    ObjectivesController::TimeObjective->EndNow();
+    Wait(3);
+    EXPECT_EQ(LevelController::Undecided(), isRoomReady);
+    if (isServed) {
+      Tap("Desk");
+      ASSERT_TRUE(Until([&] { return At<Suite>("Sea").Selector()->IsSelectable(); }));
+      Choose("Sea");
+    }
+    Wait(15);
+    EXPECT_FALSE(LevelController::Undecided());
+    EventManager::Fire(Game_SecondChanceRejected{});
+    EXPECT_EQ(told, end);
+    told.clear();
+    Reset();
+    guest.Object().Destroy();
+    hotel->Destroy();
+    Frames(1);
+  }
+}
+
 TEST_F(LevelEnds, WhoQuitsWhileEverybodyCheersHasWon) {
   Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
   const LevelId level = Progress().LevelId();

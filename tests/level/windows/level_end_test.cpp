@@ -242,6 +242,18 @@ TEST_F(LevelEnd, ASecondChanceIsPaidOnceAndTheLevelGoesOn) {
   Opened("RetryLevelWindow");
 }
 
+TEST_F(LevelEnd, WhoeverLacksOneCrystalForASecondChanceCanWatchAFilmForIt) {
+  ConfsController::Instance()->locks.Remove("Televisor");
+  BalanceController& balance = *BalanceController::Instance();
+  balance.AddCryst(SecondChanceController::Instance()->Cost() - 1 - balance.Cryst(), {"gift"});
+  NearlyReachGoal();
+  ObjectivesController::TimeObjective->AddTime(-1000);
+  TapOnce(*Opened("SecondChanceWindow").Find("Content/UseButton"));
+  TapTwice(*Opened("TelevisorWindow").Find("XButton"));
+  Frames(60);
+  EXPECT_TRUE(LevelController::Playing()) << "It can still be bought or declined.";
+}
+
 /// A win streak has begun with the first level.
 class StreakLevelEnd : public LevelEnd {
  protected:

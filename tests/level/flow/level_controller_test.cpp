@@ -208,16 +208,16 @@ TEST_F(LevelEnds, TheClockWaitsForAWhileForTheLastGuestWhoseRoomIsReady) {
     Guest& guest = Come("<variable name='in' type='order' value='check-in'/><PerformOrder order='$in'/>");
     ASSERT_TRUE(Until([&] { return Is(guest, Order::State::SERVABLE); }));
     ObjectivesController::TimeObjective->EndNow();
-    Wait(3);
+    Wait(1);
     EXPECT_EQ(LevelController::Undecided(), isRoomReady);
     if (isServed) {
       Tap("Desk");
       ASSERT_TRUE(Until([&] { return At<Suite>("Sea").Selector()->IsSelectable(); }));
       Choose("Sea");
     }
-    Wait(15);
-    EXPECT_FALSE(LevelController::Undecided());
-    EventManager::Fire(Game_SecondChanceRejected{});
+    EXPECT_TRUE(Until([] { return !LevelController::Undecided(); }, 16));
+    if (!isServed) EventManager::Fire(Game_SecondChanceRejected{});
+    EXPECT_TRUE(Until([this] { return !told.empty(); }, 15));
     EXPECT_EQ(told, end);
     told.clear();
     Reset();

@@ -43,6 +43,7 @@
 #include "level/items/item_heap.h"
 #include "level/items/item_keeper.h"
 #include "level/items/item_type.h"
+#include "level/items/treat.h"
 #include "level/light/day_night_cycler.h"
 #include "level/objectives/objectives_asset.h"
 #include "level/orders/bonus_order_reward_config.h"
@@ -178,6 +179,7 @@ void RegisterLevelTypes(engine::Types& types) {
   types.Add<Item>();
   types.Add<ItemHeap>();
   types.Add<ItemKeeper>();
+  types.Add<Treat>();
   types.AddAs<engine::VariableOf<ItemType>>("item");
 
   types.Add<ObjectivesAssetBase>();

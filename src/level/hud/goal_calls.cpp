@@ -43,6 +43,12 @@ void GoalCalls::OnOrderStateChange(const Order::StateChange& change) {
     SayOnce("Objectives/Calls/NoSmile");
 }
 
+engine::SceneObject* GoalCalls::MakeRoom() {
+  if (clip->Playing()) return nullptr;
+  clip->Play("aside");
+  return &text->Object();
+}
+
 void GoalCalls::SayOnce(const std::string& term) {
   if (clip->Playing() || !said.insert(term).second) return;
   text->SetTerm(term);

@@ -93,7 +93,7 @@ void ScoreObjWidget::AnimateScore(const Order_Finished& event) {
 void ScoreObjWidget::PopUp(ObjectiveType kind, engine::SceneObject& origin, const std::shared_ptr<Order>& order) {
   engine::SceneObject& flyer = objectsPools[kind]->Get();
   // Everyday pay hides no wish.
-  flyer.SetParent(order->guest && behindWishes ? behindWishes.Get() : &bar->Object());
+  flyer.SetParent(order->guest && behindWishes ? behindWishes.Get() : &Object());
   flyer.SetLocalScale(1);
   flyer.SetPosition(origin.Position());
   Start(Needed(flyer.Get<ScoreScript>()), order);

@@ -9,6 +9,7 @@
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "level/flow/level_controller.h"
+#include "level/hud/goal_calls.h"
 #include "level/hud/score_obj_widget.h"
 #include "level/objectives/objectives_controller.h"
 
@@ -43,20 +44,22 @@ void ServedInARow::OnStateChange(const Order::StateChange& change) {
   row = isSoon ? row + 1 : 1;
   last = now;
   Ring(row);
-  if (tip > 0 && IsFeat(row)) Start(Tip(change.order));
+  if (tip > 0 && IsFeat(row)) Start(Tip());
 }
 
 /// Once one has seen what the guest pays anyway.
-engine::Routine ServedInARow::Tip(std::shared_ptr<Order> served) {
+engine::Routine ServedInARow::Tip() {
   co_await engine::Seconds(1.3f);
   if (!LevelController::Playing()) co_return;
   const auto paid = std::make_shared<Order>();
-  paid->guest = served->guest;
   paid->Reward = {float(tip), 0};
   ObjectivesController::ScoreObjective->ApplyOrderReward(paid->Reward);
-  if (auto* scoreBar = engine::Scenes::Get().First<ScoreObjWidget>())
-    scoreBar->PopUp(ObjectiveType::InARow, scoreBar->Object(), paid);
   EventManager::Fire(Objective_Update{ObjectiveType::Gold});
+  auto* calls = engine::Scenes::Get().First<GoalCalls>();
+  if (!calls) co_return;
+  engine::SceneObject* place = calls->MakeRoom();
+  for (; !place; place = calls->MakeRoom()) co_await engine::NextFrame();
+  Needed(calls->Get<ScoreObjWidget>()).PopUp(ObjectiveType::InARow, *place, paid);
 }
 
 void ServedInARow::Ring(int guests) const {

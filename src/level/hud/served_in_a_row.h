@@ -30,7 +30,7 @@ class ServedInARow : public engine::Component {
  private:
   void OnLevelStart(const Level_Started&);
   void OnStateChange(const Order::StateChange& change);
-  engine::Routine Tip(std::shared_ptr<Order> served);
+  engine::Routine Tip();
 
   std::vector<engine::AudioClip*> bells;  ///< From the second guest on.
   engine::AudioClip* feat = nullptr;      ///< Rung instead where there is something to celebrate.

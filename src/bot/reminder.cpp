@@ -27,6 +27,12 @@ bool Reminder::TappedInVain() {
          !engine::EventSystem::HandlerAbove<engine::PointerClickHandler>(hit);
 }
 
+void Reminder::OnTaskGiven(const Game_TaskQueueCounter&) {
+  Forget();
+  seen = nullptr;
+  since = engine::Clock::Get().Time();
+}
+
 void Reminder::Forget() {
   target = nullptr;
   if (marker) marker->SetActive(false);
@@ -36,6 +42,7 @@ void Reminder::Forget() {
 void Reminder::OnLateFrame() {
   constexpr double interval = 0.2, again = 1.7;
   constexpr double ringComes = 5.5, fingerComes = 9, firstLevelsFinger = 4;
+  constexpr int callsInVain = 3;
   const double now = engine::Clock::Get().Time();
   // One that has gone by itself may soon serve somebody else.
   if (marker && !marker->ActiveSelf()) marker = nullptr;
@@ -44,11 +51,12 @@ void Reminder::OnLateFrame() {
   if (TappedInVain()) answerUntil = InAMoment();
   if (now < nextLook) return;
   nextLook = now + interval;
-  engine::SceneObject* wanted = LevelController::Undecided() ? taps.MostUrgent() : nullptr;
+  engine::SceneObject* wanted = LevelController::Undecided() ? taps.MostUrgent(seen.Get()) : nullptr;
+  if (!wanted) since = now;
   if (wanted != target.Get()) {
     Forget();
     target = wanted;
-    since = now;
+    calls = 0;
   }
   if (!wanted || now < nextCall) return;
   const bool isFirstLevel = ProgressController::Instance()->LevelId().level == 0;
@@ -59,6 +67,7 @@ void Reminder::OnLateFrame() {
   else
     return;
   nextCall = now + again;
+  if (++calls == callsInVain) seen = target;
 }
 
 }  // namespace Corvane

@@ -10,23 +10,27 @@ struct Game_TaskQueueCounter;
 
 /// Helps whoever hesitates: when somebody of the staff stands about and nobody is sent to what is most urgent, a ring
 /// pulses there after a while, and later a finger taps it. Taps that do nothing don't keep them away, and they go as
-/// soon as the player has understood. Who taps something that is of no use just now sees the ring at once.
+/// soon as the player has understood. What is called for in vain takes turns with what else there is to do. Who taps
+/// something that is of no use just now sees the ring at once.
 class Reminder : public engine::Component {
  public:
   static void Describe(engine::Type<Reminder>& type);
   void OnLateFrame() override;
 
  private:
-  void OnTaskGiven(const Game_TaskQueueCounter&) { Forget(); }
+  void OnTaskGiven(const Game_TaskQueueCounter&);
   void OnWork(const Interact::StateChange& change);
   /// Where nothing answers.
   static bool TappedInVain();
   void Forget();
 
   UsefulTaps taps;
-  double since = 0, nextLook = 0, nextCall = 0;
+  double since = 0;  ///< The player could have done something, and has not.
+  double nextLook = 0, nextCall = 0;
   double answerUntil = 0;  ///< A tap without use was just now.
+  int calls = 0;           ///< For the same target.
   engine::Ref<engine::SceneObject> target, marker;
+  engine::Ref<engine::SceneObject> seen;  ///< Called for in vain, so that other things have their turn.
 };
 
 }  // namespace Corvane

@@ -5,6 +5,7 @@
 #include "bot/hints/bot_hint.h"
 #include "bot/stations/reception_desk_handler.h"
 #include "engine/scene/scenes.h"
+#include "level/orders/move_in_order.h"
 #include "level/rooms/suite.h"
 #include "level/staff/hint.h"
 #include "level/staff/selector.h"
@@ -57,11 +58,21 @@ static const InteractableHandler& WithoutDetour(const InteractableHandler& erran
   return delivery == errands.end() ? errand : **delivery;
 }
 
+/// A tap on the suite that the guest would love calls the hostess, too.
+static engine::SceneObject* DreamSuite(const InteractableHandler& errand) {
+  const auto* checkIn = dynamic_cast<const ReceptionDeskHandler*>(&errand);
+  const Guest* guest = checkIn ? errand.Customer() : nullptr;
+  const auto* stay = guest ? dynamic_cast<const MoveInOrder*>(guest->order.get()) : nullptr;
+  const Suite* suite = stay && !stay->IsMoveOut() ? checkIn->TryFindRoom(true) : nullptr;
+  return suite && suite->IsFree() && stay->IsRight(*suite) ? &suite->Object() : nullptr;
+}
+
 /// What the station lacks, such as coffee beans, is to be had at another one.
 static engine::SceneObject* Place(const InteractableHandler& errand) {
   engine::SceneObject* next = errand.NextTap();
   // A hand has to be free first, or a suite to be chosen.
   if (next != &errand.GetInteractable()->Object()) return next;
+  if (engine::SceneObject* suite = DreamSuite(errand)) return suite;
   Interactable::HintList missing;
   errand.GetInteractable()->CanStart(errand.Servant(), &missing);
   const Hint* source = missing.empty() ? nullptr : engine::AtWork<Hint>::First([&](const Hint& one) {
@@ -81,16 +92,19 @@ static engine::SceneObject* Choice() {
   return nullptr;
 }
 
-engine::SceneObject* UsefulTaps::MostUrgent() {
+engine::SceneObject* UsefulTaps::MostUrgent(const engine::SceneObject* seen) {
   if (engine::SceneObject* choice = Choice()) return choice;
   std::vector<HandlerPtr> errands = Errands();
   std::ranges::stable_sort(errands, {}, PatienceLeft);
+  engine::SceneObject* again = nullptr;
   for (const HandlerPtr& errand : errands) {
     const Guest* guest = errand->Customer();
     if ((guest && CompanyBotHint::AdvisesToWait(*guest->order)) || !errand->GetCanStart()) continue;
-    if (engine::SceneObject* place = Place(WithoutDetour(*errand, errands))) return place;
+    engine::SceneObject* place = Place(WithoutDetour(*errand, errands));
+    if (place && place != seen) return place;
+    if (place) again = place;
   }
-  return nullptr;
+  return again;
 }
 
 }  // namespace Corvane

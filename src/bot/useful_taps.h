@@ -11,8 +11,8 @@ class UsefulTaps {
   /// suite to be chosen.
   bool Any();
   /// Where to tap for whoever loses patience first and can be seen to at once, or for a dirty suite; null when all who
-  /// could do so are busy.
-  engine::SceneObject* MostUrgent();
+  /// could do so are busy. What has been `seen` comes last.
+  engine::SceneObject* MostUrgent(const engine::SceneObject* seen = nullptr);
 
  private:
   /// What is to be used, for one guest each or for a dirty suite.

@@ -1,5 +1,6 @@
 #include "bot/useful_taps.h"
 
+#include "bot/stations/reception_desk_handler.h"
 #include "level/level_test.h"
 #include "level/staff/inventory_test.h"
 #include "level/stations/item_consumer.h"
@@ -66,9 +67,11 @@ TEST_F(UsefulTapsTest, WhoIsAboutToLoseHeartComesFirst) {
   At<Suite>("Garden").MakeDirty();
   EXPECT_EQ(taps.MostUrgent(), &At<Interactable>("Linen").Object());
   Come("<PerformOrder order='check-in'/>");
-  EXPECT_TRUE(Until([&] { return taps.MostUrgent() == &At<Interactable>("Desk").Object(); }));
-  Tap("Desk");
   EXPECT_TRUE(Until([&] { return taps.MostUrgent() == &At<Suite>("Sea").Object(); })) << "The other one is dirty.";
+  EXPECT_EQ(taps.MostUrgent(&At<Suite>("Sea").Object()), &At<Interactable>("Linen").Object()) << "It has its turn.";
+  Tap("Desk");
+  EXPECT_TRUE(Until([&] { return ReceptionDeskHandler::CanChooseSuite(); }));
+  EXPECT_EQ(taps.MostUrgent(), &At<Suite>("Sea").Object());
 }
 
 TEST_F(UsefulTapsTest, FullHandsAreEmptiedBeforeMoreIsFetched) {

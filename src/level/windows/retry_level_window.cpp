@@ -110,6 +110,13 @@ void RetryLevelWindow::FillRows() {
   ShowResult(*noBanished, *ObjectivesController::NoBanished);
 }
 
+/// What ended the level, as a group of terms; none where a window before has told it.
+static std::string Reason() {
+  const IGuestObjective& guests = *ObjectivesController::GuestsObjective;
+  if (ObjectivesController::TimeObjective->ForceLevelEnd()) return "TimeUp/";
+  return guests.IsActive() && guests.ForceLevelEnd() && !guests.IsGoalOutOfReach() ? "AllGone/" : "";
+}
+
 void RetryLevelWindow::ShowWords() {
   constexpr float close = 0.7f;
   const IScoreObjective& score = *ObjectivesController::ScoreObjective;
@@ -118,7 +125,7 @@ void RetryLevelWindow::ShowWords() {
   auto& parameters = Object().GetOrAdd<engine::TermParameters>();
   parameters.Set("MISSING", score.CurrentGoal() - score.CurrentScore());
   parameters.Set("COINS", coins);
-  LocaleUtils::SetLocale(words.Get(), wasClose ? "Windows/Retry/Close" : "Windows/Retry/Words", &Object());
+  LocaleUtils::SetLocale(words.Get(), "Windows/Retry/" + Reason() + (wasClose ? "Close" : "Words"), &Object());
   LocaleUtils::SetLocale(kept.Get(), "Windows/Retry/Kept", &Object());
   kept->Object().SetActive(coins > 0);
 }

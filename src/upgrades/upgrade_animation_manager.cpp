@@ -156,12 +156,13 @@ engine::Routine UpgradeAnimationManager::Visit(engine::Vec3 place, float after) 
 }
 
 /// As close as the menu in a wide window, where what hangs on the walls is clear of the bar above, and what stands at
-/// the front of the buttons below.
+/// the front of the buttons below. Nor does the hotel's front come between in very wide ones.
 static engine::Box ViewOf(const engine::Vec3& place) {
   constexpr float height = 698;
   const BoundedCamera& camera = *BoundedCamera::Instance();
-  const float level = camera.MenuBoundsSampled().center.y;
-  return camera.Sample({{place.x, level, 0}, {0, height, 0}}, camera.OuterSoftBounds(), 0);
+  const engine::Box& menu = camera.MenuBoundsSampled();
+  return camera.Sample({{place.x, menu.center.y, 0}, {0, std::min(height, menu.extents.y), 0}},
+                       camera.OuterSoftBounds(), 0);
 }
 
 /// How much of a view from its middle is seen well.

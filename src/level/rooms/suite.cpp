@@ -71,6 +71,7 @@ bool Suite::HasSuites() {
 void Suite::OnStart() {
   EventManager::Subscribe(this, &Suite::OnLevelReset);
   EventManager::Subscribe(this, &Suite::OnObjectiveUpdate);
+  EventManager::Subscribe(this, &Suite::OnOrderAssigned);
   EventManager::Subscribe(this, &Suite::OnOrderStateChange);
   if (selector) selector->onSelectionChangd.Add(this, &Suite::OnSelectionChanged);
   SetOwner(owner.Get());
@@ -292,7 +293,7 @@ void Suite::UpdateSleepFX() {
 void Suite::OnPointerDown(engine::PointerEvent&) {
   if (rope) rope->Play("swing");
   // It becomes free once its guest has paid.
-  if (owner && owner->IsWaiting()) return void(HintController::PointOut(owner->Object()));
+  if (owner && (owner->IsWaiting() || IsBeingLeft())) return void(HintController::PointOut(owner->Object()));
   for (ReceptionDesk* desk : engine::Scenes::Get().All<ReceptionDesk>())
     if (IsFree() && desk->Reserve(*this)) return;
   if (plate) plate->Play();

@@ -9,7 +9,7 @@
 #include "engine/scene/component.h"
 #include "engine/time/tween.h"
 #include "hotel/places/scene_position.h"
-#include "level/orders/order.h"
+#include "level/orders/perform_order.h"
 #include "level/rooms/suite_type.h"
 
 namespace engine {
@@ -92,6 +92,7 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   void OnLevelReset(const Level_Reset&);
   /// Somebody may have come, or gone.
   void OnObjectiveUpdate(const Objective_Update&) { UpdateWish(); }
+  void OnOrderAssigned(const PerformOrder::OrderAssigned&) { UpdateWish(); }
   void OnOrderStateChange(const Order::StateChange&) { UpdateWish(); }
   void OnSelectionChanged(bool);
   /// Nobody has to tell kinds of suites apart before a goal counts them.

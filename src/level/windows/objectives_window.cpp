@@ -90,16 +90,16 @@ void ObjectivesWindow::Show(std::function<void()> closed) {
 }
 
 void ObjectivesWindow::ShowObjectives() {
-  constexpr float fade = 0.2f, timeToRead = 0.9f, timeToReadMore = 1.8f, timeToRemember = 0.25f;
+  constexpr float fade = 0.2f, timeToRead = 0.9f, timeToReadMore = 1.8f, timeToRemember = 0.25f,
+                  timeToRememberMore = 1.1f;
   // The play window has just told the same.
   const bool isKnown = !ConfsController::Instance()->IsLocked("PlayWindow");
   blueScoreText->SetText(std::to_string(ObjectivesController::ScoreObjective->CurrentGoal()));
   blueScoreSample->SetActive(true);
   engine::Sequence sequence;
-  sequence.Append(engine::FadeTo(*blueScoreText, 1, fade))
-      .AppendInterval(isKnown                  ? timeToRemember
-                      : activedLimitsCount < 2 ? timeToRead
-                                               : timeToReadMore);
+  const float shown = isKnown ? (activedLimitsCount < 1 ? timeToRemember : timeToRememberMore)
+                              : (activedLimitsCount < 2 ? timeToRead : timeToReadMore);
+  sequence.Append(engine::FadeTo(*blueScoreText, 1, fade)).AppendInterval(shown);
   reading = sequence.OnComplete(this, &ObjectivesWindow::LetFly).Play();
   if (hurried) reading.Complete();
 }

@@ -268,6 +268,24 @@ TEST_F(Stays, WhoWaitsForASuiteLetsItsGuestPayFirst) {
   EXPECT_TRUE(Until([this] { return !At<Suite>("Sea").Owner(); }, 5)) << "tapped while walking up";
 }
 
+TEST_F(Stays, ARopeKeepsOthersOutFromWhenItsGuestSetsOutToPay) {
+  Begin(
+      AnyGoal,
+      R"(<object name="Chalet"><Suite type="garden" rope="Rope"/><object name="Rope" active="false"><ClipPlayer/></object></object>)");
+  Suite& chalet = Station<Suite>("Chalet");
+  const auto isRoped = [&] { return chalet.Object().Find("Rope")->Active(); };
+  Guest& guest = ComesTo("<WaitForEvent eventName='leave'/>" + std::string(CheckOut));
+  guest.SetSuite(&chalet);
+  Frames(2);
+  EXPECT_FALSE(isRoped());
+  guest.LogicBehavior()->SendEvent("leave");
+  Frames(2);
+  ASSERT_FALSE(Is(guest, State::SERVABLE)) << "still on the way";
+  EXPECT_TRUE(isRoped());
+  guest.ForceVacate();
+  EXPECT_FALSE(isRoped());
+}
+
 TEST_F(Stays, TheBedIsMadeWhileItsGuestPays) {
   Begin(AnyGoal,
         R"(<object name="Chalet"><Suite type="garden" unmade="Messy"/><object name="Messy" active="false"/></object>)");

@@ -292,8 +292,9 @@ void Suite::UpdateSleepFX() {
 
 void Suite::OnPointerDown(engine::PointerEvent&) {
   if (rope) rope->Play("swing");
-  // It becomes free once its guest has paid.
-  if (owner && (owner->IsWaiting() || IsBeingLeft())) return void(HintController::PointOut(owner->Object()));
+  // It becomes free once its guest has paid. Who is still on the way has no wish to put a ring around.
+  if (owner && owner->IsWaiting()) return void(HintController::PointOut(owner->Object()));
+  if (IsBeingLeft() && owner->bubblePin) return void(HintController::PointOut(*owner->bubblePin));
   for (ReceptionDesk* desk : engine::Scenes::Get().All<ReceptionDesk>())
     if (IsFree() && desk->Reserve(*this)) return;
   if (plate) plate->Play();

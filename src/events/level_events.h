@@ -22,6 +22,10 @@ struct Level_Started {};
 struct Level_Closing {
   bool Won;  ///< The goals are reached.
 };
+/// The goals are reached, and for so long everybody who is served pays double.
+struct Level_LastOrders {
+  float Seconds;
+};
 struct Level_End {
   bool Win;
   bool Forced;  ///< The player left; neither won nor lost.

@@ -28,9 +28,9 @@
 namespace Corvane {
 
 /// There is time to bring what is carried, but not to think long about a suite. In seconds, as all of these.
-static constexpr float longestErrand = 9, longestChoice = 1.5f;
-/// So long one sees at least that the goal is reached.
-static constexpr float signIsRead = 1;
+static constexpr float longestErrand = 5, longestChoice = 1.5f;
+/// Taps before that were still meant for somebody, in seconds.
+static constexpr float tapsGoOn = 1.5f;
 /// Far less than any wish pays, so that nobody is better left waiting.
 static constexpr int tip = 3;
 
@@ -147,11 +147,11 @@ class FastForward {
 }  // namespace
 
 engine::Routine Cheer(int& tips) {
-  constexpr float signAppears = 0.3f, between = 0.2f, tipLands = 0.9f, pictureIsSeen = 1.7f, applause = 0.8f;
+  constexpr float between = 0.2f, tipLands = 0.9f, pictureIsSeen = 1.7f, applause = 0.8f;
   const double bell = engine::Clock::Get().Time();
   const auto since = [=] { return float(engine::Clock::Get().Time() - bell); };
   FastForward rest;
-  float end = signIsRead;
+  float end = 0;
   const auto takePayments = [&] {
     if (TakePayments()) end = std::max(end, since() + paymentLands);
   };
@@ -159,13 +159,14 @@ engine::Routine Cheer(int& tips) {
     for (; seconds > 0; seconds -= engine::Clock::Get().Delta()) {
       takePayments();
       co_await engine::NextFrame();
-      // A tap before that was still meant for somebody.
-      rest.Update(since() > signIsRead && engine::Input::Get().Pressed(engine::PointerButton::Left));
+      rest.Update(since() > tapsGoOn && engine::Input::Get().Pressed(engine::PointerButton::Left));
     }
   };
   const auto* bells = engine::Scenes::Get().First<ServedInARow>();
   BringWhatIsCarried();
-  co_await wait(signAppears);
+  takePayments();
+  for (ReceptionDesk* desk : engine::Scenes::Get().All<ReceptionDesk>()) desk->ServeNext();
+  co_await wait(between);
   for (int guests = 1;;) {
     const bool isStaffWorking = since() < longestErrand;
     const bool isMissing = isStaffWorking && IsAnyoneMissing();

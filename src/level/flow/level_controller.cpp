@@ -13,6 +13,7 @@
 #include "events/level_events.h"
 #include "events/window_events.h"
 #include "level/flow/cheers.h"
+#include "level/flow/last_orders.h"
 #include "level/flow/level_director.h"
 #include "level/flow/level_intro_controller.h"
 #include "level/flow/level_stats.h"
@@ -125,6 +126,7 @@ void LevelController::Reset() {
   closing.Stop();
   ended = false;
   takesTasks = true;
+  isPayDoubled = false;
   tips = 0;
   SetPlaying(false);
   for (const auto& objective : ObjectivesController::Objectives())
@@ -180,8 +182,10 @@ static engine::Routine ServeLast() {
 engine::Routine LevelController::Celebrate() {
   const double end = engine::Clock::Get().Time() + paymentLands;
   while (!HasAllLanded() && engine::Clock::Get().Time() < end) co_await engine::NextFrame();
-  takesTasks = false;
+  isPayDoubled = true;
   EventManager::Fire(Level_Closing{true});
+  co_await LastOrders();
+  takesTasks = false;
   co_await Cheer(tips);
 }
 

@@ -45,6 +45,8 @@ class LevelController : public engine::SceneSingleton<LevelController> {
   void GameEnd(bool win);
   /// The coins that a lost level leaves: half of what guests have paid.
   static int Consolation();
+  /// From the goal on, guests pay double until the level ends.
+  static bool IsPayDoubled() { return Instance() && Instance()->isPayDoubled; }
   /// Tells the director.
   void SendLevelEvent(const std::string& event);
 
@@ -83,6 +85,7 @@ class LevelController : public engine::SceneSingleton<LevelController> {
   bool isPlaying = false;
   bool ended = false;  ///< It is decided how the level ends.
   bool takesTasks = true;
+  bool isPayDoubled = false;
   engine::Ref<LevelDirector> activeDirector;
   engine::RoutineHandle preparation, closing;
   bool isLevelHard = false;

@@ -62,7 +62,7 @@ bool Waves::Wave::DreamsOf(const SuiteType& kind) const {
 
 void Waves::Describe(engine::Type<Waves>& type) {
   type.Field("wave", &Waves::waves);
-  Hears(type, &Waves::OnGuestServed, &Waves::OnOrderStateChange);
+  Hears(type, &Waves::OnGuestServed, &Waves::OnOrderStateChange, &Waves::OnClosing);
 }
 
 int Waves::GuestCount() const {
@@ -97,6 +97,10 @@ void Waves::OnSuiteChanged(Suite& suite) {
 void Waves::OnOrderStateChange(const Order::StateChange& change) {
   const auto* checkIn = dynamic_cast<const MoveInOrder*>(change.order.get());
   if (checkIn && !checkIn->IsMoveOut() && change.state == Order::State::EXPIRED) givenBack.emplace_back();
+}
+
+void Waves::OnClosing(const Level_Closing& event) {
+  if (event.Won) StopRoutines();
 }
 
 engine::Routine Waves::LetCome() {

@@ -17,6 +17,7 @@ namespace Corvane {
 class GuestAssetBase;
 class OrderAsset;
 class Suite;
+struct Level_Closing;
 struct Objective_GuestServed;
 
 /// Who comes to a level, and when: one wave after the other, as long as the level is played. The very first guest is at
@@ -61,6 +62,8 @@ class Waves : public engine::Component {
   void OnGuestServed(const Objective_GuestServed&) { ++left; }
   void OnSuiteChanged(Suite& suite);
   void OnOrderStateChange(const Order::StateChange& change);
+  /// Once the goal is reached, nobody else comes.
+  void OnClosing(const Level_Closing& event);
   engine::Routine LetCome();
   engine::Routine Pause(const Wave& wave, std::vector<float> seconds);
 

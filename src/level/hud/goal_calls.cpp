@@ -10,7 +10,7 @@ namespace Corvane {
 
 void GoalCalls::Describe(engine::Type<GoalCalls>& type) {
   type.Field("text", &GoalCalls::text).Field("clip", &GoalCalls::clip);
-  Hears(type, &GoalCalls::OnPrepare, &GoalCalls::OnClosing, &GoalCalls::OnOrderStateChange);
+  Hears(type, &GoalCalls::OnPrepare, &GoalCalls::OnClosing, &GoalCalls::OnLastOrders, &GoalCalls::OnOrderStateChange);
 }
 
 void GoalCalls::OnPrepare(const Level_Prepare&) {
@@ -41,6 +41,11 @@ void GoalCalls::OnOrderStateChange(const Order::StateChange& change) {
   const bool wasSlow = change.state == Order::State::COMPLETE && change.order->GetSpeed() != Order::Speed::FAST;
   if (wasSlow && ObjectivesController::ScoreObjective->Type() == ObjectiveType::Smile)
     SayOnce("Objectives/Calls/NoSmile");
+}
+
+void GoalCalls::OnLastOrders(const Level_LastOrders&) {
+  text->SetTerm("Objectives/Calls/DoublePay");
+  clip->Play("last-orders");
 }
 
 engine::SceneObject* GoalCalls::MakeRoom() {

@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "engine/time/clock.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "level/flow/level_controller.h"
@@ -21,6 +22,7 @@ void StageTimer::OnCreate() {
   EventManager::Subscribe(this, &StageTimer::OnPrepare);
   EventManager::Subscribe(this, &StageTimer::OnTimeTick);
   EventManager::Subscribe(this, &StageTimer::OnLevelEnd);
+  EventManager::Subscribe(this, &StageTimer::OnLastOrders);
 }
 
 StageTimer* StageTimer::Current() {
@@ -44,23 +46,38 @@ void StageTimer::UpdatePause() {
   ObjectivesController::TimeObjective->TimerStarted = pauseSources.empty() && LevelController::Playing();
 }
 
-void StageTimer::ShowElapsed() {
+/// From 0 to 1.
+static float LevelElapsed() {
   const ITimeObjective& objective = *ObjectivesController::TimeObjective;
-  const float elapsed = objective.MaxTime() > 0 ? std::clamp(objective.Time() / objective.MaxTime(), 0.0f, 1.0f) : 1;
+  return objective.MaxTime() > 0 ? std::clamp(objective.Time() / objective.MaxTime(), 0.0f, 1.0f) : 1;
+}
+
+void StageTimer::ShowElapsed(float elapsed) {
   timerCircle->SetFillAmount(elapsed);
   timerCircle->color = grad.At(elapsed);
 }
 
 void StageTimer::OnPrepare(const Level_Prepare&) {
+  StopRoutines();
   isLevelOver = false;
-  ShowElapsed();
+  ShowElapsed(LevelElapsed());
   SetTimer(ObjectivesController::TimeObjective->MaxTime());
 }
 
 void StageTimer::OnTimeTick(const Objective_TimeTick&) {
   if (isLevelOver) return;
-  ShowElapsed();
+  ShowElapsed(LevelElapsed());
   SetTimer(ObjectivesController::TimeObjective->MaxTime() - ObjectivesController::TimeObjective->Time());
+}
+
+void StageTimer::OnLastOrders(const Level_LastOrders& event) { Start(CountDown(event.Seconds)); }
+
+engine::Routine StageTimer::CountDown(float seconds) {
+  for (float left = seconds; left > 0 && LevelController::TakesTasks(); left -= engine::Clock::Get().Delta()) {
+    ShowElapsed(1 - left / seconds);
+    SetTimer(left);
+    co_await engine::NextFrame();
+  }
 }
 
 void StageTimer::SetTimer(float seconds) {

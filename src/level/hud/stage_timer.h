@@ -4,12 +4,15 @@
 
 #include "engine/draw/gradient.h"
 #include "engine/scene/component.h"
+#include "engine/time/routine.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
 
 namespace Corvane {
 
+struct Level_Closing;
 struct Level_End;
+struct Level_LastOrders;
 struct Level_Prepare;
 struct Objective_TimeTick;
 struct Objective_Update;
@@ -32,7 +35,10 @@ class StageTimer : public engine::Component {
   void OnPrepare(const Level_Prepare&);
   void OnTimeTick(const Objective_TimeTick&);
   void OnLevelEnd(const Level_End&) { isLevelOver = true; }
-  void ShowElapsed();
+  void OnLastOrders(const Level_LastOrders& event);
+  /// It now shows how long guests still pay double.
+  engine::Routine CountDown(float seconds);
+  void ShowElapsed(float elapsed);
   void UpdatePause();
 
   engine::Ref<engine::Image> timerCircle;

@@ -6,6 +6,7 @@
 #include "configuration/confs_holder.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
+#include "level/flow/level_controller.h"
 #include "level/objectives/objectives_controller.h"
 
 namespace Corvane {
@@ -68,7 +69,7 @@ bool IScoreObjective::IsUnlocked(ObjectiveType type) {
 
 bool IScoreObjective::IsGoldDoubled() {
   const BoostersController* boosters = BoostersController::Instance();
-  return boosters && boosters->IsBoosterActive(BoosterName::DoubleIncome);
+  return LevelController::IsPayDoubled() || (boosters && boosters->IsBoosterActive(BoosterName::DoubleIncome));
 }
 
 void IScoreObjective::ApplyOrderReward(const Order::OrderReward& reward) {

@@ -49,7 +49,7 @@ class IScoreObjective : public ILevelObjective {
   void ApplyOrderReward(const Order::OrderReward& reward);
   /// Kinds that the player has not come to yet are neither collected nor paid.
   static bool IsUnlocked(ObjectiveType type);
-  /// A booster makes gold count twice.
+  /// By a booster, or because the goal is reached.
   static bool IsGoldDoubled();
   void FillEarnedCoins(engine::OrderedMap<ObjectiveType, int>& coins) const;
 

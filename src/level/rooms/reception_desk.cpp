@@ -4,7 +4,6 @@
 #include "engine/scene/scenes.h"
 #include "engine/time/clock.h"
 #include "events/event_manager.h"
-#include "events/level_events.h"
 #include "hotel/comments/bark_bubble.h"
 #include "hotel/comments/bark_controller.h"
 #include "level/flow/level_controller.h"
@@ -34,7 +33,6 @@ void ReceptionDesk::Describe(engine::Type<ReceptionDesk>& type) {
       .Call("IsAwaitedBy", &ReceptionDesk::IsAwaitedBy)
       .Call("CleanSuites", &ReceptionDesk::CleanSuites)
       .Call("ServeAll", &ReceptionDesk::ServeAll);
-  Hears(type, &ReceptionDesk::OnClosing);
 }
 
 void ReceptionDesk::OnCreate() {
@@ -270,9 +268,8 @@ bool ReceptionDesk::TakePayments() {
   return paid;
 }
 
-void ReceptionDesk::OnClosing(const Level_Closing& event) {
-  if (event.Won) TakePayments();
-  const Guest* next = event.Won && !isQueued ? FirstServable() : nullptr;
+void ReceptionDesk::ServeNext() {
+  const Guest* next = isQueued ? nullptr : FirstServable();
   const auto* stay = next ? dynamic_cast<const MoveInOrder*>(next->order.get()) : nullptr;
   const auto fits = [=](const Suite& suite) { return suite.IsFree() && stay->IsRight(suite); };
   TaskQueue* tasks = TaskQueue::GetInstance(servantRole);

@@ -11,7 +11,6 @@ class MoveInOrder;
 class Order;
 class RoomBase;
 class Suite;
-struct Level_Closing;
 
 /// Where guests check in and out. For a check-in the player picks one of the free, clean suites.
 class ReceptionDesk : public Interactable {
@@ -45,6 +44,8 @@ class ReceptionDesk : public Interactable {
 
   /// Whoever is leaving pays without being called. False when nobody is.
   bool TakePayments();
+  /// The hostess calls the next one by herself, so that nobody is left standing beside a free suite.
+  void ServeNext();
   void CleanSuites();
   /// Everyone who waits there is served at once, as far as there are suites.
   void ServeAll();
@@ -66,9 +67,6 @@ class ReceptionDesk : public Interactable {
  private:
   Guest* FirstLeaving() const;
   bool IsChoosing() const { return currentGuest && !moveOut && !moveInTo; }
-  /// Once the goal is reached the hostess calls the next one by herself, so that nobody is left standing beside a free
-  /// suite.
-  void OnClosing(const Level_Closing& event);
   /// Somebody is sent here.
   void Call();
   /// The suites can be chosen until `EndOffer`, whatever becomes of them meanwhile.

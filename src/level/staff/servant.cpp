@@ -25,7 +25,7 @@ void Servant::Describe(engine::Type<Servant>& type) {
       .Call("HasFreeHands", &Servant::HasFreeHands)
       .Call("HasItem", &Servant::HasItem)
       .Call("IsBusy", &Servant::IsBusy);
-  Hears(type, &Servant::OnLevelEnd, &Servant::OnLevelStarted, &Servant::OnBoosterSpent);
+  Hears(type, &Servant::OnLevelEnd, &Servant::OnLevelStarted, &Servant::OnLastOrders, &Servant::OnBoosterSpent);
 }
 
 Servant* Servant::GetServant(Role role) {

@@ -20,6 +20,7 @@ class Item;
 class SpeedBooster;
 struct Booster_Spent;
 struct Level_End;
+struct Level_LastOrders;
 struct Level_Started;
 
 /// Someone who works in the hotel and does what the player taps, with a few hands to carry things in.
@@ -72,6 +73,7 @@ class Servant : public Character {
 
  private:
   void OnLevelStarted(const Level_Started&);
+  void OnLastOrders(const Level_LastOrders&) { EnableSpeedBooster(); }
   void OnLevelEnd(const Level_End& event);
   void OnBoosterSpent(const Booster_Spent& event);
   void DisableSpeedBooster();

@@ -114,9 +114,27 @@ TEST_F(LevelEnds, WhoeverStillWaitsForSomethingTipsWhenTheGoalIsReached) {
   ASSERT_TRUE(Until([&] { return Is(guest, Order::State::SERVABLE); }));
   const int coins = Balance().Coins();
   ObjectivesController::ScoreObjective->SetGoldScore(10);
-  ASSERT_TRUE(Until([this] { return !told.empty(); }, 5));
+  ASSERT_TRUE(Until([this] { return !told.empty(); }, 10));
   EXPECT_EQ(told, "won ");
-  EXPECT_EQ(Balance().Coins(), coins + 10 + 3);
+  EXPECT_EQ(Balance().Coins(), coins + 10 + 2 * 3);
+}
+
+TEST_F(LevelEnds, WhoIsServedAfterTheGoalPaysDouble) {
+  Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
+  Guest& guest = Come("<variable name='juice' type='order' value='juice'/><PerformOrder order='$juice'/>");
+  guest.SetSuite(&At<Suite>("Garden"));
+  ASSERT_TRUE(Until([&] { return Is(guest, Order::State::SERVABLE); }));
+  ObjectivesController::ScoreObjective->SetGoldScore(10);
+  Wait(1);
+  Tap("Juice");
+  Tap("Garden/Service");
+  ASSERT_TRUE(Until([&] { return Is(guest, Order::State::COMPLETE); }));
+  const int paid = int(guest.order->Reward.Gold.Calculate());
+  EXPECT_GT(paid, 0);
+  EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), 10 + 2 * paid);
+  EXPECT_TRUE(Until([this] { return !told.empty(); }, 4)) << "Nobody else waits.";
+  Reset();
+  EXPECT_FALSE(IScoreObjective::IsGoldDoubled());
 }
 
 TEST_F(LevelEnds, WhoeverIsLeavingWhenTheGoalIsReachedPaysInFullWithOrWithoutATap) {
@@ -127,8 +145,8 @@ TEST_F(LevelEnds, WhoeverIsLeavingWhenTheGoalIsReachedPaysInFullWithOrWithoutATa
     ASSERT_TRUE(Until([&] { return Is(first, Order::State::SERVABLE) && Is(second, Order::State::SERVABLE); }));
     if (isCalled) Tap("Desk");
     ObjectivesController::ScoreObjective->SetGoldScore(10);
-    ASSERT_TRUE(Until([this] { return !told.empty(); }, 5));
-    EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), 10 + 6 + 6);
+    ASSERT_TRUE(Until([this] { return !told.empty(); }, 10));
+    EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), 10 + 2 * (6 + 6));
     told.clear();
     Reset();
     for (Guest* guest : {&first, &second}) guest->Object().Destroy();

@@ -74,6 +74,20 @@ TEST_F(UsefulTapsTest, WhoIsAboutToLoseHeartComesFirst) {
   EXPECT_EQ(taps.MostUrgent(), &At<Suite>("Sea").Object());
 }
 
+TEST_F(UsefulTapsTest, NobodyIsSentPastTheRoomOfTheirDreams) {
+  Begin("<score><match_keys>2</match_keys></score><time_limit>1000</time_limit>");
+  Guest& first = Come("<PerformOrder order='check-in'/>");
+  EXPECT_TRUE(Until([&] { return first.IsServable(); }));
+  first.DecayOrderToRed();
+  Tap("Desk");
+  EXPECT_TRUE(Until([&] { return ReceptionDeskHandler::CanChooseSuite(); }));
+  EXPECT_EQ(taps.MostUrgent(), &At<Suite>("Sea").Object()) << "However long the guest has waited.";
+  Guest& leaving = Come("<PerformOrder order='check-out'/>");
+  leaving.SetSuite(&At<Suite>("Sea"));
+  EXPECT_TRUE(Until([&] { return leaving.IsServable(); }));
+  EXPECT_EQ(taps.MostUrgent(), &leaving.Object()) << "Once that one has paid, it is free.";
+}
+
 TEST_F(UsefulTapsTest, FullHandsAreEmptiedBeforeMoreIsFetched) {
   Begin();
   File("towel.xml", R"(<OrderItemAsset itemType="linen" config="20 20 20" rewardConfig="9 6 3"

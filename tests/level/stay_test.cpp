@@ -165,13 +165,34 @@ TEST_F(Stays, MissedDreamRoomsAreCounted) {
     Wait(0.5);
     Choose(suite);
     if (suite == std::string("Garden")) {
+      Wait(4);
+      Choose(suite);
       Wait(0.5);
-      EXPECT_TRUE(Is(guest, State::SERVABLE)) << "Nobody misses a dream room by one tap.";
+      EXPECT_TRUE(Is(guest, State::SERVABLE)) << "Nobody misses a dream room by one tap, nor by one long after.";
       Choose(suite);
     }
     ASSERT_TRUE(Until([&] { return Is(guest, State::COMPLETE); }, 5)) << suite;
     EXPECT_EQ(missed(), "1/2") << suite;
     EXPECT_EQ(guest.order->Reward.Likes.Calculate() > 0, suite == std::string("Sea")) << suite;
+  }
+}
+
+TEST_F(Stays, OnlyWhoHesitatesOrLearnsIsShownTheDreamRoom) {
+  Begin();
+  const auto isMarked = [this] { return At<Suite>("Sea").Object().Find("Selector/Green")->Active(); };
+  for (const bool learns : {true, false}) {
+    Guest& guest = ComesTo(CheckIn);
+    ASSERT_TRUE(WaitsForService(guest));
+    if (learns) At<ReceptionDesk>("Desk").GuideNext(1);
+    Tap("Desk");
+    ASSERT_TRUE(IsOffered("Sea"));
+    EXPECT_EQ(isMarked(), learns);
+    Wait(3.5);
+    EXPECT_TRUE(isMarked());
+    EXPECT_FALSE(At<Suite>("Garden").Object().Find("Selector/Green")->Active());
+    Choose("Sea");
+    ASSERT_TRUE(Until([&] { return Is(guest, State::COMPLETE); }, 1));
+    guest.SetSuite(nullptr);
   }
 }
 

@@ -18,19 +18,36 @@ bool ReceptionDeskHandler::CanChooseSuite() {
   });
 }
 
+/// Whoever waits for too long pays little in any suite, but may still bring a key.
+static bool IsWorthDreaming(const Order& order) {
+  return order.GetSpeed() != Order::Speed::SLOW ||
+         ObjectivesController::ScoreObjective->Type() == ObjectiveType::MatchKey;
+}
+
 void ReceptionDeskHandler::HandleCustomerUpdated() {
   suiteType = {};
   const Guest* guest = Customer();
-  if (!guest || !guest->order || guest->order->GetSpeed() == Order::Speed::SLOW) return;
+  if (!guest || !guest->order || !IsWorthDreaming(*guest->order)) return;
   if (const auto* checkIn = dynamic_cast<const MoveInAsset*>(guest->order->asset))
     suiteType = checkIn->correctSuiteType;
 }
 
-bool ReceptionDeskHandler::IsCustomersTurn() const { return Customer() && interactable->FirstServable() == Customer(); }
+bool ReceptionDeskHandler::IsCustomersTurn() const {
+  const Guest* chosenFor = interactable->ChoosesFor();
+  return Customer() && (chosenFor ? chosenFor : interactable->FirstServable()) == Customer();
+}
+
+bool ReceptionDeskHandler::IsDreamFreedByCustomer() const {
+  const Suite* left = Customer() ? Customer()->GetSuite() : nullptr;
+  const Guest* chosenFor = interactable->ChoosesFor();
+  const auto* stay = left && chosenFor ? dynamic_cast<const MoveInOrder*>(chosenFor->order.get()) : nullptr;
+  return stay && stay->IsRight(*left) &&
+         !engine::AtWork<Suite>::First([=](const Suite& one) { return one.IsFree() && stay->IsRight(one); });
+}
 
 bool ReceptionDeskHandler::GetCanStart() {
   // A lesson may have come between the taps on the desk and on a suite.
-  if (CanChooseSuite()) return true;
+  if (CanChooseSuite()) return IsCustomersTurn() || IsDreamFreedByCustomer();
   if (!IsCustomersTurn() || ServantIsBusy()) return false;
   if (!interactable->CurrentGuestMoveOut() && !TryFindRoom(true)) return false;
   return StationCanStart();
@@ -47,7 +64,10 @@ void ReceptionDeskHandler::HandleUpdate() {
   const bool moveOut = interactable->CurrentGuestMoveOut();
   switch (state) {
     case State::ClickSelf:
-      if (ServantIsBusy()) {
+      if (CanChooseSuite() && !IsCustomersTurn()) {
+        Tap();
+        state = State::Done;
+      } else if (ServantIsBusy()) {
         if (CanChooseSuite()) state = State::ClickNearestRoom;
       } else if (moveOut || TryFindRoom(true)) {
         Tap();
@@ -72,7 +92,7 @@ void ReceptionDeskHandler::HandleUpdate() {
 }
 
 engine::SceneObject* ReceptionDeskHandler::NextTap() const {
-  if (!CanChooseSuite()) return InteractableHandler::NextTap();
+  if (!CanChooseSuite() || !IsCustomersTurn()) return InteractableHandler::NextTap();
   const Suite* room = TryFindRoom(true);
   return room ? &room->Object() : nullptr;
 }
@@ -93,7 +113,7 @@ bool ReceptionDeskHandler::CorrectTypeIsWorthWaiting() const {
   const bool wanted =
       (score.GoldScore() < score.GoldGoal() && !strict) || score.MatchKeysScore() < score.MatchKeyGoal();
   const Guest* guest = Customer();
-  return wanted && !suiteType.key.empty() && guest && guest->order && guest->order->GetSpeed() != Order::Speed::SLOW;
+  return wanted && !suiteType.key.empty() && guest && guest->order && IsWorthDreaming(*guest->order);
 }
 
 Suite* ReceptionDeskHandler::TryFindRoom(bool clean) const {

@@ -292,16 +292,12 @@ void GuestBubble::ClearSmile() {
   smile = nullptr;
 }
 
-// A tap on what is wanted is a tap on where it is to be had. Whoever is not the first there shows who is.
+// A tap on what is wanted is a tap on where it is to be had.
 void GuestBubble::OnPointerDown(engine::PointerEvent& event) {
   Interactable* target = order ? order->Interactable() : hintedAt.Get();
   if (!target || !target->Object().Active()) return;
   auto* desk = order ? dynamic_cast<ReceptionDesk*>(target) : nullptr;
-  const Guest* first = desk ? desk->FirstServable() : nullptr;
-  if (first && order->guest != first) {
-    HintController::PointOut(first->Object());
-    if (desk->PutsOff(*order->guest)) return;
-  }
+  if (desk && desk->PutsOff(*order->guest)) return;
   engine::EventSystem::SendTo(target->Object(), &engine::PointerDownHandler::OnPointerDown, event);
 }
 

@@ -49,9 +49,10 @@ void MoveInOrder::InitBehavior(engine::BehaviorTree& routine) {
   variables.Update("luggage", life && guest->LogicBehavior()->Variables().Read<bool>("luggage"));
 }
 
+bool MoveInOrder::HasDream() const { return !AssetOf(*this).correctSuiteType.key.empty(); }
+
 bool MoveInOrder::IsRight(const Suite& suite) const {
-  const SuiteType& right = AssetOf(*this).correctSuiteType;
-  return right.key.empty() || suite.type == right;
+  return !HasDream() || suite.type == AssetOf(*this).correctSuiteType;
 }
 
 bool MoveInOrder::TryMoveIn(Suite& suite) {

@@ -14,6 +14,8 @@ class MoveInOrder : public RoutineOrder {
   /// Names the match key in the suite's colour.
   std::string MatchKeyName() const;
   bool IsMoveOut() const { return moveOut; }
+  /// It would love one kind of suite more than others.
+  bool HasDream() const;
   /// Whether the guest dreams of such a suite, or of none.
   bool IsRight(const Suite& suite) const;
   /// The guest takes the suite, if that is of a kind that it accepts.

@@ -1,5 +1,6 @@
 #include "level/rooms/reception_desk.h"
 
+#include "engine/animation/rig_player.h"
 #include "engine/collections/pick.h"
 #include "engine/scene/scenes.h"
 #include "engine/time/clock.h"
@@ -14,6 +15,7 @@
 #include "level/orders/move_in_order.h"
 #include "level/rooms/dual_reception_desk.h"
 #include "level/rooms/suite.h"
+#include "level/staff/hint_controller.h"
 #include "level/staff/selector.h"
 #include "level/staff/servant.h"
 #include "level/staff/task_queue.h"
@@ -28,9 +30,11 @@ void ReceptionDesk::Describe(engine::Type<ReceptionDesk>& type) {
       .Field("guestPoint", &ReceptionDesk::guestPoint)
       .Field("servantPoint", &ReceptionDesk::servantPoint)
       .Field("leavePoint", &ReceptionDesk::leavePoint)
+      .Field("turn", &ReceptionDesk::turn)
       .Field("room", &ReceptionDesk::room)
       .Field("queue", &ReceptionDesk::queue)
       .Call("IsAwaitedBy", &ReceptionDesk::IsAwaitedBy)
+      .Call("GuideNext", &ReceptionDesk::GuideNext)
       .Call("CleanSuites", &ReceptionDesk::CleanSuites)
       .Call("ServeAll", &ReceptionDesk::ServeAll);
 }
@@ -60,7 +64,12 @@ bool ReceptionDesk::IsAwaitedBy(engine::Ref<Guest> guest) const {
   return guest && !isQueued && FirstServable() == guest.Get();
 }
 
-void ReceptionDesk::OnPointerDown(engine::PointerEvent&) {
+void ReceptionDesk::OnPointerDown(engine::PointerEvent& event) {
+  const auto isTapped = [&](const Guest& guest) {
+    return guest.IsServable() && queue->GetSeat(guest.Object()) == event.hit.object;
+  };
+  const Guest* tapped = queue ? queue->FindFirst(isTapped) : nullptr;
+  if (tapped && PutsOff(*tapped)) return;
   // Somebody comes to pay while a suite is being chosen, perhaps for the very one that is waited for.
   isPutOff = isQueued && queue && queue->FindFirst([](const Guest& guest) { return bool(guest.GetSuite()); });
   Call();
@@ -101,7 +110,8 @@ void ReceptionDesk::SetTalking(Servant* servant, bool value) {
 void ReceptionDesk::OnStart(Servant& servant) {
   hostess = servant;
   moveInTo = nullptr;
-  isOver = isAsked = false;
+  isOver = false;
+  asked = nullptr;
   currentGuest = FirstServable();
   if (!currentGuest) return;
   currentGuest->OnOrderUpdate.Add(this, &ReceptionDesk::OnOrderUpdate);
@@ -109,6 +119,9 @@ void ReceptionDesk::OnStart(Servant& servant) {
   moveOut = !order || order->IsMoveOut();
   if (!moveOut) {
     SetTalking(&servant, true);
+    const bool isGuided = order->HasDream() && guided > 0;
+    if (isGuided) --guided;
+    areDreamsMarked = isGuided || !order->HasDream();
     const engine::Ref<Suite> first = reserved.empty() ? nullptr : reserved.front();
     if (!reserved.empty()) reserved.erase(reserved.begin());
     if (first && first->IsFree() && order->IsRight(*first)) {
@@ -124,6 +137,11 @@ void ReceptionDesk::OnStart(Servant& servant) {
 void ReceptionDesk::OnOrderUpdate(const std::shared_ptr<Order>& changed) { isOver = isOver || changed->IsOver(); }
 
 void ReceptionDesk::BeginOffer() {
+  offeredAt = engine::Clock::Get().Time();
+  if (turn) {
+    turn->SetPosition(currentGuest->Object().Position());
+    turn->SetActive(true);
+  }
   if (LevelController* level = LevelController::Instance())
     level->OnSuitesChanged.Add(this, &ReceptionDesk::UpdateSelector);
   OfferSuites();
@@ -139,8 +157,10 @@ void ReceptionDesk::OfferSuites() {
   for (Suite* suite : engine::AtWork<Suite>::All()) suite->SetSelectionMaterial(true);
 }
 
+/// For what the hostess says, in seconds.
+static constexpr float readingTime = 2.8f;
+
 void ReceptionDesk::Say(const char* term, engine::SceneObject* place) {
-  constexpr float readingTime = 2.4f;
   BarkController* barks = hostess && hostess->bubblePin ? BarkController::Instance() : nullptr;
   if (!barks) return;
   Hush();
@@ -166,24 +186,37 @@ void ReceptionDesk::Hush() {
   words = nullptr;
 }
 
-void ReceptionDesk::Ask(const Suite& tapped) {
-  isAsked = true;
+void ReceptionDesk::Ask(Suite& tapped) {
+  asked = tapped;
+  askedUntil = engine::Clock::Get().Time() + readingTime;
   Answer(tapAgain, &tapped.Object());
+  MarkDreams();
 }
+
+bool ReceptionDesk::IsAsking() const { return IsChoosing() && asked && engine::Clock::Get().Time() < askedUntil; }
 
 void ReceptionDesk::Choose(Suite& suite) {
   // The tap may have been meant for somebody further back.
-  if (!isAsked && AreMissesCounted() && suite.IsFree() && !order->IsRight(suite)) return Ask(suite);
+  const bool isAnswer = IsAsking() && asked.Get() == &suite;
+  if (!isAnswer && AreMissesCounted() && suite.IsFree() && !order->IsRight(suite)) return Ask(suite);
   moveInTo = suite;
 }
 
-bool ReceptionDesk::PutsOff(const Guest& guest) {
-  if (!IsChoosing() || &guest == currentGuest.Get() || guest.GetSuite()) return false;
-  Answer("Guests/OneByOne");
-  return true;
+static void Gesture(const Guest& guest, const char* clip) {
+  if (auto* body = guest.InChildren<engine::RigPlayer>()) body->Gesture(clip);
 }
 
-void ReceptionDesk::Advise(const Suite* tapped) {
+bool ReceptionDesk::PutsOff(const Guest& guest) {
+  const Guest* first = IsChoosing() ? currentGuest.Get() : FirstServable();
+  if (!first || first == &guest || (IsChoosing() && guest.GetSuite())) return false;
+  HintController::PointOut(first->Object());
+  Gesture(guest, "bow");
+  Gesture(*first, "hello");
+  if (IsChoosing()) Answer("Guests/OneByOne");
+  return IsChoosing();
+}
+
+void ReceptionDesk::Advise(Suite* tapped) {
   if (tapped && tapped->IsFree() && (AreMissesCounted() || !std::exchange(hasToldToTapAgain, true)))
     return Ask(*tapped);
   if (ObjectivesController::ScoreObjective->Type() != ObjectiveType::MatchKey) return;
@@ -207,14 +240,21 @@ void ReceptionDesk::UpdateSelector(Suite& suite) {
   Selector* selector = suite.Selector();
   if (!selector) return;
   using Advice = Selector::Advice;
-  const Advice ofWrong = MissesWidget::IsNoneLeft() ? Advice::Fatal : Advice::SecondBest;
-  selector->SetSelectable(suite.IsFree(), !order || order->IsRight(suite) ? Advice::Best : ofWrong);
+  const Advice ofWrong = areDreamsMarked && MissesWidget::IsNoneLeft() ? Advice::Fatal : Advice::Possible;
+  const bool isMarked = !order || (areDreamsMarked && order->IsRight(suite));
+  selector->SetSelectable(suite.IsFree(), isMarked ? Advice::Best : ofWrong);
   selector->onSelected = [desk = engine::Ref<ReceptionDesk>(this), chosen = engine::Ref<Suite>(suite)] {
     if (desk && chosen && desk->IsChoosing()) desk->Choose(*chosen);
   };
 }
 
+void ReceptionDesk::MarkDreams() {
+  if (std::exchange(areDreamsMarked, true)) return;
+  for (Suite* suite : engine::AtWork<Suite>::All()) UpdateSelector(*suite);
+}
+
 void ReceptionDesk::EndOffer() {
+  if (turn) turn->SetActive(false);
   if (said == tapAgain) Hush();
   for (Suite* suite : engine::AtWork<Suite>::All()) suite->SetSelectionMaterial(false);
   if (LevelController* level = LevelController::Instance())
@@ -234,7 +274,11 @@ TaskStatus ReceptionDesk::OnUpdate(Servant&) {
     if (free.empty()) return TaskStatus::Failure;
     moveInTo = engine::PickAny(free);
   }
-  if (!moveInTo) return TaskStatus::Running;
+  if (!moveInTo) {
+    constexpr double hesitation = 3;
+    if (engine::Clock::Get().Time() >= offeredAt + hesitation) MarkDreams();
+    return TaskStatus::Running;
+  }
   return order->TryMoveIn(*moveInTo) ? TaskStatus::Success : TaskStatus::Failure;
 }
 

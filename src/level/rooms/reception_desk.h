@@ -31,11 +31,15 @@ class ReceptionDesk : public Interactable {
   /// Whoever taps a free suite has the next guest who wants one sent there, as soon as those before have been served.
   /// If that guest dreams of another kind, the player is asked first. False when nobody is left who waits for a suite.
   bool Reserve(Suite& suite);
-  /// While a suite is chosen for one guest, the next ones are told to wait if they are tapped. False when there is
-  /// nothing to tell that guest.
+  /// A guest further back was tapped, who lets the first one pass. True when that one is being served, so that nobody
+  /// else is called.
   bool PutsOff(const Guest& guest);
+  /// For whom a suite is being chosen, or null.
+  const Guest* ChoosesFor() const { return IsChoosing() ? currentGuest.Get() : nullptr; }
   /// A wrong suite was tapped that would count as a miss, and a second tap confirms it.
-  bool IsAsking() const { return IsChoosing() && isAsked; }
+  bool IsAsking() const;
+  /// So many guests have the suites of their dreams marked at once, since the player learns what they mean.
+  void GuideNext(int guests) { guided = guests; }
   /// Another desk has offered the suites meanwhile: now they are offered to this one's guest again.
   void OfferAgain();
 
@@ -60,6 +64,7 @@ class ReceptionDesk : public Interactable {
   void Reset() override {
     reserved.clear();
     hasToldToTapAgain = false;
+    guided = 0;
   }
 
   using Interactable::OnStart;
@@ -75,10 +80,10 @@ class ReceptionDesk : public Interactable {
   /// The player has tapped it for the current guest.
   void Choose(Suite& suite);
   /// Whether the guest is really to go to a suite that it does not dream of. That is said where the player looks.
-  void Ask(const Suite& tapped);
+  void Ask(Suite& tapped);
   /// What to do with a suite that was tapped for a guest who dreams of another kind, or, where only dream rooms count,
   /// while the guest's is taken.
-  void Advise(const Suite* tapped);
+  void Advise(Suite* tapped);
   /// Once a guest has missed the room of its dreams, and the goal can't bear another one.
   void WarnOfNextMiss();
   /// The hostess has one thing to say at a time. It is heard at her place unless another one is given.
@@ -88,21 +93,28 @@ class ReceptionDesk : public Interactable {
   void Hush();
   void OfferSuites();
   void UpdateSelector(Suite& suite);
+  /// Who finds no answer in the guest's wish sees which suites are meant.
+  void MarkDreams();
   void OnOrderUpdate(const std::shared_ptr<Order>& changed);
   static void TellServed(Guest& guest, Suite* suite);
   void SetTalking(Servant* servant, bool value);
 
   engine::Ref<engine::SceneObject> guestPoint, servantPoint, leavePoint;
+  engine::Ref<engine::SceneObject> turn;  ///< Seen at the feet of whoever a suite is chosen for.
   engine::Ref<RoomBase> room;
   engine::Ref<GuestQueue> queue;
 
   engine::Ref<Suite> moveInTo;
   std::vector<engine::Ref<Suite>> reserved;  ///< For the next check-ins.
   bool hasToldToTapAgain = false;            ///< Where misses do not count it is said once in a level.
-  bool isAsked = false;                      ///< About the current guest.
-  std::string said;                          ///< The term of what the hostess said last,
-  engine::Ref<BarkBubble> words;             ///< and the bubble.
-  engine::Ref<Servant> hostess;              ///< Who works there.
+  engine::Ref<Suite> asked;                  ///< About this one for the current guest,
+  double askedUntil = 0;                     ///< and so long the question is there to be read.
+  int guided = 0;
+  double offeredAt = 0;  ///< When the current guest's choice began.
+  bool areDreamsMarked = false;
+  std::string said;               ///< The term of what the hostess said last,
+  engine::Ref<BarkBubble> words;  ///< and the bubble.
+  engine::Ref<Servant> hostess;   ///< Who works there.
   bool moveOut = false;
   std::shared_ptr<MoveInOrder> order;
   engine::Ref<Guest> currentGuest;

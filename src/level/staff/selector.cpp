@@ -15,7 +15,7 @@ void Selector::Describe(engine::Type<Selector>& type) {
 void Selector::SetSelectable(bool value, Advice advice) {
   const bool changed = std::exchange(isSelectable, value) != value;
   if (greenSelector) greenSelector->SetActive(value && advice == Advice::Best);
-  if (paleSelector) paleSelector->SetActive(value && advice == Advice::SecondBest);
+  if (paleSelector) paleSelector->SetActive(value && advice == Advice::Possible);
   if (fatalSelector) fatalSelector->SetActive(value && advice == Advice::Fatal);
   if (redSelector) redSelector->SetActive(!value);
   // What lies behind can be tapped unless this can.

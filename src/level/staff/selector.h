@@ -12,8 +12,8 @@ namespace Corvane {
 class Selector : public engine::Component, public engine::PointerDownHandler {
  public:
   using Callback = std::function<void()>;
-  /// What the player should know of a choice.
-  enum class Advice { Best, SecondBest, Fatal };
+  /// What the player is told of a choice.
+  enum class Advice { Best, Possible, Fatal };
 
   static void Describe(engine::Type<Selector>& type);
 

@@ -21,6 +21,7 @@
 #include "level/hud/score_obj_widget.h"
 #include "level/hud/served_in_a_row.h"
 #include "level/objectives/objectives_controller.h"
+#include "level/rooms/suite.h"
 #include "level/second_chance/second_chance_controller.h"
 #include "level/second_chance/second_chance_window.h"
 #include "level/staff/task_queue.h"
@@ -179,9 +180,18 @@ static engine::Routine ServeLast() {
     if (IsAnyoneServed() && now() < bell + longestService) served = now();
 }
 
+/// Whose dream room brought the goal.
+static bool IsDreamerOnTheWay() {
+  return ObjectivesController::ScoreObjective->Type() == ObjectiveType::MatchKey &&
+         engine::AtWork<Suite>::First([](const Suite& one) { return one.isDream && !one.isReached; });
+}
+
 engine::Routine LevelController::Celebrate() {
-  const double end = engine::Clock::Get().Time() + paymentLands;
-  while (!HasAllLanded() && engine::Clock::Get().Time() < end) co_await engine::NextFrame();
+  constexpr float longestWalk = 5;
+  const double begin = engine::Clock::Get().Time();
+  const auto isWithin = [=](float seconds) { return engine::Clock::Get().Time() < begin + seconds; };
+  while ((!HasAllLanded() && isWithin(paymentLands)) || (IsDreamerOnTheWay() && isWithin(longestWalk)))
+    co_await engine::NextFrame();
   isPayDoubled = true;
   EventManager::Fire(Level_Closing{true});
   co_await LastOrders();

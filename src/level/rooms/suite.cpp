@@ -43,6 +43,8 @@ void Suite::Describe(engine::Type<Suite>& type) {
       .Field("sleepFX", &Suite::sleepFX)
       .Field("dream", &Suite::dream)
       .Field("joy", &Suite::joy)
+      .Field("words", &Suite::words)
+      .Field("delight", &Suite::delight)
       .Field("dawn", &Suite::dawn)
       .Field("plate", &Suite::plate)
       .Field("kind", &Suite::kind)
@@ -60,6 +62,7 @@ void Suite::Describe(engine::Type<Suite>& type) {
       .Call("MakeBed", &Suite::MakeBed)
       .Call("ServeGuest", &Suite::ServeGuest)
       .Call("KickOwner", &Suite::KickOwner)
+      .Call("Delight", &Suite::Delight)
       .Call("IsSleeping", &Suite::SetSleeping)
       .Call("UpdateSleepFX", &Suite::UpdateSleepFX);
 }
@@ -97,7 +100,7 @@ void Suite::SetOwner(Guest* value) {
   if (owner != value) hop.Complete();
   const bool hadOwner = bool(owner);
   owner = value;
-  isDream = isSecondBest = false;
+  isDream = isSecondBest = isReached = false;
   TellLevel();
   SetDoorOpen(!value);
   if (value)
@@ -214,8 +217,29 @@ float Suite::OperatingDelay() const {
   return guestTime - lengthOf(*furniture, work->animationClip, guestTime);
 }
 
+/// It goes on to its end, however short the sleep: what swells has to shrink again.
+void Suite::Rejoice() {
+  if (!joy) return;
+  joy->SetActive(false);
+  joy->SetActive(true);
+}
+
+bool Suite::Delight() {
+  if (!isDream || !owner) return false;
+  owner->FaceCamera();
+  if (auto* body = owner->InChildren<engine::RigPlayer>()) body->Gesture(delight);
+  if (words) words->SetActive(false);
+  if (words) words->SetActive(true);
+  const IScoreObjective& score = *ObjectivesController::ScoreObjective;
+  const bool isLastDream = score.Type() == ObjectiveType::MatchKey && score.IsComplete();
+  for (Suite* one : engine::AtWork<Suite>::All())
+    if (one == this || isLastDream) one->Rejoice();
+  return true;
+}
+
 void Suite::SetSleeping(bool value) {
   const bool changes = std::exchange(isSleeping, value) != value;
+  isReached = isReached || value;
   if (unmade && changes && !value) unmade->SetActive(true);
   if (engine::Animator* animator = FurnitureAnimator()) {
     animator->SetFloat("LoopDelay", OperatingDelay());
@@ -231,11 +255,6 @@ void Suite::SetSleeping(bool value) {
       ShowInBed(value);
   }
   if (dream) dream->SetActive(isSecondBest);
-  // It goes on to its end, however short the sleep: what swells has to shrink again.
-  if (joy && value) {
-    joy->SetActive(false);
-    joy->SetActive(isDream);
-  }
   if (dawn) dawn->SetActive(changes && !value && sleepFX && sleepFX->ActiveSelf());
   UpdateSleepFX();
 }

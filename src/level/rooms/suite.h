@@ -67,6 +67,8 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   /// What its guest does in there, by the furniture's tier; empty when nothing in particular.
   std::string GuestAnimation() const;
   bool IsSleeping() const { return isSleeping; }
+  /// Its guest has come to the room of its dreams, and looks out of the window. False for all others.
+  bool Delight();
   /// Puts its guest to bed, or wakes it up.
   void SetSleeping(bool value);
   void UpdateSleepFX();
@@ -84,6 +86,7 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   SuiteType type;
   bool isDream = false;       ///< Its guest had hoped for just this kind.
   bool isSecondBest = false;  ///< Its guest had hoped for another kind.
+  bool isReached = false;     ///< Its guest is not on the way there any more.
   double takenAt = 0;         ///< When its guest got it.
   engine::Ref<ItemConsumerVariant> itemReceiver;
   UpgradeablePatience* premiumPatience = nullptr;  ///< Its guests wait longer for what they order.
@@ -103,6 +106,7 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   /// Its guest has gone to pay.
   bool IsBeingLeft() const;
   void Shine();
+  void Rejoice();
   void ShowDirt(bool value);
   engine::Animator* FurnitureAnimator() const;
   void ShowInBed(bool value);
@@ -126,7 +130,9 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   engine::Ref<engine::SceneObject> linenWish;          ///< Seen while it is dirty and somebody may still need a suite.
   engine::Ref<engine::SceneObject> urge;               ///< Seen with that, while it is what the first guest waits for.
   engine::Ref<engine::ClipPlayer> rope;                ///< Keeps others out while its guest has gone to pay.
-  engine::Ref<engine::SceneObject> joy;                ///< Seen for a moment when it comes to the suite it dreamt of.
+  engine::Ref<engine::SceneObject> joy;                ///< Seen for a moment when it comes to the suite it dreamt of,
+  engine::Ref<engine::SceneObject> words;              ///< and what it says then,
+  std::string delight;                                 ///< with this gesture.
   engine::Ref<engine::SceneObject> dawn;               ///< Seen for a moment when it wakes up.
   engine::Ref<engine::ClipPlayer> plate;               ///< With its number.
   engine::Ref<engine::SceneObject> kind;               ///< Its sign on the plate.

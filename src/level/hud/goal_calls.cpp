@@ -31,7 +31,6 @@ void GoalCalls::OnFrame() {
   if (missing <= 0) return;
   if (!score.CountsGuests() && missing <= score.CurrentGoal() / 10) SayOnce("Objectives/Calls/NearlyThere");
   if (score.CountsGuests() && missing == 1 && score.CurrentGoal() > 1) SayOnce("Objectives/Calls/OneMore");
-  if (ObjectivesController::TimeObjective->IsWaiting()) SayOnce("Objectives/Calls/WeWait");
   if (ObjectivesController::TimeObjective->SecondsLeft() <= lastSeconds) SayOnce("Objectives/Calls/LastSeconds");
 }
 

@@ -14,6 +14,7 @@ namespace Corvane {
 void StageTimer::Describe(engine::Type<StageTimer>& type) {
   type.Field("timerCircle", &StageTimer::timerCircle)
       .Field("timerText", &StageTimer::timerText)
+      .Field("extraTime", &StageTimer::extraTime)
       .Field("grad", &StageTimer::grad)
       .Field("onLastSeconds", &StageTimer::onLastSeconds);
 }
@@ -22,6 +23,7 @@ void StageTimer::OnCreate() {
   EventManager::Subscribe(this, &StageTimer::OnPrepare);
   EventManager::Subscribe(this, &StageTimer::OnTimeTick);
   EventManager::Subscribe(this, &StageTimer::OnLevelEnd);
+  EventManager::Subscribe(this, &StageTimer::OnClosing);
   EventManager::Subscribe(this, &StageTimer::OnLastOrders);
 }
 
@@ -43,7 +45,7 @@ void StageTimer::UnpauseBy(engine::Component& source) {
 void StageTimer::UpdatePause() {
   // One that was destroyed cannot let the clock go on any more.
   std::erase_if(pauseSources, [](const auto& one) { return !one; });
-  ObjectivesController::TimeObjective->TimerStarted = pauseSources.empty() && LevelController::Playing();
+  ObjectivesController::TimeObjective->TimerStarted = pauseSources.empty() && LevelController::Undecided();
 }
 
 /// From 0 to 1.
@@ -60,14 +62,21 @@ void StageTimer::ShowElapsed(float elapsed) {
 void StageTimer::OnPrepare(const Level_Prepare&) {
   StopRoutines();
   isLevelOver = false;
+  ShowExtraTime(false);
   ShowElapsed(LevelElapsed());
   SetTimer(ObjectivesController::TimeObjective->MaxTime());
 }
 
 void StageTimer::OnTimeTick(const Objective_TimeTick&) {
   if (isLevelOver) return;
+  const ITimeObjective& time = *ObjectivesController::TimeObjective;
+  ShowExtraTime(time.IsWaiting());
   ShowElapsed(LevelElapsed());
-  SetTimer(ObjectivesController::TimeObjective->MaxTime() - ObjectivesController::TimeObjective->Time());
+  SetTimer(time.IsWaiting() ? time.WaitLeft() : time.MaxTime() - time.Time());
+}
+
+void StageTimer::ShowExtraTime(bool value) {
+  if (extraTime) extraTime->SetActive(value);
 }
 
 void StageTimer::OnLastOrders(const Level_LastOrders& event) { Start(CountDown(event.Seconds)); }

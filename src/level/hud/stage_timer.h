@@ -35,16 +35,19 @@ class StageTimer : public engine::Component {
   void OnPrepare(const Level_Prepare&);
   void OnTimeTick(const Objective_TimeTick&);
   void OnLevelEnd(const Level_End&) { isLevelOver = true; }
+  void OnClosing(const Level_Closing&) { ShowExtraTime(false); }
   void OnLastOrders(const Level_LastOrders& event);
   /// It now shows how long guests still pay double.
   engine::Routine CountDown(float seconds);
   void ShowElapsed(float elapsed);
+  void ShowExtraTime(bool value);
   void UpdatePause();
 
   engine::Ref<engine::Image> timerCircle;
   engine::Ref<engine::Text> timerText;
-  engine::Gradient grad;           ///< Of the circle, from the beginning to the end.
-  engine::Signal<> onLastSeconds;  ///< With each of the last five, and once fifteen are left.
+  engine::Ref<engine::SceneObject> extraTime;  ///< Seen while the last guests are waited for.
+  engine::Gradient grad;                       ///< Of the circle, from the beginning to the end.
+  engine::Signal<> onLastSeconds;              ///< With each of the last five, and once fifteen are left.
 
   int prevTimeLeft = -1;  ///< In whole seconds, as shown.
   bool isLevelOver = false;

@@ -10,9 +10,6 @@
 
 namespace Corvane {
 
-/// Enough to choose suites for two guests without haste, in seconds.
-static constexpr float longestWait = 15;
-
 void ITimeObjective::Reload(const LevelInfo& level) {
   time = 0;
   maxTime = float(level.timeLimit);

@@ -28,12 +28,16 @@ class ITimeObjective : public ILevelObjective {
   void EndNow() { time = maxTime; }
   /// It does that now.
   bool IsWaiting() const { return waited > 0; }
+  float WaitLeft() const { return longestWait - waited; }
   /// So many seconds more to play.
   void AddTime(float seconds) { time -= seconds; }
 
   bool TimerStarted = false;  ///< The clock stands still without it.
 
  private:
+  /// Enough to choose suites for two guests without haste, in seconds.
+  static constexpr float longestWait = 15;
+
   float time = 0, maxTime = 0, waited = 0;
 };
 

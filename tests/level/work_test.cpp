@@ -8,6 +8,7 @@
 #include "level/staff/task_queue.h"
 #include "level/stations/fuel_tank.h"
 #include "level/stations/item_consumer.h"
+#include "level/stations/manual_producer.h"
 
 namespace Corvane {
 namespace {
@@ -164,6 +165,29 @@ TEST_F(Work, StationsMakeThings) {
   Servant::DestroyItems();
   EXPECT_EQ(Use("Oven"), "Oven ");
   EXPECT_EQ(Hands(), "cake ");
+}
+
+TEST_F(Work, AStationMayMakeAsManyAtOnceAsAreWanted) {
+  Begin(AnyGoal, R"(
+    <object name="Press"><ManualProducer result="juice" operationTime="1"/></object>
+    <object name="Left"><ItemConsumerVariant/></object>
+    <object name="Right"><ItemConsumerVariant/></object>)");
+  auto& press = Station<ManualProducer>("Press");
+  press.MakeAtOnce(2);
+  Use("Press");
+  EXPECT_EQ(Hands(), "juice ") << "Nobody waits for another one.";
+  Servant::DestroyItems();
+  for (const char* place : {"Left", "Right"}) {
+    Guest& guest = Come("<PerformOrder order='juice'/>");
+    guest.BeServedAt(Station(place).Object());
+    ASSERT_TRUE(Until([&] { return Is(guest, Order::State::SERVABLE); }));
+  }
+  Use("Press");
+  EXPECT_EQ(Hands(), "juice juice ");
+  Bellboy().DropItem(0, false);
+  Station("Left").Invoke();
+  Use("Press");
+  EXPECT_EQ(Hands(), "juice ") << "One has been served.";
 }
 
 TEST_F(Work, AMessGoesWhileItIsCleanedAndIsBackWhenThatIsCutShort) {

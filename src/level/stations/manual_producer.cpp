@@ -1,6 +1,9 @@
 #include "level/stations/manual_producer.h"
 
+#include <algorithm>
+
 #include "engine/collections/object_pool.h"
+#include "level/guests/guest.h"
 #include "level/items/item.h"
 #include "level/staff/hint.h"
 #include "level/staff/servant.h"
@@ -11,7 +14,8 @@ void ManualProducer::Describe(engine::Type<ManualProducer>& type) {
   type.Base<TimedInteractable>()
       .Field("result", &ManualProducer::result)
       .Field("onDone", &ManualProducer::onDone)
-      .Field("poolSize", &ManualProducer::poolSize);
+      .Field("poolSize", &ManualProducer::poolSize)
+      .Call("MakeAtOnce", &ManualProducer::MakeAtOnce);
 }
 
 void ManualProducer::OnCreate() {
@@ -25,10 +29,26 @@ Interactable::CanStartResult ManualProducer::CanStart(Servant* servant, HintList
   return hands.IsReadyToStart ? TimedInteractable::CanStart(servant, hints) : hands;
 }
 
+void ManualProducer::Reset() {
+  TimedInteractable::Reset();
+  atOnce = 1;
+}
+
+/// Those who wait for one, and for whom the servant has none yet.
+int ManualProducer::Wanted(const Servant& servant) const {
+  const auto waiting = std::ranges::count_if(engine::AtWork<Guest>::All(), [this](const Guest* guest) {
+    const auto* service = guest->IsServable() ? dynamic_cast<IItemConsumer*>(guest->order->Interactable()) : nullptr;
+    return service && service->CanConsume(result);
+  });
+  return int(waiting - std::ranges::count(servant.ItemsCarried(), result));
+}
+
 void ManualProducer::OnEnd(Servant* servant, engine::TaskStatus status) {
   TimedInteractable::OnEnd(servant, status);
   if (status != engine::TaskStatus::Success || !servant) return;
-  if (pool && pool->sample) servant->PickUpItem(pool->Get());
+  const int count = std::clamp(Wanted(*servant), 1, atOnce);
+  for (int made = 0; pool && pool->sample && made < count && servant->HasFreeHands(1); ++made)
+    servant->PickUpItem(pool->Get());
   onDone.Invoke(Object());
 }
 

@@ -9,7 +9,8 @@ class ObjectPool;
 
 namespace Corvane {
 
-/// A station where a servant makes something and walks away with it.
+/// A station where a servant makes something and walks away with it. Some levels let it make several at once, as far as
+/// they are wanted.
 class ManualProducer : public TimedInteractable, public IItemSource {
  public:
   static void Describe(engine::Type<ManualProducer>& type);
@@ -19,11 +20,18 @@ class ManualProducer : public TimedInteractable, public IItemSource {
   CanStartResult CanStart(Servant* servant, HintList* hints) override;
   void OnEnd(Servant* servant, engine::TaskStatus status) override;
   void OnCreate() override;
+  /// The first tap brings as many as are wanted.
+  bool IsDoneOnce() const override { return atOnce > 1; }
+  void Reset() override;
+  void MakeAtOnce(int count) { atOnce = count; }
 
  private:
+  int Wanted(const Servant& servant) const;
+
   ItemType result;
   engine::Signal<> onDone;
   int poolSize = 2;
+  int atOnce = 1;  ///< Until the level begins anew.
   engine::Ref<engine::ObjectPool> pool;
 };
 

@@ -120,6 +120,22 @@ TEST_F(Work, AGuestIsServedOnceHoweverOftenItIsTapped) {
   EXPECT_EQ(Hands(), "linen ");
 }
 
+TEST_F(Work, WhoeverIsBeingServedStaysALittleLonger) {
+  Begin();
+  for (const bool isChosen : {true, false}) {
+    Guest& guest = Come("<PerformOrder order='check-in'/><WaitForEvent eventName='never'/>");
+    ASSERT_TRUE(Until([&] { return Is(guest, Order::State::SERVABLE); }));
+    guest.order->Update(guest.order->GetRemainingTime() - 0.5f);
+    Tap("Desk");
+    Wait(3);
+    EXPECT_TRUE(Is(guest, Order::State::SERVABLE));
+    if (isChosen) Choose("Sea");
+    Wait(5);
+    EXPECT_EQ(bool(guest.GetSuite()), isChosen);
+    EXPECT_TRUE(Is(guest, isChosen ? Order::State::COMPLETE : Order::State::EXPIRED)) << "Nobody is kept for ever.";
+  }
+}
+
 TEST_F(Work, ThreeTasksFitIntoTheQueue) {
   Begin();
   TaskQueue& queue = *TaskQueue::GetInstance(ServantRole::Bellboy);

@@ -34,14 +34,9 @@ static constexpr float tapsGoOn = 1.5f;
 /// Far less than any wish pays, so that nobody is better left waiting.
 static constexpr int tip = 3;
 
-/// Somebody of the staff serves the guest or is on the way. At the desk that is one at a time.
-static bool IsServed(const Guest& guest) {
-  const Interactable* service = guest.order && !guest.order->IsOver() ? guest.order->Interactable() : nullptr;
-  const auto* desk = dynamic_cast<const ReceptionDesk*>(service);
-  return service && service->isQueued && !(desk && guest.IsServable() && desk->FirstServable() != &guest);
+bool IsAnyoneServed() {
+  return engine::AtWork<Guest>::First([](const Guest& one) { return one.IsServed(); });
 }
-
-bool IsAnyoneServed() { return engine::AtWork<Guest>::First(IsServed); }
 
 /// What is in somebody's hands goes to one who waits for it, as if the player had still tapped there.
 static void BringWhatIsCarried() {
@@ -100,7 +95,7 @@ static bool IsAnyoneAboutToPay() {
 
 /// The hostess does not wait for the player any more.
 static void ChooseSuite() {
-  const Guest* guest = engine::AtWork<Guest>::First([](const Guest& one) { return !one.GetSuite() && IsServed(one); });
+  const Guest* guest = engine::AtWork<Guest>::First([](const Guest& one) { return !one.GetSuite() && one.IsServed(); });
   const auto* stay = guest ? dynamic_cast<const MoveInOrder*>(guest->order.get()) : nullptr;
   for (const bool best : {true, false})
     for (Suite* suite : engine::AtWork<Suite>::All()) {
@@ -116,7 +111,7 @@ static GuestBubble* NextWish(bool isStaffWorking) {
       display ? display->Object().AllInChildren<GuestBubble>() : std::vector<GuestBubble*>();
   std::erase_if(wishes, [=](const GuestBubble* wish) {
     return !wish->IsOpen() ||
-           (isStaffWorking && (wish->ShownOrder()->lacksCompany || IsServed(*wish->ShownOrder()->guest)));
+           (isStaffWorking && (wish->ShownOrder()->lacksCompany || wish->ShownOrder()->guest->IsServed()));
   });
   const auto lowest =
       std::ranges::min_element(wishes, {}, [](const auto* wish) { return wish->Object().Position().y; });

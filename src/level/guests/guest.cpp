@@ -9,6 +9,7 @@
 #include "level/flow/level_controller.h"
 #include "level/items/item_keeper.h"
 #include "level/orders/order_asset.h"
+#include "level/rooms/reception_desk.h"
 #include "level/rooms/suite.h"
 #include "level/staff/servant.h"
 #include "level/stations/item_consumer.h"
@@ -84,6 +85,12 @@ bool Guest::IsWaiting() const {
   if (!IsServable()) return false;
   const Interactable* station = order->Interactable();
   return station && !station->isQueued;
+}
+
+bool Guest::IsServed() const {
+  const Interactable* service = order && !order->IsOver() ? order->Interactable() : nullptr;
+  const auto* desk = dynamic_cast<const ReceptionDesk*>(service);
+  return service && service->isQueued && !(desk && IsServable() && desk->FirstServable() != this);
 }
 
 bool Guest::IsSeenWhole() const {

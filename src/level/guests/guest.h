@@ -50,6 +50,8 @@ class Guest : public Character {
   bool IsReady() const { return IsServable() && !order->lacksCompany; }
   /// The same, and nobody has been sent to do so.
   bool IsWaiting() const;
+  /// Somebody of the staff serves it or is on the way. At the desk that is one at a time.
+  bool IsServed() const;
   /// Nobody stands before it.
   bool IsSeenWhole() const;
 

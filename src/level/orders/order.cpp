@@ -15,6 +15,9 @@ namespace Corvane {
 
 using engine::Format;
 
+/// Whoever sees somebody coming waits so many seconds more.
+static constexpr float lastHope = 6;
+
 float Order::TimeConfig::GetTime(Speed speed) const {
   return speed == Speed::FAST ? fast : speed == Speed::MEDIUM ? medium : slow;
 }
@@ -120,7 +123,8 @@ void Order::Warn() {
 void Order::Update(float seconds) {
   if (state != State::SERVABLE) return;
   if (!Pause && !lacksCompany && !isGolden) t += seconds;
-  if (t > config.Total() && !config.neverExpires) return SetState(State::EXPIRED);
+  const float end = config.Total() + (guest && guest->IsServed() ? lastHope : 0);
+  if (t > end && !config.neverExpires) return SetState(State::EXPIRED);
   SetSpeed(config.StageAt(t));
   if (TimeBeforeNextStage() <= decayWarningTime) Warn();
 }
@@ -153,7 +157,7 @@ void Order::Renew() {
 
 void Order::Expire() {
   if (state == State::EXPIRED) return;
-  t = config.Total() + 1;
+  t = config.Total() + lastHope + 1;
   Update(0);
 }
 

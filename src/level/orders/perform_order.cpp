@@ -8,7 +8,6 @@
 #include "level/guests/guest.h"
 #include "level/hud/guest_bubble.h"
 #include "level/interactables/interactable.h"
-#include "level/staff/servant.h"
 
 namespace Corvane {
 
@@ -63,18 +62,10 @@ void PerformOrder::SetOrder(std::shared_ptr<Order> value) {
 
 TaskStatus PerformOrder::Expired() const { return returnSuccess ? TaskStatus::Success : TaskStatus::Failure; }
 
-/// The bellboy is on the way with it, and whoever sees him come stays for the last moment.
-static bool IsBrought(const Order& order) {
-  constexpr float lastMoment = 0.2f;
-  if (order.servant != ServantRole::Bellboy || order.GetRemainingTime() > lastMoment) return false;
-  return engine::AtWork<Servant>::First(
-      [&](const Servant& one) { return one.CurrentTask && one.CurrentTask.Get() == order.Interactable(); });
-}
-
 TaskStatus PerformOrder::OnTick() {
   if (!order) return Expired();
   // Nobody loses patience in a hotel that closes, nor while the staff celebrates.
-  order->Update(LevelController::Undecided() && !IsBrought(*order) ? engine::Clock::Get().Delta() : 0);
+  order->Update(LevelController::Undecided() ? engine::Clock::Get().Delta() : 0);
   const State state = order->GetState();
   if (!noRoutine) {
     const TaskStatus status = TargetedBehavior::OnTick();

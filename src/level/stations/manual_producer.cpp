@@ -34,20 +34,20 @@ void ManualProducer::Reset() {
   atOnce = 1;
 }
 
-/// Those who wait for one, and for whom the servant has none yet.
-int ManualProducer::Wanted(const Servant& servant) const {
+int ManualProducer::Count() const {
+  const Servant* servant = Servant::GetServant(servantRole);
+  if (atOnce < 2 || !servant) return 1;
   const auto waiting = std::ranges::count_if(engine::AtWork<Guest>::All(), [this](const Guest* guest) {
     const auto* service = guest->IsServable() ? dynamic_cast<IItemConsumer*>(guest->order->Interactable()) : nullptr;
     return service && service->CanConsume(result);
   });
-  return int(waiting - std::ranges::count(servant.ItemsCarried(), result));
+  return std::clamp(int(waiting - std::ranges::count(servant->ItemsCarried(), result)), 1, atOnce);
 }
 
 void ManualProducer::OnEnd(Servant* servant, engine::TaskStatus status) {
   TimedInteractable::OnEnd(servant, status);
   if (status != engine::TaskStatus::Success || !servant) return;
-  const int count = std::clamp(Wanted(*servant), 1, atOnce);
-  for (int made = 0; pool && pool->sample && made < count && servant->HasFreeHands(1); ++made)
+  for (int left = Count(); pool && pool->sample && left > 0 && servant->HasFreeHands(1); --left)
     servant->PickUpItem(pool->Get());
   onDone.Invoke(Object());
 }

@@ -20,13 +20,13 @@ class ManualProducer : public TimedInteractable, public IItemSource {
   CanStartResult CanStart(Servant* servant, HintList* hints) override;
   void OnEnd(Servant* servant, engine::TaskStatus status) override;
   void OnCreate() override;
-  /// The first tap brings as many as are wanted.
-  bool IsDoneOnce() const override { return atOnce > 1; }
+  bool IsDoneOnce() const override { return Count() > 1; }
   void Reset() override;
   void MakeAtOnce(int count) { atOnce = count; }
 
  private:
-  int Wanted(const Servant& servant) const;
+  /// How many it makes now: those who wait for one and for whom none is carried yet, but at least one.
+  int Count() const;
 
   ItemType result;
   engine::Signal<> onDone;

@@ -184,24 +184,21 @@ TEST_F(Work, StationsMakeThings) {
 }
 
 TEST_F(Work, AStationMayMakeAsManyAtOnceAsAreWanted) {
-  Begin(AnyGoal, R"(
-    <object name="Press"><ManualProducer result="juice" operationTime="1"/></object>
-    <object name="Left"><ItemConsumerVariant/></object>
-    <object name="Right"><ItemConsumerVariant/></object>)");
-  auto& press = Station<ManualProducer>("Press");
-  press.MakeAtOnce(2);
+  Begin(AnyGoal, R"(<object name="Press"><ManualProducer result="juice" operationTime="1"/></object>)");
+  Station<ManualProducer>("Press").MakeAtOnce(2);
   Use("Press");
   EXPECT_EQ(Hands(), "juice ") << "Nobody waits for another one.";
   Servant::DestroyItems();
-  for (const char* place : {"Left", "Right"}) {
-    Guest& guest = Come("<PerformOrder order='juice'/>");
-    guest.BeServedAt(Station(place).Object());
+  for (const char* suite : {"Garden", "Sea"}) {
+    Guest& guest = Come("<PerformOrder order='juice'/><WaitForEvent eventName='never'/>");
+    guest.SetSuite(&At<Suite>(suite));
     ASSERT_TRUE(Until([&] { return Is(guest, Order::State::SERVABLE); }));
   }
   Use("Press");
   EXPECT_EQ(Hands(), "juice juice ");
   Bellboy().DropItem(0, false);
-  Station("Left").Invoke();
+  At<Suite>("Garden").itemReceiver->Invoke();
+  ASSERT_TRUE(Until([this] { return Hands().empty(); }));
   Use("Press");
   EXPECT_EQ(Hands(), "juice ") << "One has been served.";
 }

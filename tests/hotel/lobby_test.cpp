@@ -2,6 +2,8 @@
 #include "engine/walking/walker.h"
 #include "engine/walking/walking.h"
 #include "game_types.h"
+#include "level/rooms/reception_desk.h"
+#include "level/rooms/suite.h"
 #include "support/engine_test.h"
 
 namespace Corvane {
@@ -38,6 +40,35 @@ TEST_F(Lobby, PeopleKeepOutOfFurnitureAndOfEachOther) {
             << one.Name() << " stands in " << other.Name() << " after " << engine->clock.Time() << " seconds";
       }
     }
+  }
+}
+
+TEST_F(Lobby, WishesOfThoseInLineHideNobodyWhoGoesToPay) {
+  RegisterGameTypes(engine->types);
+  engine->scenes.LoadAlone("hotels/Seaside/main");
+  Frames(2, 0.1);
+  engine::SceneObject& desk = engine->scenes.First<ReceptionDesk>(engine::Inactive::Include)->Object();
+  desk.SetActive(true);
+  desk.Find("Leaving/Aside/Rails")->SetActive(true);
+  Frames(1, 0.1);
+
+  // Over the feet of whoever waits, as far as a face would be behind the wish.
+  constexpr float lowest = 60, highest = 230, halfWidth = 55;
+  const std::vector<Suite*> rooms = engine->scenes.All<Suite>(engine::Inactive::Include);
+  ASSERT_EQ(rooms.size(), 3);
+  for (Suite* room : rooms) {
+    const Vec3 from = room->Object().Find("GuestPoint")->Position();
+    const engine::WalkPath way = engine::Walking::Get().Find(from, desk.Find("Leaving/First")->Position());
+    ASSERT_EQ(way.status, engine::WalkPath::Status::Complete);
+    for (size_t i = 1; i < way.corners.size(); ++i)
+      for (float part = 0; part <= 1; part += 0.02f) {
+        const Vec3 point = way.corners[i - 1] + (way.corners[i] - way.corners[i - 1]) * part;
+        for (const char* seat : {"Seats/First", "Seats/Second", "Seats/Third"}) {
+          const Vec3 above = point - desk.Find(seat)->Position();
+          EXPECT_FALSE(std::abs(above.x) < halfWidth && above.y > lowest && above.y < highest)
+              << "from " << room->Object().Name() << " behind " << seat;
+        }
+      }
   }
 }
 

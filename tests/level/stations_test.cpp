@@ -283,6 +283,16 @@ TEST_F(Families, TheMissingOneComesForThePictureOnceTheLevelIsWon) {
   EXPECT_FALSE(parent->order->lacksCompany);
 }
 
+TEST_F(Families, AllComeOnceTheLevelIsWonEvenIfNobodyHasWaited) {
+  Meet();
+  parent->Evict();
+  Guest& sister = Member("jule", "<Repeat><Wait/></Repeat>");
+  Guest& stranger = Member("zuri", "<Repeat><Wait/></Repeat>");
+  EventManager::Fire(Level_Closing{true});
+  EXPECT_TRUE(Until([&] { return child->IsReady() && sister.IsReady(); }, 10));
+  EXPECT_FALSE(stranger.order) << "She has nobody to be on it with.";
+}
+
 TEST_F(Families, WhoSkipsTheCheersEarnsTheSamePictureSooner) {
   int pay[2];
   double seconds[2];
@@ -290,9 +300,12 @@ TEST_F(Families, WhoSkipsTheCheersEarnsTheSamePictureSooner) {
     Meet();
     ObjectivesController::ScoreObjective->SetGoldScore(5000);
     const double goal = engine::Clock::Get().RealTime();
-    Wait(3);
-    if (isSkipped) engine->input.Add({.kind = engine::InputEvent::Kind::Press, .pointer = 0, .position = {1, 1}});
-    ASSERT_TRUE(Until([] { return !LevelController::Playing(); }, 15));
+    const auto isOver = [&] {
+      for (auto kind : {engine::InputEvent::Kind::Press, engine::InputEvent::Kind::Release})
+        if (isSkipped) engine->input.Add({.kind = kind, .pointer = 0, .position = {1, 1}});
+      return !LevelController::Playing();
+    };
+    ASSERT_TRUE(Until(isOver, 15));
     seconds[isSkipped] = engine::Clock::Get().RealTime() - goal;
     pay[isSkipped] = ObjectivesController::ScoreObjective->GoldScore() - 5000;
     EXPECT_EQ(engine::Clock::Get().Scale(), 1);

@@ -58,8 +58,7 @@ static ScratchStation* CameraFor(const Guest& guest) {
   return queue && queue->IsServedTogether() ? dynamic_cast<ScratchStation*>(station) : nullptr;
 }
 
-/// Somebody is on the way to the camera, or waits there for others.
-static bool IsAnyoneMissing() {
+bool IsAnyoneMissing() {
   return engine::AtWork<Guest>::First([](const Guest& one) {
     return CameraFor(one) && (one.order->GetState() == Order::State::NON_SERVABLE || one.order->lacksCompany);
   });
@@ -78,6 +77,8 @@ static bool TakePictures() {
   }
   return taken;
 }
+
+static bool IsPictureShown() { return std::ranges::any_of(engine::Scenes::Get().All<Company>(), &Company::IsShowing); }
 
 /// Also from those who have only now come to the desk.
 static bool TakePayments() {
@@ -186,6 +187,7 @@ engine::Routine Cheer(int& tips) {
   for (Servant* servant : engine::AtWork<Servant>::All()) servant->Cheer();
   end = std::max(end, since() + applause);
   while (since() < end) co_await wait(end - since());
+  while (IsPictureShown()) co_await wait(between);
 }
 
 }  // namespace Corvane

@@ -6,6 +6,7 @@
 #include "engine/time/clock.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
+#include "level/flow/cheers.h"
 #include "level/guests/guest.h"
 #include "level/staff/servant.h"
 
@@ -16,13 +17,15 @@ static bool IsAnyoneWaiting() {
 }
 
 engine::Routine LastOrders() {
-  constexpr float longest = 7, hesitation = 3;
+  constexpr float longest = 7, hesitation = 3, familiesHear = 0.1f;
+  co_await engine::Seconds(familiesHear);
   if (!IsAnyoneWaiting()) co_return;
   EventManager::Fire(Level_LastOrders{longest});
   const auto now = [] { return engine::Clock::Get().Time(); };
   const double end = now() + longest;
   for (double worked = now(); IsAnyoneWaiting() && now() < std::min(end, worked + hesitation);) {
-    if (engine::AtWork<Servant>::First([](const Servant& one) { return one.IsBusy(); })) worked = now();
+    const bool isStaffBusy = engine::AtWork<Servant>::First([](const Servant& one) { return one.IsBusy(); });
+    if (isStaffBusy || IsAnyoneMissing()) worked = now();
     co_await engine::NextFrame();
   }
 }

@@ -50,6 +50,13 @@ std::string Company::Look(const engine::RigPlayer* figure) const {
   return word != skin->words.end() ? word->second : "";
 }
 
+bool Company::IsShowing() const {
+  return std::ranges::any_of(pictures, [](const auto& one) {
+    const auto* clip = one->template Get<engine::ClipPlayer>();
+    return one->Object().Active() && clip && clip->Playing();
+  });
+}
+
 void Company::Portray(const std::string& look) {
   if (pictures.empty()) return;
   const auto [found, isNew] = portrayed.try_emplace(look, picture % pictures.size());

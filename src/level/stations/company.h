@@ -37,6 +37,8 @@ class Company : public engine::Component {
   bool Serve(engine::Ref<engine::SceneObject> guest);
   /// What that one has to share with others to be in their company.
   std::string Look(const engine::RigPlayer* guest) const;
+  /// A picture is still on the way to its place.
+  bool IsShowing() const;
 
   void OnFrame() override;
 

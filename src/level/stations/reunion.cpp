@@ -13,6 +13,7 @@
 #include "level/guests/guest_queue.h"
 #include "level/interactables/interactable.h"
 #include "level/orders/order_asset.h"
+#include "level/staff/hint_controller.h"
 #include "level/stations/company.h"
 
 namespace Corvane {
@@ -27,7 +28,10 @@ void Reunion::Describe(engine::Type<Reunion>& type) {
       .Field("over", &Reunion::over)
       .Field("pastimes", &Reunion::pastimes)
       .Field("pose", &Reunion::pose)
+      .Field("camera", &Reunion::camera)
       .Call("Pose", &Reunion::Pose)
+      .Call("IsFamilyHere", &Reunion::IsFamilyHere)
+      .Call("AskForTap", &Reunion::AskForTap)
       .Call("AskToWait", &Reunion::AskToWait);
   Hears(type, &Reunion::OnLevelReset, &Reunion::OnClosing);
 }
@@ -67,22 +71,29 @@ bool Reunion::IsAwaiting(const Guest& guest) const {
          (!isCalling && !gone.contains(family));
 }
 
-void Reunion::Call(const Guest& guest) const {
-  for (Guest* one : engine::AtWork<Guest>::All()) {
-    const bool comes = one->LogicBehavior()->Tree() == hurry || (one->order && one->order->asset == order);
-    if (comes || !AreTogether(guest, *one)) continue;
-    if (one->order && !one->order->IsOver()) {
-      const Interactable* service = one->order->Interactable();
-      if (service && service->isQueued) continue;
-      if (auto* line = service ? service->Get<GuestQueue>() : nullptr) line->Release(one->Object());
-      one->order->Cancel();
-    }
-    one->ignoresGuestCounter = true;  // It has come and will go only once.
-    one->RoutineBehavior()->Stop();
-    one->SetSuite(nullptr);
-    if (one->personWalker) one->personWalker->SetSpeed(haste);
-    one->LogicBehavior()->SetTree(hurry);
+bool Reunion::LacksPicture(const Guest& guest) const {
+  const auto isMate = [&](const Guest& one) { return AreTogether(guest, one) && AreTogether(one, guest); };
+  return !Family(guest).empty() && engine::AtWork<Guest>::First(isMate);
+}
+
+bool Reunion::IsComing(const Guest& guest) const {
+  return guest.LogicBehavior()->Tree() == hurry || (guest.order && guest.order->asset == order);
+}
+
+void Reunion::Call(Guest& guest) const {
+  const bool isMovingIn = guest.GetSuite() && (!guest.order || guest.order->IsOver()) && guest.personWalker &&
+                          guest.personWalker->CurrentSpeed() > 0;
+  if (isMovingIn) return;
+  if (guest.order && !guest.order->IsOver()) {
+    if (guest.IsServed()) return;
+    Interactable* service = guest.order->Interactable();
+    if (auto* line = service ? service->Get<GuestQueue>() : nullptr) line->Release(guest.Object());
+    guest.order->Cancel();
   }
+  guest.ignoresGuestCounter = true;  // It has come and will go only once.
+  guest.RoutineBehavior()->Stop();
+  guest.SetSuite(nullptr);
+  guest.LogicBehavior()->SetTree(hurry);
 }
 
 void Reunion::OnFrame() {
@@ -101,12 +112,36 @@ void Reunion::OnFrame() {
   if (isCalling) Gather();
 }
 
-void Reunion::Gather() const {
-  for (const Guest* guest : engine::AtWork<Guest>::All()) {
-    if (!guest->order || guest->order->asset != order || guest->order->IsOver()) continue;
-    if (guest->personWalker) guest->personWalker->SetSpeed(haste);
-    if (IsAwaiting(*guest)) Call(*guest);
+void Reunion::Gather() {
+  const Guest* first = engine::AtWork<Guest>::First([this](auto& one) { return LacksPicture(one) && IsComing(one); });
+  if (!first) first = engine::AtWork<Guest>::First([this](const Guest& one) { return LacksPicture(one); });
+  for (Guest* one : engine::AtWork<Guest>::All()) {
+    if (!first || (one != first && !AreTogether(*first, *one))) continue;
+    if (one->personWalker) one->personWalker->SetSpeed(haste);
+    if (!IsComing(*one)) Call(*one);
   }
+  AskForTap();
+}
+
+bool Reunion::IsFamilyHere() const {
+  return std::ranges::any_of(Guest::WaitingFor(*Get<Interactable>()),
+                             [this](const Guest* one) { return HasCompany(*one); });
+}
+
+void Reunion::AskForTap() {
+  constexpr double fingerStays = 1.7;
+  constexpr float fromTheRight = 90;  // Clear of the family.
+  const double now = engine::Clock::Get().Time();
+  const bool isReady = !Get<Interactable>()->isQueued && IsFamilyHere();
+  if (!isReady) {
+    if (finger && now < fingerUntil) finger->SetActive(false);
+    finger = nullptr;
+    fingerUntil = 0;
+  }
+  if (!isReady || !camera || now < fingerUntil) return;
+  fingerUntil = now + fingerStays;
+  finger = HintController::AskForTap(*camera);
+  if (finger) finger->SetLocalRotation(fromTheRight);
 }
 
 void Reunion::PassTime(const Guest& guest) {

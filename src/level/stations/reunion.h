@@ -27,6 +27,10 @@ class Reunion : public engine::Component {
   void AskToWait();
   /// Those whose turn it is look their best.
   void Pose();
+  /// A whole family waits for its picture.
+  bool IsFamilyHere() const;
+  /// A finger points to the camera once a family is complete, until somebody is sent there.
+  void AskForTap();
 
   void OnFrame() override;
 
@@ -45,10 +49,13 @@ class Reunion : public engine::Component {
   bool IsAwaiting(const Guest& guest) const;
   /// Whoever waits has some fun meanwhile.
   void PassTime(const Guest& guest);
-  /// Whoever is on the way runs, and has the others called at once.
-  void Gather() const;
-  /// Calls those whom the guest waits for, unless they are just being served.
-  void Call(const Guest& guest) const;
+  /// It could be on a picture with somebody who is still in the hotel.
+  bool LacksPicture(const Guest& guest) const;
+  bool IsComing(const Guest& guest) const;
+  /// One family after the other comes running.
+  void Gather();
+  /// The guest drops everything, unless it is just being served or has not yet seen its suite.
+  void Call(Guest& guest) const;
 
   const GuestOrderAsset* order = nullptr;  ///< What they want to have together.
   engine::TreeAsset* hurry = nullptr;      ///< The life of those who are called,
@@ -57,8 +64,9 @@ class Reunion : public engine::Component {
   engine::Ref<engine::SceneObject> over;   ///< above their wishes.
   std::vector<std::string> pastimes;       ///< Gestures of those who wait, in turn.
   std::string pose;                        ///< The gesture of those who are being served.
+  engine::Ref<engine::SceneObject> camera, finger;
   size_t pastime = 0;
-  double restsUntil = 0, saidUntil = 0;
+  double restsUntil = 0, saidUntil = 0, fingerUntil = 0;
   std::set<std::string> gone;  ///< Families of which somebody has left: nobody else is on the way.
   bool isCalling = false;
 };

@@ -21,7 +21,7 @@ using Anchor = Talker::Anchor;
 using Direction = Talker::Direction;
 
 const engine::OrderedMap<std::string, FocusActivity> Tutors::tutors{
-    {"DeskUpgradeTutor", &DeskUpgradeTutor},    {"SoapUpgradeTutor", &SoapUpgradeTutor},
+    {"DeskUpgradeTutor", &DeskUpgradeTutor},    {"SofaUpgradeTutor", &SofaUpgradeTutor},
     {"SmileGoalTutor", &SmileGoalTutorStarter}, {"SandwichTutor", &SandwicherTutor},
     {"SwitchRegionTutor", &SwitchRegionTutor},  {"TokensTutor", &TokensTutor}};
 

@@ -16,7 +16,7 @@ class Tutors {
   /// The first purchase: the journal comes by itself, and goes when the desk is bought.
   static engine::Routine DeskUpgradeTutor();
   /// The same for soap, and on to the next level.
-  static engine::Routine SoapUpgradeTutor();
+  static engine::Routine SofaUpgradeTutor();
   /// Something that has to be delivered, and what hastens it.
   static engine::Routine SandwicherTutor();
   /// Ends at once, and explains the goal of smiles as soon as the play window is there.

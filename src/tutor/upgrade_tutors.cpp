@@ -103,7 +103,7 @@ static engine::Routine BuyFirst(std::string name, std::string term) {
 
 engine::Routine Tutors::DeskUpgradeTutor() { return BuyFirst("reception_desk", "Tutorials/DeskUpgrade"); }
 
-engine::Routine Tutors::SoapUpgradeTutor() { return BuyFirst("ny_soap", "Tutorials/SoapUpgrade"); }
+engine::Routine Tutors::SofaUpgradeTutor() { return BuyFirst("sofa", "Tutorials/SofaUpgrade"); }
 
 // The last coins earned in a hotel
 

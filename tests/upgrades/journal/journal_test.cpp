@@ -115,11 +115,11 @@ TEST_F(Journal, SellsATierOnce) {
 }
 
 TEST_F(Journal, CrystalsPayForMissingCoinsOnce) {
-  UpgradeShop::Item& sofa = Item("sofa");
+  UpgradeShop::Item& beds = Item("beds");
   const int rate = ProgressController::Instance()->CurrentLocation()->exchangeRate;
-  HaveCoins(sofa.tiers[1].PriceCoins - rate - 1);
+  HaveCoins(beds.tiers[1].PriceCoins - rate - 1);
   HaveCrystals(9);
-  JournalWindow& journal = OpenAt("sofa");
+  JournalWindow& journal = OpenAt("beds");
   TapTwice(journal.Card().UpgradeButton().Object());
   ExchangeWindow& exchange = Opened<ExchangeWindow>();
   engine::ExpectTextsFit(*engine, "ExchangeWindow");
@@ -128,7 +128,7 @@ TEST_F(Journal, CrystalsPayForMissingCoinsOnce) {
   EXPECT_EQ(Balance().Cryst(), 7) << "each crystal stands for so many coins, and one more for the rest";
   Frames(60);
   EXPECT_FALSE(exchange.Object().Active());
-  EXPECT_TRUE(Upgrades().GetUpgradeData("sofa")->Timer.isActive);
+  EXPECT_TRUE(Upgrades().GetUpgradeData("beds")->Timer.isActive);
 }
 
 TEST_F(Journal, LeadsToTheShopWhenCrystalsAreMissing) {
@@ -148,19 +148,19 @@ TEST_F(Journal, LeadsToTheShopWhenCrystalsAreMissing) {
 TEST_F(Journal, WhatIsOnItsWayIsTimedHastenedUnpackedAndRevealed) {
   HaveCoins(5000);
   HaveCrystals(5);
-  JournalWindow& journal = OpenAt("sofa");
-  Upgrades().RaiseTier("sofa", Item("sofa").tiers[1]);
+  JournalWindow& journal = OpenAt("beds");
   Upgrades().RaiseTier("beds", Item("beds").tiers[1]);
+  Upgrades().RaiseTier("bar", Item("bar").tiers[1]);
   Frames(2);
   engine::SceneObject& status = *engine->scenes.FindObject("MainMenu/StatusBar/Layout");
   EXPECT_EQ(status.Children().size(), 2u);
-  EXPECT_EQ(status.Find("sofa")->InChildren<engine::Text>()->Shown(), "00:59");
+  EXPECT_EQ(status.Find("beds")->InChildren<engine::Text>()->Shown(), "00:59");
 
   TapTwice(journal.Card().PayoffButton().Object());
   EXPECT_EQ(Balance().Cryst(), 3);
   EXPECT_EQ(status.Children().size(), 1u);
   DeliveryWindow& delivery = Opened<DeliveryWindow>();
-  EXPECT_EQ(Item("sofa").Tier(), 1) << "whatever happens to the window";
+  EXPECT_EQ(Item("beds").Tier(), 1) << "whatever happens to the window";
   Frames(60);
   engine::ExpectTextsFit(*engine, "DeliveryWindow");
   TapTwice(delivery.ButtonOpenBox().Object());
@@ -170,8 +170,8 @@ TEST_F(Journal, WhatIsOnItsWayIsTimedHastenedUnpackedAndRevealed) {
   EXPECT_FALSE(engine->scenes.FindObject("DeliveryWindow"));
 
   journal.Get<WindowController>()->Hide();
-  for (int i = 0; i < 600 && Upgrades().GetUpgradeData("sofa")->ShownTier != 1; ++i) Frames(1);
-  EXPECT_EQ(Upgrades().GetUpgradeData("sofa")->ShownTier, 1);
+  for (int i = 0; i < 600 && Upgrades().GetUpgradeData("beds")->ShownTier != 1; ++i) Frames(1);
+  EXPECT_EQ(Upgrades().GetUpgradeData("beds")->ShownTier, 1);
 }
 
 }  // namespace

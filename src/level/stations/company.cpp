@@ -10,6 +10,7 @@
 #include "events/level_events.h"
 #include "level/guests/guest.h"
 #include "level/interactables/interactable.h"
+#include "level/objectives/score_objective.h"
 
 namespace Corvane {
 
@@ -80,7 +81,7 @@ void Company::Portray(const std::string& look) {
     paid += int(guest->order->GetReward().Gold.Calculate());
   }
   sheet.Show(0);
-  sheet.Show(paid);
+  sheet.Show(paid * (IScoreObjective::IsGoldDoubled() ? 2 : 1));
 }
 
 bool Company::Serve(engine::Ref<engine::SceneObject> guest) {

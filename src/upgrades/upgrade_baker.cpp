@@ -190,7 +190,7 @@ void UpgradeBaker::Play() {
     SwapTiers();
     return Object().SetActive(false);
   }
-  if (auto* animator = Get<engine::Animator>()) animator->SetTrigger("fade");
+  if (auto* animator = Get<engine::Animator>()) animator->SetTrigger(onlyOpens ? "open" : "fade");
 }
 
 // How high it jumps, and from where something falls that was not there before.
@@ -211,7 +211,7 @@ void UpgradeBaker::SwapTiers() {
     one->SetPreviewTier(endTier);
     one->ClearPreviews();
   }
-  if (!whole) return;
+  if (!whole || onlyOpens) return;
   whole->SetLocalPosition(ground + engine::Vec3(0, Appears() ? FallHeight : JumpHeight, 0));
   engine::Sequence fall;
   fall.Append(engine::MoveLocalTo(*whole, ground, 0.18f).Ease(engine::Easing::InQuad));

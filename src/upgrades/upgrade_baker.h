@@ -69,7 +69,7 @@ class UpgradeBaker : public engine::Component {
 
   std::string UpgradeKey;
   int startTier = 0, endTier = 0;
-  bool onlyOpens = false;  ///< It looks the same as before: nothing flies away, and it only hops.
+  bool onlyOpens = false;  ///< It looks the same as before, and only shines.
   std::vector<engine::Ref<UpgradeableObjectBase>> upgradeables;
   engine::Ref<engine::SceneObject> whole;  ///< What jumps and lands,
   engine::Vec3 ground;                     ///< and where it stands.

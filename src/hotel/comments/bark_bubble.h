@@ -31,6 +31,7 @@ class BarkBubble : public engine::Component, public engine::PointerDownHandler {
   /// At least for a moment since it began.
   bool WasSeen() const { return wasSeen; }
   bool IsLeaving() const { return isLeaving; }
+  engine::Rect Frame() const { return speechFrame->InterfaceRectangle()->WorldBounds(); }
   bool HideOnTap() const { return hideOnTap; }
   void SetHideOnTap(bool value);
   bool allowOffscreen = false;

@@ -44,6 +44,13 @@ bool BarkController::IsSomebodySpeaking(const BarkBubble* but) const {
   return false;
 }
 
+bool BarkController::IsSaidIn(const engine::Rect& place) const {
+  return std::ranges::any_of(Object().Children(), [&](const auto& one) {
+    const auto* bubble = one->Active() ? one->template Get<BarkBubble>() : nullptr;
+    return bubble && bubble->IsSeen() && bubble->Frame().Overlaps(place);
+  });
+}
+
 void BarkController::Silence(bool everybody) {
   for (const auto& one : Object().Children()) {
     auto* bubble = one->Active() ? one->Get<BarkBubble>() : nullptr;

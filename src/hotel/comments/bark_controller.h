@@ -36,6 +36,8 @@ class BarkController : public engine::SceneSingleton<BarkController>, public eng
   /// Whether anybody speaks for whom that bubble has to wait: all who are seen before it is, until they have
   /// quite gone. Whoever teaches goes before all.
   bool IsSomebodySpeaking(const BarkBubble* but = nullptr) const;
+  /// Whether words are read there, in the world of their canvas.
+  bool IsSaidIn(const engine::Rect& place) const;
   /// Words then lie over everything else.
   bool IsWaitingForTap() const { return !tapQueue.empty(); }
   /// The bubble no longer waits for a tap.

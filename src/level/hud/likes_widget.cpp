@@ -23,9 +23,10 @@ void LikesWidget::OnPrepare(const Level_Prepare&) {
 void LikesWidget::Collect(engine::SceneObject& thumb) {
   constexpr float flight = 0.4f;
   thumb.SetParent(&Object());
-  // First up, then over the heads of all.
+  // Over the heads of all, below what else is counted up there, and then up.
   const engine::Vec3 from = thumb.Position(), to = Object().Position();
-  const engine::Vec3 over{std::lerp(from.x, to.x, 0.3f), std::lerp(from.y, to.y, 0.75f), from.z};
+  const float below = 1.2f * Object().InterfaceRectangle()->WorldBounds().height;
+  const engine::Vec3 over{std::lerp(from.x, to.x, 0.9f), to.y - below, from.z};
   engine::Sequence()
       .Append(engine::MoveAlong(thumb, {over, to}, engine::PathKind::Smooth, flight).Ease(engine::Easing::InOutQuad))
       .AppendCallback(this, [](LikesWidget* self) { self->OnLanding(); })

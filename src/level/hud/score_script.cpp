@@ -8,6 +8,7 @@
 #include "engine/time/clock.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
+#include "hotel/comments/bark_controller.h"
 #include "hotel/comments/clear_view.h"
 #include "hotel/people/person_walker.h"
 #include "level/guests/guest.h"
@@ -63,6 +64,7 @@ engine::Vec2 ScoreScript::BestWay() const {
   std::vector<engine::Vec2> ways = {{outwards, high}, {-outwards, high}, {0, above}, {outwards, low}, {-outwards, low}};
   if (way) ways.insert(ways.begin(), *way);
   const ClearView* view = ClearView::Instance();
+  const BarkController* words = BarkController::Instance();
   if (!view) return ways[0];
   const auto* walker = order->guest ? order->guest->Get<PersonWalker>() : nullptr;
   const engine::Vec2 velocity = walker ? walker->Velocity() : engine::Vec2();
@@ -72,8 +74,10 @@ engine::Vec2 ScoreScript::BestWay() const {
     return other && other->pinnedTo == pin.pinnedTo;
   };
   return std::ranges::min(ways, {}, [&](engine::Vec2 one) {
+    constexpr int wordsWorth = 50;
     const engine::Vec2 middle = pin.PlaceAt(InDisplay(one)), half = InDisplay(size / 2);
-    return view->HiddenBy(engine::Rect::Between(middle - half, middle + half), velocity, isKin);
+    const engine::Rect place = engine::Rect::Between(middle - half, middle + half);
+    return view->HiddenBy(place, velocity, isKin) + (words && words->IsSaidIn(place) ? wordsWorth : 0);
   });
 }
 
@@ -135,13 +139,16 @@ void ScoreScript::ReturnToPool() {
 // Gold
 
 void ScoreScript_Gold::Describe(engine::Type<ScoreScript_Gold>& type) {
-  type.Field("amountLabel", &ScoreScript_Gold::amountLabel).Call("ScoreDoubling", &ScoreScript_Gold::ScoreDoubling);
+  type.Field("amountLabel", &ScoreScript_Gold::amountLabel)
+      .Field("twice", &ScoreScript_Gold::twice)
+      .Call("ScoreDoubling", &ScoreScript_Gold::ScoreDoubling);
 }
 
 void ScoreScript_Gold::Init(ScoreObjWidget& scoreBar, const std::shared_ptr<Order>& paid) {
   ScoreScript::Init(scoreBar, paid);
   amount = std::floor(order->Reward.Gold.Calculate());  // Whole coins are what is paid.
   counting = false;
+  if (twice) twice->SetActive(false);
   ShowAmount(amount);
   // What guests pay is everyday; other sums are prizes.
   constexpr float large = 20;
@@ -156,6 +163,7 @@ void ScoreScript_Gold::ScoreDoubling() {
   if (!IScoreObjective::IsGoldDoubled()) return;
   counting = true;
   counted = 0;
+  if (twice) twice->SetActive(true);
   Animator().SetTrigger("DoubleIncome");
 }
 

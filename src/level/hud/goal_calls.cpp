@@ -47,12 +47,6 @@ void GoalCalls::OnLastOrders(const Level_LastOrders&) {
   clip->Play("last-orders");
 }
 
-engine::SceneObject* GoalCalls::MakeRoom() {
-  if (clip->Playing()) return nullptr;
-  clip->Play("aside");
-  return &text->Object();
-}
-
 void GoalCalls::SayOnce(const std::string& term) {
   if (clip->Playing() || !said.insert(term).second) return;
   text->SetTerm(term);

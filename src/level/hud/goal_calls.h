@@ -20,8 +20,6 @@ class GoalCalls : public engine::Component {
  public:
   static void Describe(engine::Type<GoalCalls>& type);
   void OnFrame() override;
-  /// The numbers step aside for a moment. Returns the place beside them; null while something is said there.
-  engine::SceneObject* MakeRoom();
 
  private:
   void OnPrepare(const Level_Prepare&);

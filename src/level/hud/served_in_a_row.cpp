@@ -9,7 +9,7 @@
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "level/flow/level_controller.h"
-#include "level/hud/goal_calls.h"
+#include "level/guests/guest.h"
 #include "level/hud/score_obj_widget.h"
 #include "level/objectives/objectives_controller.h"
 
@@ -44,22 +44,20 @@ void ServedInARow::OnStateChange(const Order::StateChange& change) {
   row = isSoon ? row + 1 : 1;
   last = now;
   Ring(row);
-  if (tip > 0 && IsFeat(row)) Start(Tip());
+  if (tip > 0 && IsFeat(row)) Start(Tip(change.order->guest));
 }
 
 /// Once one has seen what the guest pays anyway.
-engine::Routine ServedInARow::Tip() {
+engine::Routine ServedInARow::Tip(engine::Ref<Guest> guest) {
   co_await engine::Seconds(1.3f);
   if (!LevelController::Playing()) co_return;
   const auto paid = std::make_shared<Order>();
+  paid->guest = guest;
   paid->Reward = {float(tip), 0};
   ObjectivesController::ScoreObjective->ApplyOrderReward(paid->Reward);
   EventManager::Fire(Objective_Update{ObjectiveType::Gold});
-  auto* calls = engine::Scenes::Get().First<GoalCalls>();
-  if (!calls) co_return;
-  engine::SceneObject* place = calls->MakeRoom();
-  for (; !place; place = calls->MakeRoom()) co_await engine::NextFrame();
-  Needed(calls->Get<ScoreObjWidget>()).PopUp(ObjectiveType::InARow, *place, paid);
+  auto* scoreBar = engine::Scenes::Get().First<ScoreObjWidget>();
+  if (scoreBar) scoreBar->PopUp(ObjectiveType::InARow, guest ? guest->Object() : Object(), paid);
 }
 
 void ServedInARow::Ring(int guests) const {

@@ -12,6 +12,7 @@ class AudioClip;
 
 namespace Corvane {
 
+class Guest;
 struct Level_Started;
 
 /// Rings a bell for each guest who is served soon, and each time a higher one. The row ends when somebody waits for
@@ -30,7 +31,7 @@ class ServedInARow : public engine::Component {
  private:
   void OnLevelStart(const Level_Started&);
   void OnStateChange(const Order::StateChange& change);
-  engine::Routine Tip();
+  engine::Routine Tip(engine::Ref<Guest> guest);
 
   std::vector<engine::AudioClip*> bells;  ///< From the second guest on.
   engine::AudioClip* feat = nullptr;      ///< Rung instead where there is something to celebrate.

@@ -15,6 +15,7 @@ class MissesWidget final : public ObjWidget {
 
   /// How many the player's level allows, also before it is begun; 0 where another goal counts.
   static int Allowed();
+  static bool HasAnyoneMissed();
   /// One more would lose the level that is played.
   static bool IsNoneLeft();
 

@@ -9,6 +9,8 @@
 #include "events/meta_events.h"
 #include "events/window_events.h"
 #include "level/flow/game_controller.h"
+#include "level/flow/level_stats.h"
+#include "level/hud/misses_widget.h"
 #include "level/hud/served_in_a_row.h"
 #include "level/objectives/objectives_controller.h"
 #include "level/windows/win_window_gold_counter.h"
@@ -34,6 +36,7 @@ void WinWindow::Describe(engine::Type<WinWindow>& type) {
       .Field("goldCounter", &WinWindow::goldCounter)
       .Field("hardLevelObject", &WinWindow::hardLevelObject)
       .Field("x2Object", &WinWindow::x2Object)
+      .Field("praise", &WinWindow::praise)
       .Field("skipper", &WinWindow::skipper)
       .Field("btn", &WinWindow::btn)
       .Field("adBtn", &WinWindow::adBtn)
@@ -135,7 +138,8 @@ void WinWindow::Show(const Coins& additionalCoins, bool isLevelHard) {
   parameters.Set("LIKES SCORE", score.LikesScore());
   parameters.Set("SECONDS", ObjectivesController::TimeObjective->SecondsLeft());
   LocaleUtils::SetLocale(title.Get(), IsPerfect() ? "Windows/Win/Perfect" : "Windows/Win/Title", &Object());
-  FillRows();
+  FillRows(additionalCoins);
+  Praise();
 
   EventManager::Subscribe(this, &WinWindow::OnDisappear);
   Object().SetActive(true);
@@ -168,13 +172,36 @@ constexpr Row Rows[] = {{ObjectiveType::Gold, &NoScore},
 
 }  // namespace
 
-void WinWindow::FillRows() {
+/// What was done well is named after what paid most.
+static std::string NameOf(ObjectiveType row, const WinWindow::Coins& paid) {
+  if (row != ObjectiveType::Smile) return engine::EnumName(row);
+  if (IsPerfect()) return "Perfect";
+  ObjectiveType best = row;
+  int most = 0;
+  for (const auto& [type, coins] : paid)
+    if (RowOf(type) == row && coins > most) {
+      best = type;
+      most = coins;
+    }
+  return best == ObjectiveType::Smile || best == ObjectiveType::MatchKey ? engine::EnumName(best) : "Service";
+}
+
+void WinWindow::Praise() {
+  const IScoreObjective& score = *ObjectivesController::ScoreObjective;
+  const LevelStats* stats = LevelStats::Instance();
+  praise->SetActive(stats && stats->ExpiredOrdersCount() == 0 && !MissesWidget::HasAnyoneMissed());
+  Get<engine::TermParameters>()->Set("DREAMS", score.MatchKeysScore());
+  const bool isAboutDreams = score.Type() == ObjectiveType::MatchKey;
+  LocaleUtils::SetLocale(praise->InChildren<engine::Text>(Inactive::Include),
+                         isAboutDreams ? "Windows/Win/Dreams" : "Windows/Win/Careful", &Object());
+}
+
+void WinWindow::FillRows(const Coins& paid) {
   for (const auto& [type, score] : Rows) {
     WinWindowObjectiveWidget& row = *limitsDictionary[type];
     if (auto* summoner = row.icon->Get<TooltipSummoner>())
       summoner->SetTooltip("Windows/Win/Tooltips/" + engine::EnumName(type), Get<engine::TermParameters>());
-    const bool tellsPerfect = type == ObjectiveType::Smile && IsPerfect();
-    row.Init(type, tellsPerfect ? "Perfect" : engine::EnumName(type), score(), Earned(type));
+    row.Init(type, NameOf(type, paid), score(), Earned(type));
   }
 }
 

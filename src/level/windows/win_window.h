@@ -56,7 +56,9 @@ class WinWindow : public engine::Component, public ICommandCreatorHolder {
   class BackButtonCommandCreator;
 
   void Initialize();
-  void FillRows();
+  void FillRows(const Coins& paid);
+  /// A careful win looks different from a careless one.
+  void Praise();
   engine::Routine ShowRoutine();
   int Earned(ObjectiveType type) const;
   /// All that are still held back.
@@ -78,8 +80,9 @@ class WinWindow : public engine::Component, public ICommandCreatorHolder {
   engine::Ref<engine::Text> title;
   engine::Ref<WinWindowGoldCounter> goldCounter;
   engine::Ref<engine::SceneObject> hardLevelObject, x2Object;
-  engine::Ref<engine::Button> skipper;  ///< Brings the counting to its end.
-  engine::Ref<engine::Button> btn;      ///< Leads on.
+  engine::Ref<engine::SceneObject> praise;  ///< A ribbon, when nobody left unhappy.
+  engine::Ref<engine::Button> skipper;      ///< Brings the counting to its end.
+  engine::Ref<engine::Button> btn;          ///< Leads on.
   engine::Ref<AdvertisingButton> adBtn;
   engine::Ref<engine::Text> adCoins;  ///< What it pays.
   engine::Ref<engine::SceneObject> content;

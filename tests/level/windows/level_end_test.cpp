@@ -7,6 +7,7 @@
 #include "level/flow/level_controller.h"
 #include "level/hud/stage_ui.h"
 #include "level/objectives/objectives_controller.h"
+#include "level/orders/order.h"
 #include "level/second_chance/second_chance_controller.h"
 #include "level/windows/level_exit_window.h"
 #include "level/windows/level_failed_window.h"
@@ -96,6 +97,24 @@ TEST_F(LevelEnd, AWonLevelPaysOnceAndItsCoinsArriveInTheBalance) {
   LevelController::Instance()->GameEnd(true);
   Opened("WinWindow");
   EXPECT_TRUE(window.Find("Content/Skipper")->Active()) << "the second time as well";
+}
+
+TEST_F(LevelEnd, OnlyAWinThatLetNobodyDownIsPraised) {
+  const auto isPraised = [this] {
+    LevelController::Instance()->GameEnd(true);
+    return Opened("WinWindow").Find("Content/Window/Praise")->Active();
+  };
+  EXPECT_TRUE(isPraised());
+  engine::ExpectTextsFit(*engine, "WinWindow");
+  engine::SceneObject& window = WaitFor("WinWindow");
+  Frames(60);
+  TapTwice(*window.Find("Content/Skipper"));
+  Frames(150);
+  TapTwice(*window.Find("Content/Continue/Button"));
+  Frames(60);
+  Begin();
+  EventManager::Fire(Order::StateChange{std::make_shared<Order>(), Order::State::SERVABLE, Order::State::EXPIRED});
+  EXPECT_FALSE(isPraised());
 }
 
 TEST_F(LevelEnd, WhoeverGoesOnAtOnceStillSeesAllCoinsArrive) {

@@ -105,7 +105,7 @@ static void ChooseSuite() {
     }
 }
 
-/// The lowest ones come first, since the sign hangs before the highest for a moment.
+/// From the front of the hall to its rooms.
 static GuestBubble* NextWish(bool isStaffWorking) {
   const StageUI* display = StageUI::Instance();
   std::vector<GuestBubble*> wishes =

@@ -17,9 +17,10 @@ static bool IsAnyoneWaiting() {
 }
 
 engine::Routine LastOrders() {
-  constexpr float longest = 7, hesitation = 3, familiesHear = 0.1f;
+  constexpr float longest = 7, hesitation = 3, familiesHear = 0.1f, signIsRead = 0.9f;
   co_await engine::Seconds(familiesHear);
   if (!IsAnyoneWaiting()) co_return;
+  co_await engine::Seconds(signIsRead);
   EventManager::Fire(Level_LastOrders{longest});
   const auto now = [] { return engine::Clock::Get().Time(); };
   const double end = now() + longest;

@@ -8,6 +8,7 @@
 #include "engine/scene/rectangle.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
+#include "level/flow/level_controller.h"
 #include "level/guests/guest.h"
 #include "level/guests/guest_queue.h"
 #include "level/guests/in_a_hurry.h"
@@ -48,6 +49,7 @@ void GuestBubble::Describe(engine::Type<GuestBubble>& type) {
       .Field("grayOutCurve", &GuestBubble::grayOutCurve)
       .Field("gold", &GuestBubble::gold)
       .Field("late", &GuestBubble::late)
+      .Field("twice", &GuestBubble::twice)
       .Field("missing", &GuestBubble::missing)
       .Field("smilePin", &GuestBubble::smilePin)
       .Field("sizeInLine", &GuestBubble::sizeInLine)
@@ -189,6 +191,7 @@ void GuestBubble::OnOrderDecay(const std::shared_ptr<Order>& changed) {
 }
 
 void GuestBubble::OnFrame() {
+  if (twice) twice->SetActive(order && LevelController::IsPayDoubled());
   if (!order) return;
   const bool lacksCompany = order->lacksCompany && order->GetState() == State::SERVABLE;
   ShowMissing(lacksCompany);

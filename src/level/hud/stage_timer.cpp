@@ -15,6 +15,7 @@ void StageTimer::Describe(engine::Type<StageTimer>& type) {
   type.Field("timerCircle", &StageTimer::timerCircle)
       .Field("timerText", &StageTimer::timerText)
       .Field("extraTime", &StageTimer::extraTime)
+      .Field("golden", &StageTimer::golden)
       .Field("grad", &StageTimer::grad)
       .Field("onLastSeconds", &StageTimer::onLastSeconds);
 }
@@ -61,6 +62,7 @@ void StageTimer::ShowElapsed(float elapsed) {
 
 void StageTimer::OnPrepare(const Level_Prepare&) {
   StopRoutines();
+  ShowGolden(false);
   isLevelOver = false;
   ShowExtraTime(false);
   ShowElapsed(LevelElapsed());
@@ -81,12 +83,20 @@ void StageTimer::ShowExtraTime(bool value) {
 
 void StageTimer::OnLastOrders(const Level_LastOrders& event) { Start(CountDown(event.Seconds)); }
 
+void StageTimer::ShowGolden(bool value) const {
+  if (!golden) return;
+  golden->ToFirst();
+  golden->SetActive(value);
+}
+
 engine::Routine StageTimer::CountDown(float seconds) {
+  ShowGolden(true);
   for (float left = seconds; left > 0 && LevelController::TakesTasks(); left -= engine::Clock::Get().Delta()) {
     ShowElapsed(1 - left / seconds);
     SetTimer(left);
     co_await engine::NextFrame();
   }
+  ShowGolden(false);
 }
 
 void StageTimer::SetTimer(float seconds) {

@@ -41,11 +41,13 @@ class StageTimer : public engine::Component {
   engine::Routine CountDown(float seconds);
   void ShowElapsed(float elapsed);
   void ShowExtraTime(bool value);
+  void ShowGolden(bool value) const;
   void UpdatePause();
 
   engine::Ref<engine::Image> timerCircle;
   engine::Ref<engine::Text> timerText;
   engine::Ref<engine::SceneObject> extraTime;  ///< Seen while the last guests are waited for.
+  engine::Ref<engine::SceneObject> golden;     ///< Lies behind the rest while guests pay double.
   engine::Gradient grad;                       ///< Of the circle, from the beginning to the end.
   engine::Signal<> onLastSeconds;              ///< With each of the last five, and once fifteen are left.
 

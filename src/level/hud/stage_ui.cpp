@@ -3,7 +3,6 @@
 #include "engine/animation/animator.h"
 #include "engine/animation/clip_player.h"
 #include "engine/scene/scenes.h"
-#include "engine/ui/text.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "level/flow/level_controller.h"
@@ -23,6 +22,7 @@ void StageUI::Describe(engine::Type<StageUI>& type) {
       .Field("pauseButton", &StageUI::pauseButton)
       .Field("trashButton", &StageUI::trashButton)
       .Field("closingTime", &StageUI::closingTime)
+      .Field("goalReached", &StageUI::goalReached)
       .Call("onPauseBtnClicked", &StageUI::onPauseBtnClicked)
       .Call("OnTrashButtonClicked", &StageUI::OnTrashButtonClicked);
   Hears(type, &StageUI::OnClosing, &StageUI::OnLevelComplete, &StageUI::OnHintShown);
@@ -62,12 +62,10 @@ void StageUI::OnHintShown(const Game_HintShown& event) {
 void StageUI::OnClosing(const Level_Closing& event) {
   // Nobody can pause any more, while a lost level may still go on.
   if (event.Won && pauseButton) pauseButton->SetActive(false);
-  if (!closingTime) return;
-  if (auto* words = closingTime->InChildren<engine::Text>(engine::Inactive::Include))
-    words->SetTerm(event.Won ? "Windows/GoalReached" : "Windows/ClosingTime");
-  closingTime->SetActive(false);
-  closingTime->SetActive(true);
-  if (event.Won) Needed(closingTime->Get<engine::ClipPlayer>()).Play("won");
+  const auto& sign = event.Won ? goalReached : closingTime;
+  if (!sign) return;
+  sign->SetActive(false);
+  sign->SetActive(true);
 }
 
 void StageUI::OnLevelComplete(const Level_Complete&) {
@@ -79,7 +77,8 @@ void StageUI::OnLevelComplete(const Level_Complete&) {
 void StageUI::OnDeactivate() {
   for (auto* borrowed : Object().AllInChildren<engine::ObjectPool::PooledObject>(engine::Inactive::Include))
     borrowed->Object().SetActive(false);
-  if (closingTime) closingTime->SetActive(false);
+  for (const auto& sign : {closingTime, goalReached})
+    if (sign) sign->SetActive(false);
   for (auto* clip : Object().AllInChildren<engine::ClipPlayer>(engine::Inactive::Include)) clip->Finish();
 }
 

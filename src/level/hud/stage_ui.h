@@ -38,7 +38,7 @@ class StageUI : public engine::SceneSingleton<StageUI> {
   engine::Ref<engine::SceneObject> hands;        ///< What is carried, and the boosters; of no use in a won level.
   engine::Ref<engine::SceneObject> pauseButton;  ///< Likewise.
   engine::Ref<engine::SceneObject> trashButton;  ///< Hidden where nothing may be thrown away.
-  engine::Ref<engine::SceneObject> closingTime;  ///< A sign that comes and goes by itself.
+  engine::Ref<engine::SceneObject> closingTime, goalReached;  ///< Signs that come and go by themselves.
 };
 
 /// Keeps the strip behind the top of the display in the middle.

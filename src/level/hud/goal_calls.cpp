@@ -15,6 +15,9 @@ void GoalCalls::Describe(engine::Type<GoalCalls>& type) {
 
 void GoalCalls::OnPrepare(const Level_Prepare&) {
   said.clear();
+  // The last level may have ended with its words.
+  clip->Stop();
+  clip->Sample({}, clip->Find()->length);
   const IScoreObjective& score = *ObjectivesController::ScoreObjective;
   auto& parameters = Object().GetOrAdd<engine::TermParameters>();
   parameters.Set("GOAL", score.CurrentGoal());

@@ -405,6 +405,12 @@ TEST_F(LevelEnds, TheClockRunsInALevelWhileNobodyHoldsIt) {
   EXPECT_TRUE(runs) << "who is gone cannot hold it any more";
 
   clock.PauseBy(tutor);
+  ObjectivesController::ScoreObjective->SetGoldScore(ObjectivesController::ScoreObjective->CurrentGoal());
+  ASSERT_TRUE(LevelController::Closing());
+  clock.UnpauseBy(tutor);
+  EXPECT_FALSE(runs) << "no second is lost once the goal is reached";
+
+  clock.PauseBy(tutor);
   Reset();
   StageUI::Instance()->Object().SetActive(false);
   ASSERT_EQ(StageTimer::Current(), &clock) << "who holds it can let it go after the level, too";

@@ -189,6 +189,9 @@ TEST_F(Stage, NothingOfALevelHauntsTheNextOne) {
   Frames(70);
   engine::SceneObject& call = *engine->scenes.FindObject("Score/Call");
   call.Get<engine::ClipPlayer>()->Play();
+  Frames(5);
+  EventManager::Fire(Level_LastOrders{7});
+  Frames(60);
   StageUI::Instance()->Hide(false, false);
   Frames(60);
   EXPECT_FALSE(StageUI::Instance()->Object().Active());
@@ -198,6 +201,7 @@ TEST_F(Stage, NothingOfALevelHauntsTheNextOne) {
   Only<ScoreObjWidget>().ShowIcon();
   EXPECT_EQ(TextAt("Score/Numbers/Score"), "0");
   EXPECT_EQ(engine->scenes.FindObject("Score/Numbers")->LocalScale(), engine::Vec2(1, 1));
+  EXPECT_EQ(call.Find("Text")->LocalScale(), engine::Vec2(0, 0));
 }
 
 TEST_F(Stage, HandsComeWithALevelThatNeedsThemAndGoOnceItIsWon) {

@@ -93,7 +93,7 @@ engine::Routine StageTimer::CountDown(float seconds) {
   ShowGolden(true);
   for (float left = seconds; left > 0 && LevelController::TakesTasks(); left -= engine::Clock::Get().Delta()) {
     ShowElapsed(1 - left / seconds);
-    SetTimer(left);
+    SetTimer(std::ceil(left));
     co_await engine::NextFrame();
   }
   ShowGolden(false);

@@ -27,6 +27,7 @@
 #include "level/hud/goal_calls.h"
 #include "level/hud/guest_bubble.h"
 #include "level/hud/hourglass.h"
+#include "level/hud/last_orders_clock.h"
 #include "level/hud/likes_widget.h"
 #include "level/hud/misses_widget.h"
 #include "level/hud/obj_widget.h"
@@ -144,6 +145,7 @@ void RegisterLevelTypes(engine::Types& types) {
   types.Add<BuildObjWidget>();
   types.Add<CanvasPin>();
   types.Add<GoalCalls>();
+  types.Add<LastOrdersClock>();
   types.Add<GuestBubble>();
   types.Add<GuestCounter>();
   types.Add<Hourglass>();

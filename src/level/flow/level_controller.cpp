@@ -53,6 +53,7 @@ void LevelController::Describe(engine::Type<LevelController>& type) {
       .Call("GameEnd", &LevelController::GameEnd)
       .Call("IsCalm", &LevelController::IsCalm)
       .Call("IsUndecided", &LevelController::IsUndecided)
+      .Call("IsOpen", &LevelController::IsOpen)
       .Call("SendLevelEvent", &LevelController::SendLevelEvent);
   Hears(type, &LevelController::OnObjectiveUpdate, &LevelController::HandleLevelFailedClosed,
         &LevelController::HandleSecondChanceUsed, &LevelController::HandleSecondChanceRejected);
@@ -180,17 +181,19 @@ static engine::Routine ServeLast() {
     if (IsAnyoneServed() && now() < bell + longestService) served = now();
 }
 
-/// Whose dream room brought the goal.
-static bool IsDreamerOnTheWay() {
-  return ObjectivesController::ScoreObjective->Type() == ObjectiveType::MatchKey &&
-         engine::AtWork<Suite>::First([](const Suite& one) { return one.isDream && !one.isReached; });
+/// Whose dream room brought the goal. Null when everybody is there, or something else was to be reached.
+static Guest* DreamerOnTheWay() {
+  if (ObjectivesController::ScoreObjective->Type() != ObjectiveType::MatchKey) return nullptr;
+  const Suite* room = engine::AtWork<Suite>::First([](const Suite& one) { return one.isDream && !one.isReached; });
+  return room ? room->Owner() : nullptr;
 }
 
 engine::Routine LevelController::Celebrate() {
-  constexpr float longestWalk = 5;
+  constexpr float longestWalk = 3;
+  if (Guest* guest = DreamerOnTheWay()) guest->Hurry();
   const double begin = engine::Clock::Get().Time();
   const auto isWithin = [=](float seconds) { return engine::Clock::Get().Time() < begin + seconds; };
-  while ((!HasAllLanded() && isWithin(paymentLands)) || (IsDreamerOnTheWay() && isWithin(longestWalk)))
+  while ((!HasAllLanded() && isWithin(paymentLands)) || (DreamerOnTheWay() && isWithin(longestWalk)))
     co_await engine::NextFrame();
   isPayDoubled = true;
   EventManager::Fire(Level_Closing{true});

@@ -33,7 +33,7 @@ class LevelController : public engine::SceneSingleton<LevelController> {
   /// Whether it is being played, and still open how it ends.
   static bool Undecided() { return Instance() && Instance()->IsUndecided(); }
   /// Whether the staff can still be sent somewhere: until everybody is told that the level ends.
-  static bool TakesTasks() { return Playing() && Instance()->takesTasks; }
+  static bool TakesTasks() { return Instance() && Instance()->IsOpen(); }
 
   /// Calls for the director of the player's level. False when there is none.
   bool Prepare();
@@ -52,6 +52,7 @@ class LevelController : public engine::SceneSingleton<LevelController> {
 
   bool IsPlaying() const { return isPlaying; }
   bool IsUndecided() const { return isPlaying && !ended; }
+  bool IsOpen() const { return isPlaying && takesTasks; }
   /// Hardly anybody waits for the staff, which may chat: there is time to read it before the goal is reached.
   bool IsCalm() const;
 

@@ -41,18 +41,20 @@ void Waves::Wave::Describe(engine::Type<Wave>& type) {
       .Field("orders", &Wave::orders);
 }
 
-void Waves::Wave::Come(int number) const {
+Guest* Waves::Wave::Come(int number) const {
   const HotelConfig* hotel = HotelConfig::Instance();
-  if (!hotel) return;
+  if (!hotel) return nullptr;
   const auto& usual = hotel->additionalGuestParams;
   const engine::SceneObject* person =
       SpawnGuest(guest ? guest : usual.guestAsset, usual.spawnWayPointKey, stay ? stay : usual.guestLogic).Spawn();
   engine::BehaviorTree* life = person ? engine::BehaviorTree::Find(*person, "Logic") : nullptr;
-  if (!life) return;
+  if (!life) return nullptr;
   if (checkIn) life->Variables().Set("checkIn", checkIn);
-  if (wishes.empty()) return;
-  life->Variables().Set("wishes", wishes[size_t(number) % wishes.size()]);
-  life->Variables().Set("orders", orders.empty() ? 0 : orders[size_t(number) % orders.size()]);
+  if (!wishes.empty()) {
+    life->Variables().Set("wishes", wishes[size_t(number) % wishes.size()]);
+    life->Variables().Set("orders", orders.empty() ? 0 : orders[size_t(number) % orders.size()]);
+  }
+  return person->Get<Guest>();
 }
 
 bool Waves::Wave::DreamsOf(const SuiteType& kind) const {
@@ -100,27 +102,45 @@ void Waves::OnOrderStateChange(const Order::StateChange& change) {
 }
 
 void Waves::OnClosing(const Level_Closing& event) {
-  if (event.Won) StopRoutines();
+  if (!event.Won) return;
+  StopRoutines();
+  Start(LetRestCome());
 }
 
 engine::Routine Waves::LetCome() {
   // The hotel is still made ready.
   co_await engine::NextFrame();
-  std::vector<Wave> coming = waves;
-  for (auto next = coming.begin(); next != coming.end(); ++next) {
-    co_await Pause(*next, next->after);
-    const auto end = std::find_if_not(next, coming.end(), [](const Wave& one) { return one.inAnyOrder; });
-    const auto fitting = std::find_if(next, end, [this](const Wave& one) { return one.DreamsOf(last); });
-    if (fitting != end) std::rotate(next, fitting, fitting + 1);
-    const Wave& wave = *next;
-    for (int number = 0; wave.endless || number < wave.guests; ++number) {
+  coming = waves;
+  for (next = 0; next < coming.size(); ++next) {
+    number = 0;
+    const auto first = coming.begin() + std::ptrdiff_t(next);
+    co_await Pause(*first, first->after);
+    const auto end = std::find_if_not(first, coming.end(), [](const Wave& one) { return one.inAnyOrder; });
+    const auto fitting = std::find_if(first, end, [this](const Wave& one) { return one.DreamsOf(last); });
+    if (fitting != end) std::rotate(first, fitting, fitting + 1);
+    const Wave& wave = *first;
+    while (wave.endless || number < wave.guests) {
       if (wave.together > 1 && number % wave.together > 0)
         co_await engine::Seconds(stepSeconds);
       else if (number > 0)
         co_await Pause(wave, wave.every);
-      wave.Come(number);
+      wave.Come(number++);
       // The first one waits inside the door while the goals are told, and the others at home.
       while (!LevelController::Playing()) co_await engine::NextFrame();
+    }
+  }
+}
+
+engine::Routine Waves::LetRestCome() {
+  constexpr int most = 3;
+  for (int guests = 0; next < coming.size(); ++next, number = 0) {
+    const Wave& wave = coming[next];
+    // Without a seat at its table such a guest would be in the way.
+    if (!wave.freeSeatAt.empty()) continue;
+    while (wave.endless || number < wave.guests) {
+      if (guests++ == most) co_return;
+      if (Guest* guest = wave.Come(number++)) guest->Hurry();
+      co_await engine::Seconds(stepSeconds);
     }
   }
 }

@@ -14,6 +14,7 @@ class TreeAsset;
 
 namespace Corvane {
 
+class Guest;
 class GuestAssetBase;
 class OrderAsset;
 class Suite;
@@ -27,7 +28,8 @@ class Waves : public engine::Component {
   /// Guests who have something in common. Seconds are one number, or two of which chance chooses between.
   struct Wave {
     static void Describe(engine::Type<Wave>& type);
-    void Come(int number) const;
+    /// Null where nobody can come.
+    Guest* Come(int number) const;
     bool DreamsOf(const SuiteType& kind) const;
 
     int guests = 1;
@@ -62,12 +64,16 @@ class Waves : public engine::Component {
   void OnGuestServed(const Objective_GuestServed&) { ++left; }
   void OnSuiteChanged(Suite& suite);
   void OnOrderStateChange(const Order::StateChange& change);
-  /// Once the goal is reached, nobody else comes.
   void OnClosing(const Level_Closing& event);
   engine::Routine LetCome();
+  /// Once the goal is reached, some of those who are still missing run in together.
+  engine::Routine LetRestCome();
   engine::Routine Pause(const Wave& wave, std::vector<float> seconds);
 
   std::vector<Wave> waves;
+  std::vector<Wave> coming;          ///< The same in the order of this day,
+  size_t next = 0;                   ///< the one whose turn it is,
+  int number = 0;                    ///< and which of its guests comes next.
   int left = 0;                      ///< Guests who have gone.
   std::vector<SuiteType> givenBack;  ///< Suites for which nobody new has come yet.
   SuiteType last;                    ///< The one for which somebody comes now.

@@ -93,6 +93,11 @@ bool Guest::IsServed() const {
   return service && service->isQueued && !(desk && IsServable() && desk->FirstServable() != this);
 }
 
+void Guest::Hurry() {
+  constexpr float haste = 560;
+  if (personWalker) personWalker->SetSpeed(haste);
+}
+
 bool Guest::IsSeenWhole() const {
   constexpr float height = 250;
   const engine::Vec3 place = Object().Position();

@@ -52,6 +52,8 @@ class Guest : public Character {
   bool IsWaiting() const;
   /// Somebody of the staff serves it or is on the way. At the desk that is one at a time.
   bool IsServed() const;
+  /// It runs from now on.
+  void Hurry();
   /// Nobody stands before it.
   bool IsSeenWhole() const;
 

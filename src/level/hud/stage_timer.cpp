@@ -2,7 +2,6 @@
 
 #include <fmt/format.h>
 
-#include "engine/time/clock.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "level/flow/level_controller.h"
@@ -15,7 +14,6 @@ void StageTimer::Describe(engine::Type<StageTimer>& type) {
   type.Field("timerCircle", &StageTimer::timerCircle)
       .Field("timerText", &StageTimer::timerText)
       .Field("extraTime", &StageTimer::extraTime)
-      .Field("golden", &StageTimer::golden)
       .Field("grad", &StageTimer::grad)
       .Field("onLastSeconds", &StageTimer::onLastSeconds);
 }
@@ -25,7 +23,6 @@ void StageTimer::OnCreate() {
   EventManager::Subscribe(this, &StageTimer::OnTimeTick);
   EventManager::Subscribe(this, &StageTimer::OnLevelEnd);
   EventManager::Subscribe(this, &StageTimer::OnClosing);
-  EventManager::Subscribe(this, &StageTimer::OnLastOrders);
 }
 
 StageTimer* StageTimer::Current() {
@@ -61,8 +58,6 @@ void StageTimer::ShowElapsed(float elapsed) {
 }
 
 void StageTimer::OnPrepare(const Level_Prepare&) {
-  StopRoutines();
-  ShowGolden(false);
   isLevelOver = false;
   ShowExtraTime(false);
   ShowElapsed(LevelElapsed());
@@ -81,24 +76,6 @@ void StageTimer::ShowExtraTime(bool value) {
   if (extraTime) extraTime->SetActive(value);
 }
 
-void StageTimer::OnLastOrders(const Level_LastOrders& event) { Start(CountDown(event.Seconds)); }
-
-void StageTimer::ShowGolden(bool value) const {
-  if (!golden) return;
-  golden->ToFirst();
-  golden->SetActive(value);
-}
-
-engine::Routine StageTimer::CountDown(float seconds) {
-  ShowGolden(true);
-  for (float left = seconds; left > 0 && LevelController::TakesTasks(); left -= engine::Clock::Get().Delta()) {
-    ShowElapsed(1 - left / seconds);
-    SetTimer(std::ceil(left));
-    co_await engine::NextFrame();
-  }
-  ShowGolden(false);
-}
-
 void StageTimer::SetTimer(float seconds) {
   const int whole = int(std::floor(seconds));
   if (whole < 0 || whole == prevTimeLeft) return;
@@ -113,7 +90,6 @@ void GuestCounter::OnCreate() {
   progressLabel = InChildren<engine::Text>(engine::Inactive::Include);
   EventManager::Subscribe(this, &GuestCounter::OnPrepare);
   EventManager::Subscribe(this, &GuestCounter::OnUpdate);
-  EventManager::Subscribe(this, &GuestCounter::OnClosing);
 }
 
 void GuestCounter::OnPrepare(const Level_Prepare&) {
@@ -134,12 +110,6 @@ engine::Routine GuestCounter::ShowOnceInside(int guests) {
   const bool othersToCome = toCome > 0;
   Show(guests);
   if (othersToCome && toCome == 0) onLastGuest.Invoke(Object());
-}
-
-void GuestCounter::OnClosing(const Level_Closing& event) {
-  if (!event.Won) return;
-  StopRoutines();
-  Show(0);
 }
 
 void GuestCounter::Show(int guests) {

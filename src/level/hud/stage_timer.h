@@ -4,7 +4,6 @@
 
 #include "engine/draw/gradient.h"
 #include "engine/scene/component.h"
-#include "engine/time/routine.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
 
@@ -12,7 +11,6 @@ namespace Corvane {
 
 struct Level_Closing;
 struct Level_End;
-struct Level_LastOrders;
 struct Level_Prepare;
 struct Objective_TimeTick;
 struct Objective_Update;
@@ -36,18 +34,13 @@ class StageTimer : public engine::Component {
   void OnTimeTick(const Objective_TimeTick&);
   void OnLevelEnd(const Level_End&) { isLevelOver = true; }
   void OnClosing(const Level_Closing&) { ShowExtraTime(false); }
-  void OnLastOrders(const Level_LastOrders& event);
-  /// It now shows how long guests still pay double.
-  engine::Routine CountDown(float seconds);
   void ShowElapsed(float elapsed);
   void ShowExtraTime(bool value);
-  void ShowGolden(bool value) const;
   void UpdatePause();
 
   engine::Ref<engine::Image> timerCircle;
   engine::Ref<engine::Text> timerText;
   engine::Ref<engine::SceneObject> extraTime;  ///< Seen while the last guests are waited for.
-  engine::Ref<engine::SceneObject> golden;     ///< Lies behind the rest while guests pay double.
   engine::Gradient grad;                       ///< Of the circle, from the beginning to the end.
   engine::Signal<> onLastSeconds;              ///< With each of the last five, and once fifteen are left.
 
@@ -68,8 +61,6 @@ class GuestCounter : public engine::Component {
   void OnUpdate(const Objective_Update& event);
   /// Whoever is still in the door is yet to come for those who watch.
   engine::Routine ShowOnceInside(int guests);
-  /// Nobody else comes to a level that is won.
-  void OnClosing(const Level_Closing& event);
   void Show(int guests);
 
   engine::Ref<engine::Text> progressLabel;

@@ -1,5 +1,7 @@
 #include "level/flow/waves.h"
 
+#include "events/event_manager.h"
+#include "events/level_events.h"
 #include "level/level_test.h"
 #include "level/orders/order_asset.h"
 
@@ -109,6 +111,19 @@ TEST_F(WavesTest, SomebodyComesOnceTheLineIsShort) {
   EXPECT_EQ(GuestsAfter(1), 2u);
   EXPECT_EQ(GuestsAfter(2), 3u);
   EXPECT_EQ(GuestsAfter(5), 3u) << "Two wait again.";
+}
+
+TEST_F(WavesTest, ThreeOfThoseStillToComeRunInOnceTheGoalIsReached) {
+  Begin(AnyGoal, R"(<Waves>
+    <wave guests="3" every="30" stay="stay"/> <wave after="30" freeSeatAt="table" stay="stay"/>
+    <wave after="30" endless="true" every="30" stay="stay"/>
+  </Waves>)");
+  EXPECT_EQ(GuestsAfter(1), 1u);
+  EventManager::Fire(Level_Closing{false});
+  EXPECT_EQ(GuestsAfter(5), 1u) << "A second chance may follow.";
+  EventManager::Fire(Level_Closing{true});
+  EXPECT_EQ(GuestsAfter(5), 4u);
+  EXPECT_EQ(GuestsAfter(60), 4u);
 }
 
 TEST_F(WavesTest, NobodyComesToAFullTable) {

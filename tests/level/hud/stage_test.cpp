@@ -251,8 +251,6 @@ TEST_F(Stage, TellsHowManyGuestsAreStillToCome) {
   EXPECT_EQ(TextAt("Guests/Text"), "3") << "the first one is still in the door";
   Frames(90);
   EXPECT_EQ(TextAt("Guests/Text"), "2");
-  EventManager::Fire(Level_Closing{true});
-  EXPECT_EQ(TextAt("Guests/Text"), "0") << "nobody comes to a level that is won";
 }
 
 TEST_F(Stage, AHintIsNoGoldenWish) {

@@ -103,6 +103,18 @@ TEST_F(BodyTest, SomeAreGladInAWayOfTheirOwn) {
   EXPECT_EQ(Clip(), "clap_W");
 }
 
+TEST_F(BodyTest, NobodyIsBaldForLackOfADrawing) {
+  for (const engine::Rig::Skin& skin : rig->Data()->skins) {
+    if (!skin.words.contains("hair")) continue;
+    rig->SetSkin(skin.name);
+    for (const auto& [clip, slot] : {std::pair("idle_S", "hair-front"), std::pair("idle_N", "hair-behind")}) {
+      rig->Play(0, clip, true);
+      rig->Advance(0);
+      EXPECT_TRUE(rig->Shows(slot)) << skin.name << ": " << slot;
+    }
+  }
+}
+
 TEST_F(BodyTest, BehavioursWaitForTheEndOfTheirEmotes) {
   File("bow.xml", "<tree><PlayEmote emote='Bow'/></tree>");
   File("nod.xml", "<tree><PlayEmote emote='Bow' instantAction='true'/></tree>");

@@ -258,6 +258,7 @@ void GuestBubble::Tip(int coins) {
   const auto tip = std::make_shared<Order>();
   tip->guest = order->guest;
   tip->Reward = {float(coins), 0};
+  tip->isPaidTwice = IScoreObjective::IsGoldDoubled();
   scoreBar->AnimateScores(Icon(), tip);
 }
 

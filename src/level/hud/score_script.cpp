@@ -155,12 +155,12 @@ void ScoreScript_Gold::Init(ScoreObjWidget& scoreBar, const std::shared_ptr<Orde
   Animator().SetBool("Large", !order->guest && amount >= large);
 }
 
-int ScoreScript_Gold::Amount() const { return int(amount) * (IScoreObjective::IsGoldDoubled() ? 2 : 1); }
+int ScoreScript_Gold::Amount() const { return int(amount) * (order->isPaidTwice ? 2 : 1); }
 
 void ScoreScript_Gold::ShowAmount(float value) { amountLabel->SetText("+" + ValueToText(value)); }
 
 void ScoreScript_Gold::ScoreDoubling() {
-  if (!IScoreObjective::IsGoldDoubled()) return;
+  if (!order->isPaidTwice) return;
   counting = true;
   counted = 0;
   if (twice) twice->SetActive(true);

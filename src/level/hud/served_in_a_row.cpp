@@ -54,7 +54,7 @@ engine::Routine ServedInARow::Tip(engine::Ref<Guest> guest) {
   const auto paid = std::make_shared<Order>();
   paid->guest = guest;
   paid->Reward = {float(tip), 0};
-  ObjectivesController::ScoreObjective->ApplyOrderReward(paid->Reward);
+  ObjectivesController::ScoreObjective->Collect(*paid);
   EventManager::Fire(Objective_Update{ObjectiveType::Gold});
   auto* scoreBar = engine::Scenes::Get().First<ScoreObjWidget>();
   if (scoreBar) scoreBar->PopUp(ObjectiveType::InARow, guest ? guest->Object() : Object(), paid);

@@ -30,7 +30,7 @@ IScoreObjective::~IScoreObjective() { EventManager::Drop(this); }
 
 void IScoreObjective::OnOrderStateChange(const Order::StateChange& change) {
   if (change.state != Order::State::COMPLETE) return;
-  ApplyOrderReward(change.order->Reward);
+  Collect(*change.order);
   EventManager::Fire(Objective_Update{Type()});
 }
 
@@ -81,6 +81,11 @@ void IScoreObjective::ApplyOrderReward(const Order::OrderReward& reward) {
   collect(smilesScore, ObjectiveType::Smile, reward.Smiles);
   collect(keyScore, ObjectiveType::Key, reward.Keys);
   collect(matchKeyScore, ObjectiveType::MatchKey, reward.MatchKeys);
+}
+
+void IScoreObjective::Collect(Order& paid) {
+  paid.isPaidTwice = IsGoldDoubled();
+  ApplyOrderReward(paid.Reward);
 }
 
 void IScoreObjective::FillEarnedCoins(engine::OrderedMap<ObjectiveType, int>& coins) const {

@@ -47,6 +47,8 @@ class IScoreObjective : public ILevelObjective {
 
   /// Tells nobody: a level does not end while a guest is still paying.
   void ApplyOrderReward(const Order::OrderReward& reward);
+  /// The same for an order, which remembers whether it was paid twice.
+  void Collect(Order& paid);
   /// Kinds that the player has not come to yet are neither collected nor paid.
   static bool IsUnlocked(ObjectiveType type);
   /// By a booster, or because the goal is reached.

@@ -132,6 +132,7 @@ TEST_F(LevelEnds, WhoIsServedAfterTheGoalPaysDouble) {
   const int paid = int(guest.order->Reward.Gold.Calculate());
   EXPECT_GT(paid, 0);
   EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), 10 + 2 * paid);
+  EXPECT_TRUE(guest.order->isPaidTwice);
   EXPECT_TRUE(Until([this] { return !told.empty(); }, 4)) << "Nobody else waits.";
   Reset();
   EXPECT_FALSE(IScoreObjective::IsGoldDoubled());

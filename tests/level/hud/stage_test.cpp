@@ -181,6 +181,17 @@ TEST_F(Stage, ABonusCountsForTheGoalAndFliesIntoTheBar) {
   EXPECT_EQ(Only<ScoreObjWidget>().CurrentScore(), 25);
 }
 
+TEST_F(Stage, CoinsLandAsTheyWerePaidThoughPayHasChangedMeanwhile) {
+  Prepare(Goal(&LevelInfo::IScores::goldGoal, 50));
+  Only<ScoreObjWidget>().ShowIcon();
+  const auto order = Ask(0);
+  Pay(*order, 12, 0);
+  EXPECT_FALSE(order->isPaidTwice);
+  order->isPaidTwice = true;
+  Frames(180);
+  EXPECT_EQ(Only<ScoreObjWidget>().CurrentScore(), 24);
+}
+
 TEST_F(Stage, NothingOfALevelHauntsTheNextOne) {
   Prepare(Goal(&LevelInfo::IScores::goldGoal, 50));
   const auto order = Ask(0);

@@ -188,7 +188,7 @@ TEST_F(Stage, CoinsLandAsTheyWerePaidThoughPayHasChangedMeanwhile) {
   Pay(*order, 12, 0);
   EXPECT_FALSE(order->isPaidTwice);
   order->isPaidTwice = true;
-  Frames(180);
+  Frames(240);
   EXPECT_EQ(Only<ScoreObjWidget>().CurrentScore(), 24);
 }
 

@@ -20,6 +20,7 @@
 #include "level/guests/guest.h"
 #include "level/hud/score_obj_widget.h"
 #include "level/hud/served_in_a_row.h"
+#include "level/hud/stage_ui.h"
 #include "level/objectives/objectives_controller.h"
 #include "level/rooms/suite.h"
 #include "level/second_chance/second_chance_controller.h"

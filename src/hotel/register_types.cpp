@@ -16,6 +16,7 @@
 #include "hotel/decorations/balloon.h"
 #include "hotel/decorations/birds.h"
 #include "hotel/decorations/level_scenery.h"
+#include "hotel/decorations/playful.h"
 #include "hotel/decorations/sprite_bar.h"
 #include "hotel/decorations/sprite_rotator.h"
 #include "hotel/decorations/tinting_skeleton_slots.h"
@@ -69,6 +70,7 @@ void RegisterHotelTypes(engine::Types& types) {
   types.Add<Backstage>();
   types.Add<LevelScenery>();
   types.Add<ParrotScript>();
+  types.Add<Playful>();
   types.Add<SpriteBar>();
   types.Add<SpriteRotator>();
   types.Add<TintingSkeletonSlots>();

@@ -15,7 +15,7 @@ using engine::Vec3;
 
 struct Birds : engine::EngineTest {
   Birds() {
-    for (std::string shared : {"/rigs", "/birds"})
+    for (std::string shared : {"/rigs", "/birds", "/sounds"})
       std::filesystem::create_directory_symlink(HOTEL_CONTENT + shared, folder + shared);
     RegisterHotelTypes(engine->types);
   }

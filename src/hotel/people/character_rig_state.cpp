@@ -28,13 +28,12 @@ std::string ClipFacing(const engine::Rig& rig, const std::string& format, int fa
   return named(facing);
 }
 
-/// Some have a way of their own: who wears a skin with happy="clap" plays "clap_{0}" for "happy_{0}".
-static std::string OwnWay(const RigPlayer& person, const std::string& format) {
-  const size_t end = std::min(format.find("_{0}"), format.size());
+std::string OwnWay(const RigPlayer& person, const std::string& clip) {
+  const size_t end = std::min(clip.find("_{0}"), clip.size());
   const engine::Rig::Skin* skin = person.Data()->FindSkin(person.Skin());
-  if (!skin) return format;
-  const auto own = skin->words.find(format.substr(0, end));
-  return own == skin->words.end() ? format : own->second + format.substr(end);
+  if (!skin) return clip;
+  const auto own = skin->words.find(clip.substr(0, end));
+  return own == skin->words.end() ? clip : own->second + clip.substr(end);
 }
 
 // CharacterRigState

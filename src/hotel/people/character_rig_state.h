@@ -11,6 +11,9 @@
 /// What the states of people's animators do. Their machine is `content/people/person-moves.xml`.
 namespace Corvane {
 
+/// Some have a way of their own: who wears a skin with happy="clap" plays "clap_{0}" for "happy_{0}".
+std::string OwnWay(const engine::RigPlayer& person, const std::string& clip);
+
 /// Plays the state's clip, from the side that the person is seen from. When a clip that does not loop is over, the
 /// trigger "EmoteEnd" lets the machine go on.
 class CharacterRigState : public engine::StateBehaviour {

@@ -237,6 +237,9 @@ bool Suite::Delight() {
   return true;
 }
 
+/// Children may have better things to do in bed.
+static bool LiesDown(const engine::RigPlayer& guest) { return OwnWay(guest, "sleep") == "sleep"; }
+
 void Suite::SetSleeping(bool value) {
   const bool changes = std::exchange(isSleeping, value) != value;
   isReached = isReached || value;
@@ -262,8 +265,12 @@ void Suite::SetSleeping(bool value) {
 void Suite::ShowInBed(bool value) {
   sleeper->Object().SetActive(value);
   if (value) {
-    sleeper->Play(0, "lie_down", false);
-    sleeper->Queue(0, "sleep", true);
+    if (LiesDown(*sleeper)) {
+      sleeper->Play(0, "lie_down", false);
+      sleeper->Queue(0, "sleep", true);
+    } else {
+      sleeper->Play(0, OwnWay(*sleeper, "sleep"), true);
+    }
     UpdateSleepFX();
   }
   // One does not see the same guest in bed and before it, nor what it wears.
@@ -298,14 +305,14 @@ void Suite::Hop(engine::RigPlayer& body, bool intoBed) {
   if (intoBed) {
     hop.OnComplete(this, [this] { ShowInBed(isSleeping); });
   } else {
-    sleeper->Play(0, "sit_up", false);
+    if (LiesDown(*sleeper)) sleeper->Play(0, "sit_up", false);
     hop.Delay(sittingUp);
   }
   hop.Play();
 }
 
 void Suite::UpdateSleepFX() {
-  const bool liesDown = !sleeper || sleeper->Object().ActiveSelf();
+  const bool liesDown = !sleeper || (sleeper->Object().ActiveSelf() && LiesDown(*sleeper));
   if (sleepFX) sleepFX->SetActive(isSleeping && liesDown && (!door || !DoorOpen()));
 }
 

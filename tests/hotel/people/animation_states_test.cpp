@@ -173,6 +173,23 @@ TEST_F(BodyTest, GuestsAreOnTheirFeetAgainHoweverShortTheySleep) {
   }
 }
 
+TEST_F(BodyTest, WhoIsNotTiredInBedHasNoNight) {
+  File("suite.xml",
+       R"(<object name="Suite"><Suite sleeper="Sleeper" sleepFX="Night"/><object name="Night" active="false"/>
+    <object name="Sleeper" active="false"><RigPlayer rig="rigs/person" skin="anna" clip="sleep"/></object></object>)");
+  Suite& suite = *engine->assets.Load<engine::Template>("suite")->Copy().Get<Suite>();
+  suite.SetOwner(&character->Object().Add<Guest>());
+  for (const auto& [skin, clip] : {std::pair{"ole", "romp"}, {"anna", "sleep"}}) {
+    rig->SetSkin(skin);
+    suite.SetSleeping(true);
+    Frames(90);
+    EXPECT_EQ(suite.Object().Find("Sleeper")->Get<engine::RigPlayer>()->Current(0)->clip->name, clip);
+    EXPECT_EQ(suite.Object().Find("Night")->Active(), clip == std::string("sleep"));
+    suite.SetSleeping(false);
+    Frames(60);
+  }
+}
+
 TEST_F(BodyTest, HandsShowHowMuchIsCarried) {
   const std::tuple<int, bool, const char*, const char*> cases[] = {{1, false, "carry_left", ""},
                                                                    {2, false, "carry_left", "carry_right"},

@@ -6,6 +6,7 @@
 #include "engine/time/clock.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
+#include "level/flow/level_director.h"
 #include "level/guests/guest.h"
 #include "level/staff/servant.h"
 
@@ -27,6 +28,7 @@ engine::Routine LastOrders() {
   if (!IsAnyoneThere()) co_return;
   co_await engine::Seconds(signIsRead);
   EventManager::Fire(Level_LastOrders{longest});
+  LevelDirector::SendEventToAllGuests("wake-up", {});
   const auto now = [] { return engine::Clock::Get().Time(); };
   const double end = now() + longest;
   for (double asked = now(); IsAnyoneThere() && now() < std::min(end, asked + hesitation);) {

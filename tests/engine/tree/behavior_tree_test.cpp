@@ -171,6 +171,15 @@ TEST_F(BehaviorTrees, RunTheirTasksFrameByFrame) {
   }
 }
 
+TEST_F(BehaviorTrees, ChooseNothingAgainBeforeAllOthersHadTheirTurn) {
+  Follow("<Repeat times='9'><RandomSelector><Act name='a'/><Act name='b'/><Act name='c'/></RandomSelector></Repeat>");
+  for (int round = 0; round < 3; ++round) {
+    Frames(3);
+    const std::string said = Story();
+    for (const char* one : {"+a", "+b", "+c"}) EXPECT_NE(said.find(one), std::string::npos) << said;
+  }
+}
+
 TEST_F(BehaviorTrees, BeginInTheirFirstFrameAndEndWithTheirObject) {
   BehaviorTree& tree = Follow("<Race><Sequence><Act name='a' ticks='9'/></Sequence><Act name='b' ticks='9'/></Race>");
   SceneObject& object = tree.Object();

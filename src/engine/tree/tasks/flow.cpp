@@ -1,5 +1,7 @@
 #include "engine/tree/tasks/flow.h"
 
+#include <algorithm>
+
 #include "engine/base/random.h"
 
 namespace engine::tasks {
@@ -35,7 +37,18 @@ TaskStatus Selector::OnTick() {
 
 void RandomSelector::OnStart() {
   Selector::OnStart();
-  Random::Get().Shuffle(steps);
+  if (fresh == 0) fresh = steps.size();
+  std::span deck(steps.data(), fresh);
+  Random::Get().Shuffle(deck);
+}
+
+TaskStatus RandomSelector::OnTick() {
+  const TaskStatus status = Selector::OnTick();
+  if (status != TaskStatus::Success) return status;
+  fresh -= next < fresh;
+  const auto done = steps.begin() + ptrdiff_t(next);
+  std::rotate(done, done + 1, steps.end());
+  return status;
 }
 
 TaskStatus Parallel::OnTick() {

@@ -45,14 +45,18 @@ class Selector : public Composite {
   void OnStart() override { next = 0; }
   TaskStatus OnTick() override;
 
- private:
+ protected:
   size_t next = 0;
 };
 
-/// The same in another order each time.
+/// The same by chance, and nothing succeeds again before all others have.
 class RandomSelector : public Selector {
  public:
   void OnStart() override;
+  TaskStatus OnTick() override;
+
+ private:
+  size_t fresh = 0;  ///< So many steps in front have not succeeded yet.
 };
 
 /// All at once, until one fails or all have succeeded.

@@ -214,6 +214,38 @@ TEST_F(Stays, WhileASuiteIsChosenTheNextGuestIsNotCalled) {
   EXPECT_FALSE(Hostess().IsBusy());
 }
 
+TEST_F(Stays, WhoseDreamRoomIsTakenLetsOthersPass) {
+  Begin();
+  At<Suite>("Sea").SetOwner(&Come("<WaitForEvent eventName='never'/>"));
+  const std::string toGarden =
+      "<variable name='garden' type='order' value='orders/check-in-garden'/><PerformOrder order='$garden'/>"
+      "<WaitForEvent eventName='x'/>";
+  auto& desk = At<ReceptionDesk>("Desk");
+  Guest& first = ComesTo(CheckIn);
+  ASSERT_TRUE(WaitsForService(first));
+  Guest& second = ComesTo(toGarden);
+  ASSERT_TRUE(WaitsForService(second));
+
+  EXPECT_FALSE(desk.PutsOff(second)) << "The hostess is still to be called.";
+  EXPECT_EQ(desk.FirstServable(), &second);
+  Tap("Desk");
+  ASSERT_TRUE(IsOffered("Garden"));
+  EXPECT_TRUE(desk.PutsOff(first)) << "Nobody passes for a suite that is taken.";
+  EXPECT_EQ(desk.ChoosesFor(), &second);
+  Choose("Garden");
+  ASSERT_TRUE(Until([&] { return second.GetSuite() == &At<Suite>("Garden"); }, 1));
+
+  second.SetSuite(nullptr);
+  Guest& third = ComesTo(toGarden);
+  ASSERT_TRUE(WaitsForService(third));
+  Tap("Desk");
+  ASSERT_TRUE(IsOffered("Garden"));
+  EXPECT_EQ(desk.ChoosesFor(), &first);
+  Choose("Garden");
+  EXPECT_TRUE(Until([&] { return third.GetSuite() == &At<Suite>("Garden"); }, 1)) << "The room says who is meant.";
+  EXPECT_TRUE(Is(first, State::SERVABLE));
+}
+
 TEST_F(Stays, TheBedThatTheFirstGuestWaitsForIsUrgent) {
   Begin();
   At<Suite>("Sea").MakeDirty();

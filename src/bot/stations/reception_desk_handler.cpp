@@ -2,6 +2,7 @@
 
 #include "bot/taps/click_helper.h"
 #include "engine/base/ordered_map.h"
+#include "level/guests/guest_queue.h"
 #include "level/objectives/objectives_controller.h"
 #include "level/orders/move_in_order.h"
 #include "level/staff/selector.h"
@@ -37,6 +38,10 @@ bool ReceptionDeskHandler::IsCustomersTurn() const {
   return Customer() && (chosenFor ? chosenFor : interactable->FirstServable()) == Customer();
 }
 
+bool ReceptionDeskHandler::MayPass() const {
+  return Customer() && !IsCustomersTurn() && interactable->MayPass(*Customer());
+}
+
 bool ReceptionDeskHandler::IsDreamFreedByCustomer() const {
   const Suite* left = Customer() ? Customer()->GetSuite() : nullptr;
   const Guest* chosenFor = interactable->ChoosesFor();
@@ -47,8 +52,8 @@ bool ReceptionDeskHandler::IsDreamFreedByCustomer() const {
 
 bool ReceptionDeskHandler::GetCanStart() {
   // A lesson may have come between the taps on the desk and on a suite.
-  if (CanChooseSuite()) return IsCustomersTurn() || IsDreamFreedByCustomer();
-  if (!IsCustomersTurn() || ServantIsBusy()) return false;
+  if (CanChooseSuite()) return IsCustomersTurn() || MayPass() || IsDreamFreedByCustomer();
+  if (!(IsCustomersTurn() || MayPass()) || ServantIsBusy()) return false;
   if (!interactable->CurrentGuestMoveOut() && !TryFindRoom(true)) return false;
   return StationCanStart();
 }
@@ -64,12 +69,15 @@ void ReceptionDeskHandler::HandleUpdate() {
   const bool moveOut = interactable->CurrentGuestMoveOut();
   switch (state) {
     case State::ClickSelf:
-      if (CanChooseSuite() && !IsCustomersTurn()) {
+      if (MayPass()) {
+        ClickHelper::ClickSceneObject(*interactable->Queue()->GetSeat(Customer()->Object()));
+        state = State::WaitClicked;
+      } else if (CanChooseSuite() && !IsCustomersTurn()) {
         Tap();
         state = State::Done;
       } else if (ServantIsBusy()) {
         if (CanChooseSuite()) state = State::ClickNearestRoom;
-      } else if (moveOut || TryFindRoom(true)) {
+      } else if (IsCustomersTurn() && (moveOut || TryFindRoom(true))) {
         Tap();
         state = State::WaitClicked;
       } else {
@@ -83,7 +91,7 @@ void ReceptionDeskHandler::HandleUpdate() {
         state = State::ClickNearestRoom;
       break;
     case State::ClickNearestRoom:
-      TapRoom();
+      if (IsCustomersTurn()) TapRoom();
       state = State::Done;
       break;
     case State::Done:
@@ -92,7 +100,7 @@ void ReceptionDeskHandler::HandleUpdate() {
 }
 
 engine::SceneObject* ReceptionDeskHandler::NextTap() const {
-  if (!CanChooseSuite() || !IsCustomersTurn()) return InteractableHandler::NextTap();
+  if (!CanChooseSuite() || !(IsCustomersTurn() || MayPass())) return InteractableHandler::NextTap();
   const Suite* room = TryFindRoom(true);
   return room ? &room->Object() : nullptr;
 }

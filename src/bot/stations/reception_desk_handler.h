@@ -34,6 +34,8 @@ class ReceptionDeskHandler : public InteractableHandlerBase<ReceptionDesk> {
   enum class State { ClickSelf, WaitClicked, ClickNearestRoom, Done };
 
   bool IsCustomersTurn() const;
+  /// Whoever is first would let the customer pass.
+  bool MayPass() const;
   /// Somebody at the desk waits for just the suite that the customer gives back.
   bool IsDreamFreedByCustomer() const;
   void TapRoom() const;

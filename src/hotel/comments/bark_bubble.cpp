@@ -117,7 +117,7 @@ void BarkBubble::OnLateFrame() {
   constexpr float corner = 50, above = 78, glide = 8, forehead = 40;
   const float reach = speechFrame->InterfaceRectangle()->Size().x / 2 - corner;
   std::vector<engine::Vec2> places = {best};
-  for (const float height : {0.0f, above})
+  for (const float height : {0.0f, above, 2 * above})
     for (const float part : {0.0f, 0.25f, -0.25f, 0.5f, -0.5f, 0.75f, -0.75f, 1.0f, -1.0f})
       places.emplace_back(part * reach, height);
   const ClearView* view = ClearView::Instance();

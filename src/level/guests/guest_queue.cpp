@@ -61,14 +61,18 @@ void GuestQueue::LetPass(const Who& urgent) {
   const bool isServing = desk && desk->isQueued && Suite::HasSuites();
   const auto place = std::find_if(queue.begin() + isServing, queue.end(),
                                   [&](const Who& one) { return one && Urgency(*one) < Urgency(*urgent); });
-  const auto from = std::ranges::find(queue, urgent);
+  if (place != queue.end()) LetPass(urgent, *place);
+}
+
+void GuestQueue::LetPass(const Who& guest, Who before) {
+  const auto place = std::ranges::find(queue, before), from = std::ranges::find(queue, guest);
   if (place >= from) return;
   const bool isFirst = place == queue.begin();
   std::rotate(place, from, from + 1);
-  const Who passed = place[1];
-  if (isFirst) MakeCurrent(urgent);
-  TellAllBut(urgent, "queue-updated");
-  if (!urgent->GetSuite()) Tell(passed, "let-pass");
+  if (isFirst) MakeCurrent(guest);
+  SendToAll("queue-updated");
+  if (!guest->GetSuite()) Tell(before, "let-pass");
+  UpdateOrderLocks(nullptr);
 }
 
 void GuestQueue::Release(Thing person) {

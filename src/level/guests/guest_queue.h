@@ -35,6 +35,8 @@ class GuestQueue : public CharacterQueueBase<Guest> {
   /// Who leaves or is late goes before those who have time, but for one who is being served. Whoever finds somebody
   /// late in front of them is told "let-pass".
   void LetPass(const Who& urgent);
+  /// The guest goes before that one, who is told "let-pass" unless it gives a suite back.
+  void LetPass(const Who& guest, Who before);
   /// Those behind who can be served go before this one, and so stand side by side.
   void LetReadyPass(const Who& guest);
   /// After a change of one guest's order, or of the line.

@@ -49,6 +49,27 @@ Guest* ReceptionDesk::FirstServable(const Guest* except) const {
   return queue->FindFirst([=](const Guest& guest) { return &guest != except && guest.IsServable(); });
 }
 
+/// What the guest who waits for a suite has ordered; null for all others.
+static const MoveInOrder* CheckInOf(const Guest& guest) {
+  const auto* stay = guest.IsServable() ? dynamic_cast<const MoveInOrder*>(guest.order.get()) : nullptr;
+  return stay && !stay->IsMoveOut() ? stay : nullptr;
+}
+
+static bool HasRightSuite(const MoveInOrder& stay) {
+  return engine::AtWork<Suite>::First([&](const Suite& one) { return one.IsFree() && stay.IsRight(one); });
+}
+
+bool ReceptionDesk::MayPass(const Guest& guest) const {
+  const Guest* first = First();
+  const MoveInOrder *stay = CheckInOf(guest), *before = first ? CheckInOf(*first) : nullptr;
+  return stay && before && HasRightSuite(*stay) && !HasRightSuite(*before);
+}
+
+Guest* ReceptionDesk::DreamerOf(const Suite& suite) const {
+  if (!queue || !suite.IsFree()) return nullptr;
+  return queue->FindFirst([&](const Guest& guest) { return MayPass(guest) && CheckInOf(guest)->IsRight(suite); });
+}
+
 Guest* ReceptionDesk::FirstLeaving() const {
   if (!queue) return nullptr;
   return queue->FindFirst([](const Guest& guest) { return guest.IsServable() && guest.GetSuite(); });
@@ -68,7 +89,7 @@ void ReceptionDesk::OnPointerDown(engine::PointerEvent& event) {
   const auto isTapped = [&](const Guest& guest) {
     return guest.IsServable() && queue->GetSeat(guest.Object()) == event.hit.object;
   };
-  const Guest* tapped = queue ? queue->FindFirst(isTapped) : nullptr;
+  Guest* tapped = queue ? queue->FindFirst(isTapped) : nullptr;
   if (tapped && PutsOff(*tapped)) return;
   // Somebody comes to pay while a suite is being chosen, perhaps for the very one that is waited for.
   isPutOff = isQueued && queue && queue->FindFirst([](const Guest& guest) { return bool(guest.GetSuite()); });
@@ -112,7 +133,10 @@ void ReceptionDesk::OnStart(Servant& servant) {
   moveInTo = nullptr;
   isOver = false;
   asked = nullptr;
-  currentGuest = FirstServable();
+  const engine::Ref<Suite> first = reserved.empty() ? nullptr : reserved.front();
+  Guest* dreamer = first ? DreamerOf(*first) : nullptr;
+  if (dreamer) SayAfterYou();
+  currentGuest = dreamer ? dreamer : FirstServable();
   if (!currentGuest) return;
   currentGuest->OnOrderUpdate.Add(this, &ReceptionDesk::OnOrderUpdate);
   order = std::dynamic_pointer_cast<MoveInOrder>(currentGuest->order);
@@ -122,7 +146,6 @@ void ReceptionDesk::OnStart(Servant& servant) {
     const bool isGuided = order->HasDream() && guided > 0;
     if (isGuided) --guided;
     areDreamsMarked = isGuided || !order->HasDream();
-    const engine::Ref<Suite> first = reserved.empty() ? nullptr : reserved.front();
     if (!reserved.empty()) reserved.erase(reserved.begin());
     if (first && first->IsFree() && order->IsRight(*first)) {
       moveInTo = first;
@@ -139,7 +162,7 @@ void ReceptionDesk::OnOrderUpdate(const std::shared_ptr<Order>& changed) { isOve
 void ReceptionDesk::BeginOffer() {
   offeredAt = engine::Clock::Get().Time();
   if (turn) {
-    turn->SetPosition(currentGuest->Object().Position());
+    turn->SetPosition(queue->GetSeat(currentGuest->Object())->Position());
     turn->SetActive(true);
   }
   if (LevelController* level = LevelController::Instance())
@@ -157,16 +180,13 @@ void ReceptionDesk::OfferSuites() {
   for (Suite* suite : engine::AtWork<Suite>::All()) suite->SetSelectionMaterial(true);
 }
 
-/// For what the hostess says, in seconds.
-static constexpr float readingTime = 2.8f;
-
-void ReceptionDesk::Say(const char* term, engine::SceneObject* place) {
+void ReceptionDesk::Say(const char* term, engine::SceneObject* place, float seconds) {
   BarkController* barks = hostess && hostess->bubblePin ? BarkController::Instance() : nullptr;
   if (!barks) return;
   Hush();
   said = term;
   words = barks->Play(place ? *place : *hostess->bubblePin, term, false, BarkController::HideAction::None, false,
-                      float(engine::Clock::Get().Time()) + readingTime);
+                      float(engine::Clock::Get().Time()) + seconds);
 }
 
 static constexpr const char* tapAgain = "Guests/TapAgain";
@@ -175,8 +195,8 @@ static bool AreMissesCounted() {
   return ObjectivesController::ScoreObjective->Type() == ObjectiveType::MatchKey && LevelController::Undecided();
 }
 
-void ReceptionDesk::Answer(const char* term, engine::SceneObject* place) {
-  Say(term, place);
+void ReceptionDesk::Answer(const char* term, engine::SceneObject* place, float seconds) {
+  Say(term, place, seconds);
   if (words) words->comesAtOnce = true;
 }
 
@@ -197,6 +217,10 @@ bool ReceptionDesk::IsAsking() const { return IsChoosing() && asked && engine::C
 
 void ReceptionDesk::Choose(Suite& suite) {
   // The tap may have been meant for somebody further back.
+  if (DreamerOf(suite)) {
+    reserved.insert(reserved.begin(), suite);
+    return TurnToNext();
+  }
   const bool isAnswer = IsAsking() && asked.Get() == &suite;
   if (!isAnswer && AreMissesCounted() && suite.IsFree() && !order->IsRight(suite)) return Ask(suite);
   moveInTo = suite;
@@ -206,9 +230,26 @@ static void Gesture(const Guest& guest, const char* clip) {
   if (auto* body = guest.InChildren<engine::RigPlayer>()) body->Gesture(clip);
 }
 
-bool ReceptionDesk::PutsOff(const Guest& guest) {
-  const Guest* first = IsChoosing() ? currentGuest.Get() : FirstServable();
+void ReceptionDesk::SayAfterYou() {
+  constexpr float twoWords = 1.3f;
+  const Guest& first = *First();
+  if (first.bubblePin) Answer("Guests/AfterYou", first.bubblePin.Get(), twoWords);
+}
+
+void ReceptionDesk::TurnToNext() {
+  TurnAway(hostess.Get());
+  OnStart(*hostess);
+}
+
+bool ReceptionDesk::PutsOff(Guest& guest) {
+  Guest* first = First();
   if (!first || first == &guest || (IsChoosing() && guest.GetSuite())) return false;
+  if (MayPass(guest)) {
+    SayAfterYou();
+    queue->LetPass(guest, first);
+    if (!IsChoosing()) return isQueued;
+    return TurnToNext(), true;
+  }
   HintController::PointOut(first->Object());
   Gesture(guest, "bow");
   Gesture(*first, "hello");
@@ -220,8 +261,10 @@ void ReceptionDesk::Advise(Suite* tapped) {
   if (tapped && tapped->IsFree() && (AreMissesCounted() || !std::exchange(hasToldToTapAgain, true)))
     return Ask(*tapped);
   if (ObjectivesController::ScoreObjective->Type() != ObjectiveType::MatchKey) return;
-  if (!engine::AtWork<Suite>::First([this](Suite& one) { return one.IsFree() && order->IsRight(one); }))
-    Say("Guests/WorthWaiting");
+  if (HasRightSuite(*order)) return;
+  const Guest* other = queue->FindFirst([this](const Guest& guest) { return MayPass(guest); });
+  if (other) HintController::PointOut(other->Object());
+  Say(other ? "Guests/OthersMayPass" : "Guests/WorthWaiting");
 }
 
 void ReceptionDesk::WarnOfNextMiss() {
@@ -315,9 +358,19 @@ bool ReceptionDesk::TakePayments() {
 void ReceptionDesk::ServeNext() {
   const Guest* next = isQueued ? nullptr : FirstServable();
   const auto* stay = next ? dynamic_cast<const MoveInOrder*>(next->order.get()) : nullptr;
-  const auto fits = [=](const Suite& suite) { return suite.IsFree() && stay->IsRight(suite); };
   TaskQueue* tasks = TaskQueue::GetInstance(servantRole);
-  if (stay && tasks && engine::AtWork<Suite>::First(fits)) isQueued = tasks->Enqueue(*this);
+  if (stay && tasks && HasRightSuite(*stay)) isQueued = tasks->Enqueue(*this);
+}
+
+void ReceptionDesk::TurnAway(Servant* servant) {
+  if (currentGuest) currentGuest->OnOrderUpdate.Remove(this, &ReceptionDesk::OnOrderUpdate);
+  // The guest of a check-in may be gone.
+  if (order && !moveOut) {
+    if (ManualRoomSelection) EndOffer();
+    SetTalking(servant, false);
+  }
+  currentGuest = nullptr;
+  order = nullptr;
 }
 
 void ReceptionDesk::OnEnd(Servant* servant, TaskStatus status) {
@@ -335,15 +388,8 @@ void ReceptionDesk::OnEnd(Servant* servant, TaskStatus status) {
     } else if (!isPutOff && guest.IsServable() && guest.RoutineBehavior()) {
       guest.RoutineBehavior()->SendEvent("get-angry");
     }
-    guest.OnOrderUpdate.Remove(this, &ReceptionDesk::OnOrderUpdate);
   }
-  // The guest of a check-in may be gone.
-  if (order && !moveOut) {
-    if (ManualRoomSelection) EndOffer();
-    SetTalking(servant, false);
-  }
-  currentGuest = nullptr;
-  order = nullptr;
+  TurnAway(servant);
   Interactable::OnEnd(servant, status);
   if (!goesOn) reserved.clear();
   if (!reserved.empty()) Invoke();

@@ -29,11 +29,14 @@ class ReceptionDesk : public Interactable {
   /// Whether the guest whose turn it is wants anything but a suite.
   bool CurrentGuestMoveOut() const;
   /// Whoever taps a free suite has the next guest who wants one sent there, as soon as those before have been served.
-  /// If that guest dreams of another kind, the player is asked first. False when nobody is left who waits for a suite.
+  /// If that guest dreams of another kind, somebody may pass who dreams of this one, or else the player is asked first.
+  /// False when nobody is left who waits for a suite.
   bool Reserve(Suite& suite);
-  /// A guest further back was tapped, who lets the first one pass. True when that one is being served, so that nobody
-  /// else is called.
-  bool PutsOff(const Guest& guest);
+  /// The guest could have the room of its dreams at once, while whoever is first would have to wait for theirs.
+  bool MayPass(const Guest& guest) const;
+  /// A guest further back was tapped, who goes first where it may, and else has to wait. True when somebody is being
+  /// served already, so that nobody else is called.
+  bool PutsOff(Guest& guest);
   /// For whom a suite is being chosen, or null.
   const Guest* ChoosesFor() const { return IsChoosing() ? currentGuest.Get() : nullptr; }
   /// A wrong suite was tapped that would count as a miss, and a second tap confirms it.
@@ -72,6 +75,14 @@ class ReceptionDesk : public Interactable {
  private:
   Guest* FirstLeaving() const;
   bool IsChoosing() const { return currentGuest && !moveOut && !moveInTo; }
+  Guest* First() const { return IsChoosing() ? currentGuest.Get() : FirstServable(); }
+  /// Who may pass, and dreams of such a suite.
+  Guest* DreamerOf(const Suite& suite) const;
+  /// The first one says so.
+  void SayAfterYou();
+  void TurnAway(Servant* servant);
+  /// The hostess is there already, and turns to somebody else.
+  void TurnToNext();
   /// Somebody is sent here.
   void Call();
   /// The suites can be chosen until `EndOffer`, whatever becomes of them meanwhile.
@@ -86,10 +97,11 @@ class ReceptionDesk : public Interactable {
   void Advise(Suite* tapped);
   /// Once a guest has missed the room of its dreams, and the goal can't bear another one.
   void WarnOfNextMiss();
+  static constexpr float readingTime = 2.8f;  ///< For what the hostess says, in seconds.
   /// The hostess has one thing to say at a time. It is heard at her place unless another one is given.
-  void Say(const char* term, engine::SceneObject* place = nullptr);
+  void Say(const char* term, engine::SceneObject* place = nullptr, float seconds = readingTime);
   /// At once, since a tap is answered.
-  void Answer(const char* term, engine::SceneObject* place = nullptr);
+  void Answer(const char* term, engine::SceneObject* place = nullptr, float seconds = readingTime);
   void Hush();
   void OfferSuites();
   void UpdateSelector(Suite& suite);

@@ -43,7 +43,7 @@ TEST_F(Lobby, PeopleKeepOutOfFurnitureAndOfEachOther) {
   }
 }
 
-TEST_F(Lobby, WishesOfThoseInLineHideNobodyWhoGoesToPay) {
+TEST_F(Lobby, WishesOfThoseInLineHideNobodyWhoComesOrGoesToPay) {
   RegisterGameTypes(engine->types);
   engine->scenes.LoadAlone("hotels/Seaside/main");
   Frames(2, 0.1);
@@ -52,24 +52,27 @@ TEST_F(Lobby, WishesOfThoseInLineHideNobodyWhoGoesToPay) {
   desk.Find("Leaving/Aside/Rails")->SetActive(true);
   Frames(1, 0.1);
 
-  // Over the feet of whoever waits, as far as a face would be behind the wish.
-  constexpr float lowest = 60, highest = 230, halfWidth = 55;
-  const std::vector<Suite*> rooms = engine->scenes.All<Suite>(engine::Inactive::Include);
-  ASSERT_EQ(rooms.size(), 3);
-  for (Suite* room : rooms) {
-    const Vec3 from = room->Object().Find("GuestPoint")->Position();
-    const engine::WalkPath way = engine::Walking::Get().Find(from, desk.Find("Leaving/First")->Position());
+  const std::vector<engine::SceneObject*> seats{desk.Find("Seats/First"), desk.Find("Seats/Second"),
+                                                desk.Find("Seats/Third")};
+  const auto expectFreeWay = [&](const engine::SceneObject& from, const engine::SceneObject& to) {
+    // Over the feet of whoever waits, as far as a face would be behind the wish.
+    constexpr float lowest = 60, highest = 230, halfWidth = 55;
+    const engine::WalkPath way = engine::Walking::Get().Find(from.Position(), to.Position());
     ASSERT_EQ(way.status, engine::WalkPath::Status::Complete);
     for (size_t i = 1; i < way.corners.size(); ++i)
       for (float part = 0; part <= 1; part += 0.02f) {
         const Vec3 point = way.corners[i - 1] + (way.corners[i] - way.corners[i - 1]) * part;
-        for (const char* seat : {"Seats/First", "Seats/Second", "Seats/Third"}) {
-          const Vec3 above = point - desk.Find(seat)->Position();
-          EXPECT_FALSE(std::abs(above.x) < halfWidth && above.y > lowest && above.y < highest)
-              << "from " << room->Object().Name() << " behind " << seat;
+        for (const engine::SceneObject* seat : seats) {
+          const Vec3 above = point - seat->Position();
+          EXPECT_FALSE(seat != &to && std::abs(above.x) < halfWidth && above.y > lowest && above.y < highest)
+              << "from " << from.Parent()->Name() << " to " << to.Name() << " behind " << seat->Name();
         }
       }
-  }
+  };
+  const std::vector<Suite*> rooms = engine->scenes.All<Suite>(engine::Inactive::Include);
+  ASSERT_EQ(rooms.size(), 3);
+  for (Suite* room : rooms) expectFreeWay(*room->Object().Find("GuestPoint"), *desk.Find("Leaving/First"));
+  for (const engine::SceneObject* seat : seats) expectFreeWay(*desk.Find("../Entrance/Inside"), *seat);
 }
 
 }  // namespace

@@ -25,6 +25,7 @@ void Reunion::Describe(engine::Type<Reunion>& type) {
       .Field("hurry", &Reunion::hurry)
       .Field("haste", &Reunion::haste)
       .Field("plea", &Reunion::plea)
+      .Field("invitation", &Reunion::invitation)
       .Field("over", &Reunion::over)
       .Field("pastimes", &Reunion::pastimes)
       .Field("pose", &Reunion::pose)
@@ -32,6 +33,7 @@ void Reunion::Describe(engine::Type<Reunion>& type) {
       .Call("Pose", &Reunion::Pose)
       .Call("IsFamilyHere", &Reunion::IsFamilyHere)
       .Call("AskForTap", &Reunion::AskForTap)
+      .Call("AskForPicture", &Reunion::AskForPicture)
       .Call("AskToWait", &Reunion::AskToWait);
   Hears(type, &Reunion::OnLevelReset, &Reunion::OnClosing);
 }
@@ -130,7 +132,7 @@ bool Reunion::IsFamilyHere() const {
 
 void Reunion::AskForTap() {
   constexpr double fingerStays = 1.7;
-  constexpr float fromTheRight = 90;  // Clear of the family.
+  constexpr float fromBelow = 0;  // Clear of the family, and of what stands beside the camera.
   const double now = engine::Clock::Get().Time();
   const bool isReady = !Get<Interactable>()->isQueued && IsFamilyHere();
   if (!isReady) {
@@ -141,7 +143,7 @@ void Reunion::AskForTap() {
   if (!isReady || !camera || now < fingerUntil) return;
   fingerUntil = now + fingerStays;
   finger = HintController::AskForTap(*camera);
-  if (finger) finger->SetLocalRotation(fromTheRight);
+  if (finger) finger->SetLocalRotation(fromBelow);
 }
 
 void Reunion::PassTime(const Guest& guest) {
@@ -162,14 +164,19 @@ void Reunion::Pose() {
 }
 
 void Reunion::AskToWait() {
-  constexpr float readingTime = 2.4f;
-  const double now = engine::Clock::Get().Time();
-  BarkController* barks = BarkController::Instance();
   const bool isMissing = std::ranges::any_of(Guest::WaitingFor(*Get<Interactable>()),
                                              [](auto* guest) { return guest->order->lacksCompany; });
-  if (!barks || !over || !isMissing || now < saidUntil) return;
-  saidUntil = now + readingTime;
-  barks->Play(*over, plea, false, BarkController::HideAction::TapBark, false, float(saidUntil));
+  if (isMissing && engine::Clock::Get().Time() >= saidUntil) Say(plea);
+}
+
+void Reunion::AskForPicture() { Say(invitation); }
+
+void Reunion::Say(const std::string& term) {
+  constexpr float readingTime = 2.4f;
+  BarkController* barks = BarkController::Instance();
+  if (!barks || !over) return;
+  saidUntil = engine::Clock::Get().Time() + readingTime;
+  barks->Play(*over, term, false, BarkController::HideAction::TapBark, false, float(saidUntil));
 }
 
 }  // namespace Corvane

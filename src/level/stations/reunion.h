@@ -25,6 +25,8 @@ class Reunion : public engine::Component {
 
   /// Somebody who waits there says so.
   void AskToWait();
+  /// A family that is complete says so.
+  void AskForPicture();
   /// Those whose turn it is look their best.
   void Pose();
   /// A whole family waits for its picture.
@@ -47,6 +49,7 @@ class Reunion : public engine::Component {
   bool HasCompany(const Guest& guest) const;
   /// Somebody of the family may still come. In a full line where all wait for others nobody does.
   bool IsAwaiting(const Guest& guest) const;
+  void Say(const std::string& term);
   /// Whoever waits has some fun meanwhile.
   void PassTime(const Guest& guest);
   /// It could be on a picture with somebody who is still in the hotel.
@@ -61,6 +64,7 @@ class Reunion : public engine::Component {
   engine::TreeAsset* hurry = nullptr;      ///< The life of those who are called,
   float haste = 640;                       ///< and how fast they run.
   std::string plea;                        ///< What they say to whoever wants to serve them too early,
+  std::string invitation;                  ///< and once all are there,
   engine::Ref<engine::SceneObject> over;   ///< above their wishes.
   std::vector<std::string> pastimes;       ///< Gestures of those who wait, in turn.
   std::string pose;                        ///< The gesture of those who are being served.

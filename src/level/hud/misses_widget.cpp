@@ -54,7 +54,6 @@ void MissesWidget::OnPrepare(const Level_Prepare&) {
   allowed = Allowed();
   SetLeft(allowed);
   Object().SetActive(allowed > 0);
-  if (ObjectiveIcon* icon = GetIcon()) icon->Object().SetActive(false);
 }
 
 void MissesWidget::OnOrderStateChange(const Order::StateChange& change) {

@@ -9,6 +9,7 @@
 #include "level/hud/objective_icon.h"
 #include "level/hud/score_obj_widget.h"
 #include "level/objectives/objectives_controller.h"
+#include "level/windows/goal_row.h"
 #include "values/locale_utils.h"
 #include "windows/window_controller.h"
 
@@ -25,7 +26,6 @@ void ObjectivesWindow::Describe(engine::Type<ObjectivesWindow>& type) {
       .Field("objectivesLayout", &ObjectivesWindow::_objectivesLayout)
       .Field("objectiveText", &ObjectivesWindow::_objectiveText)
       .Field("limits", &ObjectivesWindow::limits)
-      .Field("misses", &ObjectivesWindow::misses)
       .Field("delimeter", &ObjectivesWindow::delimeter)
       .Call("Hurry", &ObjectivesWindow::Hurry)
       .Call("CloseWindow", &ObjectivesWindow::CloseWindow);
@@ -58,7 +58,7 @@ void ObjectivesWindow::ShowRow(engine::SceneObject& row, bool isActive) const {
 void ObjectivesWindow::Show(std::function<void()> closed) {
   InitOnce();
   const IScoreObjective& score = *ObjectivesController::ScoreObjective;
-  _objectiveText->SetText(std::to_string(score.CurrentGoal()));
+  ShowGoalNumber(*_objectiveText);
   _objectiveText->SetEnabled(true);
   Needed(scoreObj->InChildren<ObjectiveIcon>(Inactive::Include)).SetType(score.Type());
   NameGoal();
@@ -75,13 +75,6 @@ void ObjectivesWindow::Show(std::function<void()> closed) {
     ShowRow(**row, objective->IsActive());
     activedLimitsCount += objective->IsActive();
   }
-  const int spare = MissesWidget::Allowed();
-  ShowRow(*misses, spare > 0);
-  if (spare > 0) {
-    Object().GetOrAdd<engine::TermParameters>().Set("MISSES", std::to_string(spare));
-    LocaleUtils::SetLocale(misses->InChildren<Text>(Inactive::Include), "Objectives/Misses", &Object());
-    ++activedLimitsCount;
-  }
   _objectivesLayout->SetPadding(activedLimitsCount ? _layoutPadding : _soloPadding);
   delimeter->SetActive(activedLimitsCount > 0);
   callback = std::move(closed);
@@ -94,10 +87,11 @@ void ObjectivesWindow::ShowObjectives() {
                   timeToRememberMore = 1.1f;
   // The play window has just told the same.
   const bool isKnown = !ConfsController::Instance()->IsLocked("PlayWindow");
-  blueScoreText->SetText(std::to_string(ObjectivesController::ScoreObjective->CurrentGoal()));
+  ShowGoalNumber(*blueScoreText);
   blueScoreSample->SetActive(true);
   engine::Sequence sequence;
-  const float shown = isKnown ? (activedLimitsCount < 1 ? timeToRemember : timeToRememberMore)
+  const bool isSimple = activedLimitsCount == 0 && MissesWidget::Allowed() == 0;
+  const float shown = isKnown ? (isSimple ? timeToRemember : timeToRememberMore)
                               : (activedLimitsCount < 2 ? timeToRead : timeToReadMore);
   sequence.Append(engine::FadeTo(*blueScoreText, 1, fade)).AppendInterval(shown);
   reading = sequence.OnComplete(this, &ObjectivesWindow::LetFly).Play();
@@ -130,8 +124,6 @@ void ObjectivesWindow::LetFly() {
     const ObjectiveIcon* place = widget->GetIcon();
     sequence.Join(GetObjFlySeq(IconOf(row), place ? place->Object() : widget->Object(), *widget));
   }
-  if (auto* spare = scenes.First<MissesWidget>())
-    sequence.Join(GetObjFlySeq(IconOf(*misses), spare->GetIcon()->Object(), *spare));
   sequence.AppendCallback(
       this, [](ObjectivesWindow* self) { self->Needed(self->Get<engine::Animator>()).SetTrigger("Hide"); });
   sequence.Play();

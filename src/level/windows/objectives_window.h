@@ -42,7 +42,6 @@ class ObjectivesWindow : public engine::Component {
   engine::Ref<engine::LayoutGroup> _objectivesLayout;
   engine::Ref<engine::Text> _objectiveText;
   engine::OrderedMap<ObjectiveType, engine::Ref<engine::SceneObject>> limits;
-  engine::Ref<engine::SceneObject> misses;  ///< The row that says how many guests may miss their dream room.
   engine::Ref<engine::SceneObject> delimeter;
 
   std::function<void()> callback;

@@ -9,7 +9,6 @@
 #include "events/menu_events.h"
 #include "events/system_events.h"
 #include "events/window_events.h"
-#include "level/hud/misses_widget.h"
 #include "level/objectives/objectives_controller.h"
 #include "level/windows/goal_row.h"
 #include "menu/level_starter.h"
@@ -26,7 +25,6 @@ void PlayWindow::Describe(engine::Type<PlayWindow>& type) {
       .Field("noExpired", &PlayWindow::noExpired)
       .Field("noTrash", &PlayWindow::noTrash)
       .Field("noBanished", &PlayWindow::noBanished)
-      .Field("misses", &PlayWindow::misses)
       .Field("scoreText", &PlayWindow::scoreText)
       .Field("scoreName", &PlayWindow::scoreName)
       .Field("buildText", &PlayWindow::buildText)
@@ -59,7 +57,7 @@ void PlayWindow::SetGoals() {
   auto& parameters = Object().GetOrAdd<engine::TermParameters>();
   parameters.Set("GOAL", score.CurrentGoal());
   ShowGoal(*scoreObj, score, "Objectives/", &parameters);
-  scoreText->SetText(std::to_string(score.CurrentGoal()));
+  ShowGoalNumber(*scoreText);
   LocaleUtils::SetLocale(scoreName.Get(), "Objectives/New" + engine::EnumName(score.Type()));
   const ICustomEventObjective& custom = *ObjectivesController::CustomObjective;
   ShowGoal(*buildObj, custom);
@@ -67,10 +65,6 @@ void PlayWindow::SetGoals() {
   ShowGoal(*noExpired, *ObjectivesController::NoExpired);
   ShowGoal(*noTrash, *ObjectivesController::NoTrash);
   ShowGoal(*noBanished, *ObjectivesController::NoBanished);
-  const int spare = MissesWidget::Allowed();
-  misses->SetActive(spare > 0);
-  parameters.Set("MISSES", spare);
-  LocaleUtils::SetLocale(misses->InChildren<engine::Text>(engine::Inactive::Include), "Objectives/Misses", &Object());
   limits->SetActive(std::ranges::any_of(limits->Children(), [](const auto& row) { return row->ActiveSelf(); }));
 }
 

@@ -256,8 +256,11 @@ TEST_F(Stays, TheBedThatTheFirstGuestWaitsForIsUrgent) {
   EXPECT_TRUE(IsUrgent("Sea") && !IsUrgent("Garden"));
   At<Suite>("Garden").Clean();
   EXPECT_TRUE(IsUrgent("Sea")) << "The free one is not what this guest dreams of.";
+  Wait(1);
   At<Suite>("Sea").Clean();
   EXPECT_FALSE(IsUrgent("Sea"));
+  EXPECT_GT(At<Suite>("Sea").HeldUpFor(), 0.9f);
+  EXPECT_LT(At<Suite>("Garden").HeldUpFor(), 0.1f);
 }
 
 TEST_F(Stays, ASuiteCallsForLinenOnlyWhileSomebodyMayNeedIt) {

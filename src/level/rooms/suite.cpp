@@ -7,6 +7,7 @@
 #include "engine/collision/collider.h"
 #include "engine/draw/sprite_renderer.h"
 #include "engine/scene/scenes.h"
+#include "engine/time/clock.h"
 #include "engine/time/moves.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
@@ -92,6 +93,7 @@ void Suite::OnLevelReset(const Level_Reset&) {
   Clean();
   if (itemReceiver) itemReceiver->Object().SetActive(false);
   SetSelectionMaterial(false);
+  heldUpFor = 0;
 }
 
 void Suite::SetOwner(Guest* value) {
@@ -121,14 +123,15 @@ static bool IsAnySuiteNeeded() {
          engine::AtWork<Guest>::First([](const Guest& guest) { return guest.NeedsSuite(); });
 }
 
+static const MoveInOrder* CheckIn(const Guest& guest) {
+  const auto* order = dynamic_cast<const MoveInOrder*>(guest.order.get());
+  return order && !order->IsMoveOut() && !order->IsOver() ? order : nullptr;
+}
+
 /// Whether somebody who waits first for a suite would love to live there, as far as any such suite is to be had.
 static bool IsWantedFirst(const Suite& suite) {
-  const auto checkIn = [](const Guest& guest) {
-    const auto* order = dynamic_cast<const MoveInOrder*>(guest.order.get());
-    return order && !order->IsMoveOut() && !order->IsOver() ? order : nullptr;
-  };
-  const Guest* first = engine::AtWork<Guest>::First(checkIn);
-  const auto isDream = [&](const Suite& one) { return !one.Owner() && checkIn(*first)->IsRight(one); };
+  const Guest* first = engine::AtWork<Guest>::First(CheckIn);
+  const auto isDream = [&](const Suite& one) { return !one.Owner() && CheckIn(*first)->IsRight(one); };
   return !first || isDream(suite) || !engine::AtWork<Suite>::First(isDream);
 }
 
@@ -143,6 +146,10 @@ void Suite::UpdateWish() {
   if (!urge) return;
   const bool isOneReady = engine::AtWork<Suite>::First([](Suite& one) { return one.IsFree() && IsWantedFirst(one); });
   urge->SetActive(!IsClean() && !owner && !isOneReady && IsWantedFirst(*this));
+}
+
+void Suite::OnFrame() {
+  if (urge && urge->Active() && engine::AtWork<Guest>::First(CheckIn)) heldUpFor += engine::Clock::Get().Delta();
 }
 
 void Suite::KickOwner() {

@@ -44,6 +44,8 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
 
   bool IsClean() const;
   bool IsSecondBest() const { return isSecondBest; }
+  /// For so many seconds of this level somebody has waited for nothing but its linen.
+  float HeldUpFor() const { return heldUpFor; }
   void SetClean(bool value);
   void Clean() { SetClean(true); }
   void MakeDirty() { SetClean(false); }
@@ -81,6 +83,7 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   void OnPointerDown(engine::PointerEvent&) override;
   void OnActivate() override { engine::AtWork<Suite>::Add(*this); }
   void OnStart() override;
+  void OnFrame() override;
   void OnDeactivate() override { engine::AtWork<Suite>::Remove(*this); }
 
   SuiteType type;
@@ -139,6 +142,7 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   engine::Ref<Corvane::Selector> selector;
   engine::Signal<> onOwnerAssigned, onOwnerKicked;
   bool isSleeping = false;
+  float heldUpFor = 0;
   engine::Tween hop;
 };
 

@@ -38,9 +38,7 @@ void RetryLevelWindow::Describe(engine::Type<RetryLevelWindow>& type) {
       .Field("words", &RetryLevelWindow::words)
       .Field("kept", &RetryLevelWindow::kept)
       .Field("advice", &RetryLevelWindow::advice)
-      .Field("late", &RetryLevelWindow::late)
-      .Field("dream", &RetryLevelWindow::dream)
-      .Field("hands", &RetryLevelWindow::hands)
+      .Field("tips", &RetryLevelWindow::tips)
       .Field("adviceText", &RetryLevelWindow::adviceText)
       .Field("advisedUpgrade", &RetryLevelWindow::advisedUpgrade)
       .Field("tryAgainButton", &RetryLevelWindow::tryAgainButton)
@@ -130,14 +128,24 @@ void RetryLevelWindow::ShowWords() {
   kept->Object().SetActive(coins > 0);
 }
 
-/// What would have helped most. Where dream rooms are wanted, an unmade one keeps somebody waiting.
+/// The suite whose bed kept the line waiting longest, unless that hardly mattered.
+static const Suite* MostMissed() {
+  constexpr float bearable = 5;
+  const std::vector<Suite*> all = engine::AtWork<Suite>::All();
+  const auto found = std::ranges::max_element(all, {}, &Suite::HeldUpFor);
+  return found != all.end() && (*found)->HeldUpFor() > bearable ? *found : nullptr;
+}
+
+/// What would have helped most.
 static std::string Tip() {
   const IScoreObjective& score = *ObjectivesController::ScoreObjective;
   const bool wantedRooms = score.Type() == ObjectiveType::MatchKey && !score.IsComplete();
-  if (wantedRooms && engine::AtWork<Suite>::First([](const Suite& one) { return !one.IsClean(); })) return "Dream";
+  const Suite* missed = wantedRooms ? MostMissed() : nullptr;
+  if (missed) return "Bed/" + missed->type.key;
   const LevelStats* stats = LevelStats::Instance();
   if (stats && stats->LeavedGuestsCount() + stats->ExpiredOrdersCount() > 0) return "Late";
-  return wantedRooms && ObjectivesController::GuestsObjective->IsGoalOutOfReach() ? "Wrong" : "Hands";
+  if (!wantedRooms) return "Hands";
+  return ObjectivesController::GuestsObjective->IsGoalOutOfReach() ? "Wrong" : "Keys";
 }
 
 void RetryLevelWindow::ShowAdvice() {
@@ -145,9 +153,8 @@ void RetryLevelWindow::ShowAdvice() {
   const bool canUpgrade = recommendations.IsRecommendedAvailable();
   advisedUpgrade->SetActive(canUpgrade);
   const std::string tip = canUpgrade ? "Upgrade" : Tip();
-  dream->SetActive(tip == "Dream" || tip == "Wrong");
-  late->SetActive(tip == "Late");
-  hands->SetActive(tip == "Hands");
+  for (const auto& [name, picture] : tips) picture->SetActive(false);
+  if (const auto* picture = tips.Find(tip)) (*picture)->SetActive(true);
   // Long lists of goals leave no room for it, and full hands mean nothing to those who have never carried anything.
   constexpr int mostGoals = 2;
   int goals = 0;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/ordered_map.h"
 #include "engine/scene/component.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
@@ -37,8 +38,9 @@ class RetryLevelWindow : public engine::Component, public ICommandCreatorHolder,
   engine::Ref<engine::SceneObject> scoreObj, buildObj, noExpired, noTrash, noBanished;
   engine::Ref<engine::Text> scoreLabel, words, kept;
   engine::Ref<engine::Image> scoreBar;
-  engine::Ref<engine::SceneObject> advice, dream, late, hands;  ///< The last three are pictures for it,
-  engine::Ref<engine::SceneObject> advisedUpgrade;              ///< and this holds that of an upgrade.
+  engine::Ref<engine::SceneObject> advice;
+  engine::OrderedMap<std::string, engine::Ref<engine::SceneObject>> tips;  ///< Pictures by what is advised,
+  engine::Ref<engine::SceneObject> advisedUpgrade;                         ///< and this holds that of an upgrade.
   engine::Ref<engine::Text> adviceText;
   engine::Ref<engine::Button> tryAgainButton, toJournalButton;
   engine::Ref<engine::SceneObject> titleDefault, titleObjectStreakLost;

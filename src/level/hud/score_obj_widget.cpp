@@ -90,13 +90,16 @@ void ScoreObjWidget::AnimateScore(const Order_Finished& event) {
   if (bubble && bubble->ShownOrder()) AnimateScores(bubble->Icon(), bubble->ShownOrder());
 }
 
-void ScoreObjWidget::PopUp(ObjectiveType kind, engine::SceneObject& origin, const std::shared_ptr<Order>& order) {
+ScoreScript& ScoreObjWidget::PopUp(ObjectiveType kind, engine::SceneObject& origin,
+                                   const std::shared_ptr<Order>& order) {
   engine::SceneObject& flyer = objectsPools[kind]->Get();
   // Everyday pay hides no wish.
   flyer.SetParent(order->guest && behindWishes ? behindWishes.Get() : &Object());
   flyer.SetLocalScale(1);
   flyer.SetPosition(origin.Position());
-  Start(Needed(flyer.Get<ScoreScript>()), order);
+  ScoreScript& script = Needed(flyer.Get<ScoreScript>());
+  Start(script, order);
+  return script;
 }
 
 void ScoreObjWidget::AnimateScores(engine::SceneObject& origin, const std::shared_ptr<Order>& order) {

@@ -51,7 +51,7 @@ class ScoreObjWidget : public ObjWidget {
   /// Pops up what the order has paid.
   void AnimateScores(engine::SceneObject& origin, const std::shared_ptr<Order>& order);
   /// The same for one kind of reward.
-  void PopUp(ObjectiveType kind, engine::SceneObject& origin, const std::shared_ptr<Order>& order);
+  ScoreScript& PopUp(ObjectiveType kind, engine::SceneObject& origin, const std::shared_ptr<Order>& order);
   /// Lets a flyer of the goal's kind fly into the bar.
   void Fly(ScoreScript& flyer, int amount);
 

@@ -2,6 +2,7 @@
 
 #include <memory>
 #include <optional>
+#include <vector>
 
 #include "configuration/objective_type.h"
 #include "engine/animation/animator.h"
@@ -24,6 +25,8 @@ class ScoreScript : public engine::Component {
   /// Beside or above whoever gives it. What comes at once stands side by side.
   virtual void TakePlace();
   virtual void StartMoving();
+  /// Those that take long to read can make room.
+  void FlyAtOnce() { Animator().SetTrigger("FlyAtOnce"); }
   void ReturnToPool();
   void OnFrame() override;
 
@@ -34,7 +37,8 @@ class ScoreScript : public engine::Component {
 
   engine::Ref<ScoreObjWidget> barScript;
   std::shared_ptr<Order> order;
-  bool IsObject = false;  ///< Its kind is that of the level's goal.
+  bool IsObject = false;              ///< Its kind is that of the level's goal.
+  std::vector<engine::Vec2> farWays;  ///< More places for what is large, as seen from the giver.
 
  private:
   /// Guests walk on at once, and take along what they give.

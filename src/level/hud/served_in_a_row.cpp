@@ -11,6 +11,7 @@
 #include "level/flow/level_controller.h"
 #include "level/guests/guest.h"
 #include "level/hud/score_obj_widget.h"
+#include "level/hud/score_script.h"
 #include "level/objectives/objectives_controller.h"
 
 namespace Corvane {
@@ -21,7 +22,7 @@ void ServedInARow::Describe(engine::Type<ServedInARow>& type) {
       .Field("within", &ServedInARow::within)
       .Field("tip", &ServedInARow::tip)
       .Field("coinsForPerfect", &ServedInARow::coinsForPerfect);
-  Hears(type, &ServedInARow::OnLevelStart, &ServedInARow::OnStateChange);
+  Hears(type, &ServedInARow::OnLevelStart, &ServedInARow::OnStateChange, &ServedInARow::OnClosing);
 }
 
 /// Whether so many in a row are celebrated.
@@ -47,17 +48,25 @@ void ServedInARow::OnStateChange(const Order::StateChange& change) {
   if (tip > 0 && IsFeat(row)) Start(Tip(change.order->guest));
 }
 
+void ServedInARow::OnClosing(const Level_Closing& event) {
+  constexpr double signSeconds = 1.35;
+  if (!event.Won) return;
+  signGone = engine::Clock::Get().Time() + signSeconds;
+  if (praise && praise->Object().Active()) praise->FlyAtOnce();
+}
+
 /// Once one has seen what the guest pays anyway.
 engine::Routine ServedInARow::Tip(engine::Ref<Guest> guest) {
   co_await engine::Seconds(1.3f);
+  while (engine::Clock::Get().Time() < signGone) co_await engine::Seconds(0.1f);
   if (!LevelController::Playing()) co_return;
   const auto paid = std::make_shared<Order>();
   paid->guest = guest;
   paid->Reward = {float(tip), 0};
   ObjectivesController::ScoreObjective->Collect(*paid);
-  EventManager::Fire(Objective_Update{ObjectiveType::Gold});
   auto* scoreBar = engine::Scenes::Get().First<ScoreObjWidget>();
-  if (scoreBar) scoreBar->PopUp(ObjectiveType::InARow, guest ? guest->Object() : Object(), paid);
+  if (scoreBar) praise = scoreBar->PopUp(ObjectiveType::InARow, guest ? guest->Object() : Object(), paid);
+  EventManager::Fire(Objective_Update{ObjectiveType::Gold});
 }
 
 void ServedInARow::Ring(int guests) const {

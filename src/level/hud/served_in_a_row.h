@@ -13,6 +13,8 @@ class AudioClip;
 namespace Corvane {
 
 class Guest;
+class ScoreScript;
+struct Level_Closing;
 struct Level_Started;
 
 /// Rings a bell for each guest who is served soon, and each time a higher one. The row ends when somebody waits for
@@ -31,6 +33,8 @@ class ServedInARow : public engine::Component {
  private:
   void OnLevelStart(const Level_Started&);
   void OnStateChange(const Order::StateChange& change);
+  /// The sign of the goal has the hall for itself.
+  void OnClosing(const Level_Closing& event);
   engine::Routine Tip(engine::Ref<Guest> guest);
 
   std::vector<engine::AudioClip*> bells;  ///< From the second guest on.
@@ -40,6 +44,8 @@ class ServedInARow : public engine::Component {
   int row = 0;
   bool isBroken = false;
   double last = 0;
+  double signGone = 0;              ///< When nothing is told any more of the goal.
+  engine::Ref<ScoreScript> praise;  ///< What was shown last.
 };
 
 }  // namespace Corvane

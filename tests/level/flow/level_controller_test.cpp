@@ -180,6 +180,23 @@ TEST_F(LevelEnds, EveryFifthGuestInARowTipsAndADayWithoutLongWaitsPaysMore) {
   EXPECT_EQ(row.Coins(), 0);
 }
 
+TEST_F(LevelEnds, PraiseForFiveInARowMakesRoomForTheSignOfTheGoal) {
+  Begin("<score><gold>1000</gold></score><time_limit>600</time_limit>");
+  for (int i = 0; i < 5; ++i) {
+    Guest& guest = Come("<variable name='juice' type='order' value='juice'/><PerformOrder order='$juice'/>");
+    guest.SetSuite(&At<Suite>("Garden"));
+    ASSERT_TRUE(Until([&] { return Is(guest, Order::State::SERVABLE); }));
+    guest.order->SetState(Order::State::COMPLETE);
+    guest.ForceVacate();
+  }
+  const auto isPraised = [this] { return engine->scenes.FindObject("InARow") != nullptr; };
+  ASSERT_TRUE(Until(isPraised, 2));
+  ObjectivesController::ScoreObjective->SetGoldScore(1000);
+  Wait(0.9f);
+  EXPECT_TRUE(LevelController::Closing());
+  EXPECT_FALSE(isPraised());
+}
+
 TEST_F(LevelEnds, WhatTheStaffIsAboutToDoWhenTheGoalIsReachedIsStillPaid) {
   Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
   Guest& thirsty = Come("<variable name='juice' type='order' value='juice'/><PerformOrder order='$juice'/>");

@@ -203,6 +203,18 @@ TEST_F(Work, AStationMayMakeAsManyAtOnceAsAreWanted) {
   EXPECT_EQ(Hands(), "juice ") << "One has been served.";
 }
 
+TEST_F(Work, WhoeverWantsAnotherOneRightAfterwardsMayHaveBothMadeAtOnce) {
+  Begin(AnyGoal, R"(<object name="Press"><ManualProducer result="juice" operationTime="1"/></object>)");
+  File("two-juices.xml", R"(<OrderItemAsset itemType="juice" more="1" config="20 20 20" rewardConfig="9 6 3"
+      likesRewardConfig="3 2 1" behaviorAsset="orders/routines/delivery"/>)");
+  Station<ManualProducer>("Press").MakeAtOnce(2);
+  Guest& guest = Come("<PerformOrder order='two-juices'/><PerformOrder order='juice'/>");
+  guest.SetSuite(&At<Suite>("Garden"));
+  ASSERT_TRUE(Until([&] { return Is(guest, Order::State::SERVABLE); }));
+  Use("Press");
+  EXPECT_EQ(Hands(), "juice juice ");
+}
+
 TEST_F(Work, AMessGoesWhileItIsCleanedAndIsBackWhenThatIsCutShort) {
   Begin();
   Suite& suite = At<Suite>("Garden");

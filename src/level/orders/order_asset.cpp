@@ -14,7 +14,8 @@ void GuestOrderAsset::Describe(engine::Type<GuestOrderAsset>& type) {
       .Field("config", &GuestOrderAsset::config)
       .Field("rewardConfig", &GuestOrderAsset::rewardConfig)
       .Field("likesRewardConfig", &GuestOrderAsset::likesRewardConfig)
-      .Field("servant", &GuestOrderAsset::servant);
+      .Field("servant", &GuestOrderAsset::servant)
+      .Field("more", &GuestOrderAsset::more);
 }
 
 void RoutineOrder::InitBehavior(engine::BehaviorTree& routine) {

@@ -37,11 +37,12 @@ void ManualProducer::Reset() {
 int ManualProducer::Count() const {
   const Servant* servant = Servant::GetServant(servantRole);
   if (atOnce < 2 || !servant) return 1;
-  const auto waiting = std::ranges::count_if(engine::AtWork<Guest>::All(), [this](const Guest* guest) {
+  int wanted = 0;
+  for (const Guest* guest : engine::AtWork<Guest>::All()) {
     const auto* service = guest->IsServable() ? dynamic_cast<IItemConsumer*>(guest->order->Interactable()) : nullptr;
-    return service && service->CanConsume(result);
-  });
-  return std::clamp(int(waiting - std::ranges::count(servant->ItemsCarried(), result)), 1, atOnce);
+    if (service && service->CanConsume(result)) wanted += 1 + guest->order->asset->more;
+  }
+  return std::clamp(wanted - int(std::ranges::count(servant->ItemsCarried(), result)), 1, atOnce);
 }
 
 void ManualProducer::OnEnd(Servant* servant, engine::TaskStatus status) {

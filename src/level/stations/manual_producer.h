@@ -25,7 +25,7 @@ class ManualProducer : public TimedInteractable, public IItemSource {
   void MakeAtOnce(int count) { atOnce = count; }
 
  private:
-  /// How many it makes now: those who wait for one and for whom none is carried yet, but at least one.
+  /// How many it makes now: as many as are wanted and not carried yet, but at least one.
   int Count() const;
 
   ItemType result;

@@ -23,7 +23,7 @@ static bool IsAllAskedFor() {
 }
 
 engine::Routine LastOrders() {
-  constexpr float longest = 7, hesitation = 3, othersCome = 0.1f, signIsRead = 0.9f;
+  constexpr float longest = 6, hesitation = 3, othersCome = 0.1f, signIsRead = 0.9f;
   co_await engine::Seconds(othersCome);
   if (!IsAnyoneThere()) co_return;
   co_await engine::Seconds(signIsRead);

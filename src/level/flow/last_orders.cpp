@@ -28,11 +28,11 @@ engine::Routine LastOrders() {
   if (!IsAnyoneThere()) co_return;
   co_await engine::Seconds(signIsRead);
   EventManager::Fire(Level_LastOrders{longest});
-  LevelDirector::SendEventToAllGuests("wake-up", {});
   const auto now = [] { return engine::Clock::Get().Time(); };
   const double end = now() + longest;
   for (double asked = now(); IsAnyoneThere() && now() < std::min(end, asked + hesitation);) {
     if (IsAllAskedFor()) asked = now();
+    LevelDirector::SendEventToAllGuests("wake-up", {});  // Nobody wants to miss it.
     co_await engine::NextFrame();
   }
 }

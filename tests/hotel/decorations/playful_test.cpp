@@ -9,15 +9,13 @@
 namespace Corvane {
 namespace {
 
-using engine::SceneObject;
-
 struct PlayfulTest : engine::EngineTest {
   struct Ear : engine::Referable {
     void Hear() { ++heard; }
     int heard = 0;
   };
-  SceneObject& Thing(const char* name) {
-    SceneObject& thing = SceneObject::Make(name);
+  engine::SceneObject& Thing(const char* name) {
+    engine::SceneObject& thing = engine::SceneObject::Make(name);
     thing.Add<engine::BoxCollider>().SetSize({100, 100});
     return thing;
   }
@@ -30,13 +28,13 @@ struct PlayfulTest : engine::EngineTest {
 };
 
 TEST_F(PlayfulTest, AnswersWhereItIsSeenAndLeavesTheTapToTheGame) {
-  SceneObject& eye = SceneObject::Make("Eye");
+  engine::SceneObject& eye = engine::SceneObject::Make("Eye");
   eye.tag = "MainCamera";
   eye.SetPosition({960, 540, 0});
   eye.Add<engine::Camera>();
   Ear room, bird;
   Thing("Room").Add<engine::Button>().click.Add(&room, &Ear::Hear);
-  SceneObject& parrot = Thing("Parrot");
+  engine::SceneObject& parrot = Thing("Parrot");
   auto& picture = parrot.Add<engine::SpriteRenderer>();
   parrot.Add<Playful>().touched.Add(&bird, &Ear::Hear);
   Frames(1);

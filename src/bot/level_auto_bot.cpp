@@ -4,6 +4,7 @@
 #include <limits>
 
 #include "bot/stations/reception_desk_handler.h"
+#include "bot/taps/click_helper.h"
 #include "bot/taps/mouse_click_emulator.h"
 #include "engine/base/ordered_map.h"
 #include "engine/base/random.h"
@@ -13,6 +14,7 @@
 #include "events/level_events.h"
 #include "hotel/hotel_config.h"
 #include "level/flow/level_controller.h"
+#include "level/hud/gold_rain.h"
 #include "level/rooms/suite.h"
 #include "level/stations/item_consumer.h"
 
@@ -51,6 +53,7 @@ void LevelAutoBot::OnLevelEnd(const Level_End&) {
 void LevelAutoBot::Update() {
   constexpr double fromTapToTap = 0.4;
   if (!LevelController::TakesTasks()) return;  // Nobody taps on while all cheer.
+  if (CatchGold()) return;
   UpdateHandlers();
   const double now = Clock::Get().Time();
   if (!ReceptionDeskHandler::CanChooseSuite()) lastWithoutOffer = now;
@@ -58,6 +61,14 @@ void LevelAutoBot::Update() {
   for (size_t role = 0; role < roles; ++role)
     if (HasRested(fromTapToTap) && !(stillLooks && ServantRole(role) == ServantRole::Hostess))
       handlerExecutors[role].Update();
+}
+
+bool LevelAutoBot::CatchGold() const {
+  constexpr double aim = 0.5;  // Part of a reaction, since nobody has to think about it.
+  const FallingCoin* coin = engine::AtWork<FallingCoin>::First([](const FallingCoin& one) { return !one.IsCaught(); });
+  if (!coin || !HasRested(aim * double(ReactionSpeed))) return false;
+  ClickHelper::ClickRectTransform(coin->body.Get());
+  return true;
 }
 
 bool LevelAutoBot::HasRested(double seconds) const {

@@ -50,6 +50,8 @@ class LevelAutoBot final : public IAutoBotHandler {
   void OnLevelEnd(const Level_End&);
 
   /// Its last tap was so long ago. A machine needs no rest.
+  /// After the goal. Between two coins there is time for guests.
+  bool CatchGold() const;
   bool HasRested(double seconds) const;
   void FollowHints(BotHint::ExecOrder order) const;
 

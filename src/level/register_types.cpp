@@ -25,6 +25,7 @@
 #include "level/hud/bonus.h"
 #include "level/hud/canvas_pin.h"
 #include "level/hud/goal_calls.h"
+#include "level/hud/gold_rain.h"
 #include "level/hud/guest_bubble.h"
 #include "level/hud/hourglass.h"
 #include "level/hud/last_orders_clock.h"
@@ -146,6 +147,8 @@ void RegisterLevelTypes(engine::Types& types) {
   types.Add<CanvasPin>();
   types.Add<GoalCalls>();
   types.Add<LastOrdersClock>();
+  types.Add<FallingCoin>();
+  types.Add<GoldRain>();
   types.Add<GuestBubble>();
   types.Add<GuestCounter>();
   types.Add<Hourglass>();

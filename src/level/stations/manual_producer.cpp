@@ -5,6 +5,7 @@
 #include "engine/collections/object_pool.h"
 #include "level/guests/guest.h"
 #include "level/items/item.h"
+#include "level/orders/order_asset.h"
 #include "level/staff/hint.h"
 #include "level/staff/servant.h"
 

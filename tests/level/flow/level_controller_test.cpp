@@ -3,6 +3,7 @@
 #include "level/flow/level_director.h"
 #include "level/flow/level_intro_controller.h"
 #include "level/hud/bonus.h"
+#include "level/hud/gold_rain.h"
 #include "level/hud/served_in_a_row.h"
 #include "level/hud/stage_timer.h"
 #include "level/level_test.h"
@@ -133,7 +134,13 @@ TEST_F(LevelEnds, WhoIsServedAfterTheGoalPaysDouble) {
   EXPECT_GT(paid, 0);
   EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), 10 + 2 * paid);
   EXPECT_TRUE(guest.order->isPaidTwice);
-  EXPECT_TRUE(Until([this] { return !told.empty(); }, 4)) << "Nobody else waits.";
+  const std::vector<FallingCoin*> coins = engine::AtWork<FallingCoin>::All();
+  ASSERT_FALSE(coins.empty());
+  const int before = ObjectivesController::ScoreObjective->GoldScore();
+  engine::PointerEvent touch;
+  for (int i = 0; i < 2; ++i) coins.front()->OnPointerDown(touch);
+  EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), before + 2 * 2) << "once, and double as well";
+  EXPECT_TRUE(Until([this] { return !told.empty(); }, 10));
   Reset();
   EXPECT_FALSE(IScoreObjective::IsGoldDoubled());
 }

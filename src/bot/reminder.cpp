@@ -30,6 +30,7 @@ bool Reminder::TappedInVain() {
 void Reminder::OnTaskGiven(const Game_TaskQueueCounter&) {
   Forget();
   seen = nullptr;
+  ++tasksGiven;
   since = engine::Clock::Get().Time();
 }
 
@@ -41,8 +42,8 @@ void Reminder::Forget() {
 
 void Reminder::OnLateFrame() {
   constexpr double interval = 0.2, again = 1.7;
-  constexpr double ringComes = 5.5, fingerComes = 9, firstLevelsFinger = 4;
-  constexpr int callsInVain = 3;
+  constexpr double ringComes = 5.5, fingerComes = 9, beginnersFinger = 4;
+  constexpr int callsInVain = 3, tasksOfBeginners = 5;
   const double now = engine::Clock::Get().Time();
   // One that has gone by itself may soon serve somebody else.
   if (marker && !marker->ActiveSelf()) marker = nullptr;
@@ -59,8 +60,8 @@ void Reminder::OnLateFrame() {
     calls = 0;
   }
   if (!wanted || now < nextCall) return;
-  const bool isFirstLevel = ProgressController::Instance()->LevelId().level == 0;
-  if (now >= since + (isFirstLevel ? firstLevelsFinger : fingerComes))
+  const bool isBeginner = ProgressController::Instance()->LevelId().level == 0 && tasksGiven < tasksOfBeginners;
+  if (now >= since + (isBeginner ? beginnersFinger : fingerComes))
     marker = HintController::AskForTap(*wanted);
   else if (now >= since + ringComes || now < answerUntil)
     marker = HintController::PointOut(*wanted);

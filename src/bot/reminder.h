@@ -29,6 +29,7 @@ class Reminder : public engine::Component {
   double nextLook = 0, nextCall = 0;
   double answerUntil = 0;  ///< A tap without use was just now.
   int calls = 0;           ///< For the same target.
+  int tasksGiven = 0;      ///< Whoever has given some knows how to play.
   engine::Ref<engine::SceneObject> target, marker;
   engine::Ref<engine::SceneObject> seen;  ///< Called for in vain, so that other things have their turn.
 };

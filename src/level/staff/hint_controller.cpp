@@ -46,9 +46,10 @@ engine::SceneObject* HintController::AskForTap(engine::SceneObject& target) {
   HintController* controller = Instance();
   engine::SceneObject* marker = controller ? ShowPing(controller->fingers.Get(), target) : nullptr;
   if (!marker) return nullptr;
-  // Near the lower edge the hand comes from the side.
+  // Near the lower edge the hand comes from the side, and from there it hides nobody's face under a wish.
   const engine::Vec3 place = marker->LocalPosition();
-  marker->SetLocalRotation(place.y > roomForHand ? 0 : place.x < 0 ? 90 : -90);
+  const bool fromBelow = place.y > roomForHand && !target.Get<Character>();
+  marker->SetLocalRotation(fromBelow ? 0 : place.x < 0 ? 90 : -90);
   return marker;
 }
 

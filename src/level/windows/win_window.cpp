@@ -9,8 +9,6 @@
 #include "events/meta_events.h"
 #include "events/window_events.h"
 #include "level/flow/game_controller.h"
-#include "level/flow/level_stats.h"
-#include "level/hud/misses_widget.h"
 #include "level/hud/served_in_a_row.h"
 #include "level/objectives/objectives_controller.h"
 #include "level/windows/win_window_gold_counter.h"
@@ -160,6 +158,12 @@ namespace {
 
 int NoScore() { return 0; }
 
+/// Found for guests where that was the goal.
+int DreamRooms() {
+  const IScoreObjective& score = *ObjectivesController::ScoreObjective;
+  return score.Type() == ObjectiveType::MatchKey ? score.MatchKeysScore() : 0;
+}
+
 struct Row {
   ObjectiveType type;
   int (*score)();
@@ -167,7 +171,7 @@ struct Row {
 /// In the order in which they are counted.
 constexpr Row Rows[] = {{ObjectiveType::Gold, &NoScore},
                         {ObjectiveType::Likes, [] { return ObjectivesController::ScoreObjective->LikesScore(); }},
-                        {ObjectiveType::Smile, &NoScore},
+                        {ObjectiveType::Smile, &DreamRooms},
                         {ObjectiveType::Time, [] { return ObjectivesController::TimeObjective->SecondsLeft(); }}};
 
 }  // namespace
@@ -175,6 +179,7 @@ constexpr Row Rows[] = {{ObjectiveType::Gold, &NoScore},
 /// What was done well is named after what paid most.
 static std::string NameOf(ObjectiveType row, const WinWindow::Coins& paid) {
   if (row != ObjectiveType::Smile) return engine::EnumName(row);
+  if (DreamRooms() > 0) return engine::EnumName(ObjectiveType::MatchKey);
   if (IsPerfect()) return "Perfect";
   ObjectiveType best = row;
   int most = 0;
@@ -188,9 +193,9 @@ static std::string NameOf(ObjectiveType row, const WinWindow::Coins& paid) {
 
 void WinWindow::Praise() {
   const IScoreObjective& score = *ObjectivesController::ScoreObjective;
-  const LevelStats* stats = LevelStats::Instance();
-  praise->SetActive(stats && stats->ExpiredOrdersCount() == 0 && !MissesWidget::HasAnyoneMissed());
+  praise->SetActive(ObjectivesController::IsNobodyLetDown());
   Get<engine::TermParameters>()->Set("DREAMS", score.MatchKeysScore());
+  Get<engine::TermParameters>()->Set("BONUS", ObjectivesController::coinsForAllDreams);
   const bool isAboutDreams = score.Type() == ObjectiveType::MatchKey;
   LocaleUtils::SetLocale(praise->InChildren<engine::Text>(Inactive::Include),
                          isAboutDreams ? "Windows/Win/Dreams" : "Windows/Win/Careful", &Object());

@@ -117,6 +117,19 @@ TEST_F(LevelEnd, OnlyAWinThatLetNobodyDownIsPraised) {
   EXPECT_FALSE(isPraised());
 }
 
+TEST_F(LevelEnd, DreamRoomsPayMoreWhenNobodyWasLetDown) {
+  LevelInfo level;
+  level.scores.matchKeyGoal = 9;
+  ObjectivesController::ScoreObjective->Reload(level);
+  const auto earned = [] {
+    auto coins = ObjectivesController::GetEarnedCoins();
+    return coins[ObjectiveType::MatchKey];
+  };
+  EXPECT_EQ(earned(), ObjectivesController::coinsForAllDreams);
+  EventManager::Fire(Order::StateChange{std::make_shared<Order>(), Order::State::SERVABLE, Order::State::EXPIRED});
+  EXPECT_EQ(earned(), 0);
+}
+
 TEST_F(LevelEnd, WhoeverGoesOnAtOnceStillSeesAllCoinsArrive) {
   ObjectivesController::ScoreObjective->SetGoldScore(460);
   LevelController::Instance()->GameEnd(true);

@@ -196,6 +196,7 @@ void WinWindow::Praise() {
   praise->SetActive(ObjectivesController::IsNobodyLetDown());
   Get<engine::TermParameters>()->Set("DREAMS", score.MatchKeysScore());
   Get<engine::TermParameters>()->Set("BONUS", ObjectivesController::coinsForAllDreams);
+  Get<engine::TermParameters>()->Set("ALL", score.CurrentGoal() + MissesWidget::Allowed());
   const bool isAboutDreams = score.Type() == ObjectiveType::MatchKey;
   LocaleUtils::SetLocale(praise->InChildren<engine::Text>(Inactive::Include),
                          isAboutDreams ? "Windows/Win/Dreams" : "Windows/Win/Careful", &Object());

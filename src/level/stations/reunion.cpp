@@ -26,7 +26,6 @@ void Reunion::Describe(engine::Type<Reunion>& type) {
       .Field("haste", &Reunion::haste)
       .Field("plea", &Reunion::plea)
       .Field("invitation", &Reunion::invitation)
-      .Field("over", &Reunion::over)
       .Field("pastimes", &Reunion::pastimes)
       .Field("pose", &Reunion::pose)
       .Field("camera", &Reunion::camera)
@@ -43,7 +42,11 @@ void Reunion::OnLevelReset(const Level_Reset&) {
   isCalling = false;
 }
 
-void Reunion::OnClosing(const Level_Closing& event) { isCalling = event.Won; }
+void Reunion::OnClosing(const Level_Closing& event) {
+  isCalling = event.Won;
+  finger = nullptr;
+  completeSince = engine::Clock::Get().Time();
+}
 
 std::string Reunion::Family(const Guest& guest) const {
   engine::BehaviorTree* life = guest.LogicBehavior();
@@ -122,7 +125,11 @@ void Reunion::Gather() {
     if (one->personWalker) one->personWalker->SetSpeed(haste);
     if (!IsComing(*one)) Call(*one);
   }
-  AskForTap();
+  // The player knows by now how pictures are taken. The last orders end soon after for who only looks on.
+  constexpr double hesitation = 2;
+  const double now = engine::Clock::Get().Time();
+  if (!IsFamilyHere()) completeSince = now;
+  if (finger || now >= completeSince + hesitation) AskForTap();
 }
 
 bool Reunion::IsFamilyHere() const {
@@ -164,19 +171,22 @@ void Reunion::Pose() {
 }
 
 void Reunion::AskToWait() {
-  const bool isMissing = std::ranges::any_of(Guest::WaitingFor(*Get<Interactable>()),
-                                             [](auto* guest) { return guest->order->lacksCompany; });
-  if (isMissing && engine::Clock::Get().Time() >= saidUntil) Say(plea);
+  if (engine::Clock::Get().Time() < saidUntil) return;
+  Say(plea, [](const Guest& guest) { return guest.order->lacksCompany; });
 }
 
-void Reunion::AskForPicture() { Say(invitation); }
+void Reunion::AskForPicture() {
+  Say(invitation, [this](const Guest& guest) { return HasCompany(guest); });
+}
 
-void Reunion::Say(const std::string& term) {
+void Reunion::Say(const std::string& term, const std::function<bool(const Guest&)>& may) {
   constexpr float readingTime = 2.4f;
   BarkController* barks = BarkController::Instance();
-  if (!barks || !over) return;
+  const auto waiting = Guest::WaitingFor(*Get<Interactable>());
+  const auto speaker = std::ranges::find_if(waiting, [&](const Guest* one) { return one->bubblePin && may(*one); });
+  if (!barks || speaker == waiting.end()) return;
   saidUntil = engine::Clock::Get().Time() + readingTime;
-  barks->Play(*over, term, false, BarkController::HideAction::TapBark, false, float(saidUntil));
+  barks->Play(*(*speaker)->bubblePin, term, false, BarkController::HideAction::TapBark, false, float(saidUntil));
 }
 
 }  // namespace Corvane

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <set>
 #include <string>
 #include <vector>
@@ -49,7 +50,8 @@ class Reunion : public engine::Component {
   bool HasCompany(const Guest& guest) const;
   /// Somebody of the family may still come. In a full line where all wait for others nobody does.
   bool IsAwaiting(const Guest& guest) const;
-  void Say(const std::string& term);
+  /// The first who waits there and may say it does.
+  void Say(const std::string& term, const std::function<bool(const Guest&)>& may);
   /// Whoever waits has some fun meanwhile.
   void PassTime(const Guest& guest);
   /// It could be on a picture with somebody who is still in the hotel.
@@ -64,13 +66,12 @@ class Reunion : public engine::Component {
   engine::TreeAsset* hurry = nullptr;      ///< The life of those who are called,
   float haste = 640;                       ///< and how fast they run.
   std::string plea;                        ///< What they say to whoever wants to serve them too early,
-  std::string invitation;                  ///< and once all are there,
-  engine::Ref<engine::SceneObject> over;   ///< above their wishes.
+  std::string invitation;                  ///< and once all are there.
   std::vector<std::string> pastimes;       ///< Gestures of those who wait, in turn.
   std::string pose;                        ///< The gesture of those who are being served.
   engine::Ref<engine::SceneObject> camera, finger;
   size_t pastime = 0;
-  double restsUntil = 0, saidUntil = 0, fingerUntil = 0;
+  double restsUntil = 0, saidUntil = 0, fingerUntil = 0, completeSince = 0;
   std::set<std::string> gone;  ///< Families of which somebody has left: nobody else is on the way.
   bool isCalling = false;
 };

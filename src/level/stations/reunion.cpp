@@ -45,7 +45,7 @@ void Reunion::OnLevelReset(const Level_Reset&) {
 void Reunion::OnClosing(const Level_Closing& event) {
   isCalling = event.Won;
   finger = nullptr;
-  completeSince = engine::Clock::Get().Time();
+  completeSince = callsSince = engine::Clock::Get().Time();
 }
 
 std::string Reunion::Family(const Guest& guest) const {
@@ -118,16 +118,18 @@ void Reunion::OnFrame() {
 }
 
 void Reunion::Gather() {
+  constexpr double roomIsGiven = 3.5;  // Whoever still hopes for a suite may get one first.
+  const double now = engine::Clock::Get().Time();
+  const auto hopes = [&](const Guest& one) { return one.NeedsSuite() && now < callsSince + roomIsGiven; };
   const Guest* first = engine::AtWork<Guest>::First([this](auto& one) { return LacksPicture(one) && IsComing(one); });
   if (!first) first = engine::AtWork<Guest>::First([this](const Guest& one) { return LacksPicture(one); });
   for (Guest* one : engine::AtWork<Guest>::All()) {
     if (!first || (one != first && !AreTogether(*first, *one))) continue;
     if (one->personWalker) one->personWalker->SetSpeed(haste);
-    if (!IsComing(*one)) Call(*one);
+    if (!IsComing(*one) && !hopes(*one)) Call(*one);
   }
   // The player knows by now how pictures are taken. The last orders end soon after for who only looks on.
   constexpr double hesitation = 2;
-  const double now = engine::Clock::Get().Time();
   if (!IsFamilyHere()) completeSince = now;
   if (finger || now >= completeSince + hesitation) AskForTap();
 }

@@ -19,7 +19,8 @@ struct Level_Closing;
 struct Level_Reset;
 
 /// Lets guests who belong together wait for each other at a station. Nobody loses patience over that or is served
-/// alone, and once the level is won the missing ones drop everything and come.
+/// alone, and once the level is won the missing ones drop everything and come, a little later if they have no suite
+/// yet.
 class Reunion : public engine::Component {
  public:
   static void Describe(engine::Type<Reunion>& type);
@@ -71,7 +72,7 @@ class Reunion : public engine::Component {
   std::string pose;                        ///< The gesture of those who are being served.
   engine::Ref<engine::SceneObject> camera, finger;
   size_t pastime = 0;
-  double restsUntil = 0, saidUntil = 0, fingerUntil = 0, completeSince = 0;
+  double restsUntil = 0, saidUntil = 0, fingerUntil = 0, completeSince = 0, callsSince = 0;
   std::set<std::string> gone;  ///< Families of which somebody has left: nobody else is on the way.
   bool isCalling = false;
 };

@@ -15,6 +15,7 @@ void GoalCalls::Describe(engine::Type<GoalCalls>& type) {
 
 void GoalCalls::OnPrepare(const Level_Prepare&) {
   said.clear();
+  StopRoutines();
   // The last level may have ended with its words.
   clip->Stop();
   clip->Sample({}, clip->Find()->length);
@@ -45,9 +46,15 @@ void GoalCalls::OnOrderStateChange(const Order::StateChange& change) {
     SayOnce("Objectives/Calls/NoSmile");
 }
 
-void GoalCalls::OnLastOrders(const Level_LastOrders&) {
+void GoalCalls::OnLastOrders(const Level_LastOrders&) { Start(CallLastOrders()); }
+
+engine::Routine GoalCalls::CallLastOrders() {
   text->SetTerm("Objectives/Calls/DoublePay");
   clip->Play("last-orders");
+  do {
+    co_await engine::NextFrame();
+  } while (LevelController::TakesTasks());
+  text->SetTerm("Objectives/Calls/ThankYou");
 }
 
 void GoalCalls::SayOnce(const std::string& term) {

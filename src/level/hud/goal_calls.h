@@ -5,6 +5,7 @@
 
 #include "engine/animation/clip_player.h"
 #include "engine/scene/component.h"
+#include "engine/time/routine.h"
 #include "engine/ui/text.h"
 #include "level/orders/order.h"
 
@@ -26,6 +27,7 @@ class GoalCalls : public engine::Component {
   /// The numbers then tell what was reached.
   void OnClosing(const Level_Closing&) { clip->Finish(); }
   void OnLastOrders(const Level_LastOrders&);
+  engine::Routine CallLastOrders();
   void OnOrderStateChange(const Order::StateChange& change);
   void SayOnce(const std::string& term);
 

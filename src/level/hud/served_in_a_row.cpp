@@ -13,6 +13,7 @@
 #include "level/hud/score_obj_widget.h"
 #include "level/hud/score_script.h"
 #include "level/objectives/objectives_controller.h"
+#include "values/locale_utils.h"
 
 namespace Corvane {
 
@@ -45,7 +46,7 @@ void ServedInARow::OnStateChange(const Order::StateChange& change) {
   row = isSoon ? row + 1 : 1;
   last = now;
   Ring(row);
-  if (tip > 0 && IsFeat(row)) Start(Tip(change.order->guest));
+  if (tip > 0 && IsFeat(row)) Start(Tip(change.order->guest, row));
 }
 
 void ServedInARow::OnClosing(const Level_Closing& event) {
@@ -56,16 +57,21 @@ void ServedInARow::OnClosing(const Level_Closing& event) {
 }
 
 /// Once one has seen what the guest pays anyway.
-engine::Routine ServedInARow::Tip(engine::Ref<Guest> guest) {
+engine::Routine ServedInARow::Tip(engine::Ref<Guest> guest, int guests) {
   co_await engine::Seconds(1.3f);
   while (engine::Clock::Get().Time() < signGone) co_await engine::Seconds(0.1f);
   if (!LevelController::Playing()) co_return;
   const auto paid = std::make_shared<Order>();
   paid->guest = guest;
-  paid->Reward = {float(tip), 0};
+  paid->Reward = {float(tip * guests / 5), 0};
   ObjectivesController::ScoreObjective->Collect(*paid);
   auto* scoreBar = engine::Scenes::Get().First<ScoreObjWidget>();
-  if (scoreBar) praise = scoreBar->PopUp(ObjectiveType::InARow, guest ? guest->Object() : Object(), paid);
+  if (scoreBar) {
+    praise = scoreBar->PopUp(ObjectiveType::InARow, guest ? guest->Object() : Object(), paid);
+    praise->Object().GetOrAdd<engine::TermParameters>().Set("GUESTS", guests);
+    LocaleUtils::SetLocale(praise->InChildren<engine::Text>(engine::Inactive::Include), "Objectives/Calls/InARow",
+                           &praise->Object());
+  }
   EventManager::Fire(Objective_Update{ObjectiveType::Gold});
 }
 

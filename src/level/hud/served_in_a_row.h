@@ -18,7 +18,7 @@ struct Level_Closing;
 struct Level_Started;
 
 /// Rings a bell for each guest who is served soon, and each time a higher one. The row ends when somebody waits for
-/// long while nobody else is served, or loses patience. Every fifth guest tips.
+/// long while nobody else is served, or loses patience. Every fifth guest tips, and each time more.
 class ServedInARow : public engine::Component {
  public:
   static void Describe(engine::Type<ServedInARow>& type);
@@ -35,7 +35,7 @@ class ServedInARow : public engine::Component {
   void OnStateChange(const Order::StateChange& change);
   /// The sign of the goal has the hall for itself.
   void OnClosing(const Level_Closing& event);
-  engine::Routine Tip(engine::Ref<Guest> guest);
+  engine::Routine Tip(engine::Ref<Guest> guest, int guests);
 
   std::vector<engine::AudioClip*> bells;  ///< From the second guest on.
   engine::AudioClip* feat = nullptr;      ///< Rung instead where there is something to celebrate.

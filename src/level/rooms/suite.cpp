@@ -1,5 +1,7 @@
 #include "level/rooms/suite.h"
 
+#include <algorithm>
+
 #include "engine/animation/animator.h"
 #include "engine/animation/clip_player.h"
 #include "engine/animation/rig_player.h"
@@ -231,12 +233,18 @@ void Suite::Rejoice() {
   joy->SetActive(true);
 }
 
+/// Words find no place there between all the wishes, and looking for one takes time.
+static bool IsHallCrowded() {
+  constexpr int manyWishes = 8;
+  return std::ranges::count_if(engine::AtWork<Guest>::All(), &Guest::IsServable) >= manyWishes;
+}
+
 bool Suite::Delight() {
   if (!isDream || !owner) return false;
   owner->FaceCamera();
   if (auto* body = owner->InChildren<engine::RigPlayer>()) body->Gesture(delight);
   if (words) words->SetActive(false);
-  if (words) words->SetActive(true);
+  if (words) words->SetActive(!IsHallCrowded());
   const IScoreObjective& score = *ObjectivesController::ScoreObjective;
   const bool isLastDream = score.Type() == ObjectiveType::MatchKey && score.IsComplete();
   for (Suite* one : engine::AtWork<Suite>::All())

@@ -58,7 +58,8 @@ static ScratchStation* CameraFor(const Guest& guest) {
   return queue && queue->IsServedTogether() ? dynamic_cast<ScratchStation*>(station) : nullptr;
 }
 
-bool IsAnyoneMissing() {
+/// Somebody is on the way to the camera, or waits there for others.
+static bool IsAnyoneMissing() {
   return engine::AtWork<Guest>::First([](const Guest& one) {
     return CameraFor(one) && (one.order->GetState() == Order::State::NON_SERVABLE || one.order->lacksCompany);
   });

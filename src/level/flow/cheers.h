@@ -9,8 +9,6 @@ inline constexpr float paymentLands = 1.8f;
 
 /// Somebody of the staff serves a guest or is on the way to one.
 bool IsAnyoneServed();
-/// Somebody is on the way to have a picture taken, or waits there for others.
-bool IsAnyoneMissing();
 
 /// The end of a won level. Whoever still waits cheers: one wish after the other pops and leaves a tip, which is added
 /// to `tips`. A tap has all that done in a moment. Meanwhile the staff brings what it is about to bring.

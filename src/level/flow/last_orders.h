@@ -4,8 +4,8 @@
 
 namespace Corvane {
 
-/// The goal is reached, and some guests still wait: for a few seconds the staff runs, and everybody pays double.
-/// It ends sooner when nobody is left to serve, or when the player only looks on.
+/// The goal is reached, and guests are still there: for a few seconds the staff runs, gold falls, and everybody pays
+/// double. It ends sooner when all have left, or when the player lets them wait.
 engine::Routine LastOrders();
 
 }  // namespace Corvane

@@ -32,7 +32,7 @@ class LevelController : public engine::SceneSingleton<LevelController> {
   static bool Closing() { return Playing() && Instance()->ended; }
   /// Whether it is being played, and still open how it ends.
   static bool Undecided() { return Instance() && Instance()->IsUndecided(); }
-  /// Whether the staff can still be sent somewhere: until everybody is told that the level ends.
+  /// Whether the staff can still be sent somewhere: until the bell of a lost level, or the cheers of a won one.
   static bool TakesTasks() { return Instance() && Instance()->IsOpen(); }
 
   /// Calls for the director of the player's level. False when there is none.

@@ -93,9 +93,8 @@ bool Guest::IsServed() const {
   return service && service->isQueued && !(desk && IsServable() && desk->FirstServable() != this);
 }
 
-void Guest::Hurry() {
-  constexpr float haste = 560;
-  if (personWalker) personWalker->SetSpeed(haste);
+void Guest::Hurry(float speed) {
+  if (personWalker) personWalker->SetSpeed(speed);
 }
 
 bool Guest::IsSeenWhole() const {

@@ -53,7 +53,7 @@ class Guest : public Character {
   /// Somebody of the staff serves it or is on the way. At the desk that is one at a time.
   bool IsServed() const;
   /// It runs from now on.
-  void Hurry();
+  void Hurry(float speed = 560);
   /// Nobody stands before it.
   bool IsSeenWhole() const;
 

@@ -26,8 +26,10 @@ void ServedInARow::Describe(engine::Type<ServedInARow>& type) {
   Hears(type, &ServedInARow::OnLevelStart, &ServedInARow::OnStateChange, &ServedInARow::OnClosing);
 }
 
-/// Whether so many in a row are celebrated.
-static bool IsFeat(int guests) { return guests > 0 && guests % 5 == 0; }
+/// So many in a row are celebrated, and so many more.
+static constexpr int longRow = 5;
+
+static bool IsFeat(int guests) { return guests > 0 && guests % longRow == 0; }
 
 void ServedInARow::OnLevelStart(const Level_Started&) {
   row = 0;
@@ -63,7 +65,7 @@ engine::Routine ServedInARow::Tip(engine::Ref<Guest> guest, int guests) {
   if (!LevelController::Playing()) co_return;
   const auto paid = std::make_shared<Order>();
   paid->guest = guest;
-  paid->Reward = {float(tip * guests / 5), 0};
+  paid->Reward = {float(tip * guests / longRow), 0};
   ObjectivesController::ScoreObjective->Collect(*paid);
   auto* scoreBar = engine::Scenes::Get().First<ScoreObjWidget>();
   if (scoreBar) {

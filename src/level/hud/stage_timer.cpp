@@ -46,13 +46,9 @@ void StageTimer::UpdatePause() {
   ObjectivesController::TimeObjective->TimerStarted = pauseSources.empty() && LevelController::Undecided();
 }
 
-/// From 0 to 1.
-static float LevelElapsed() {
+void StageTimer::ShowElapsed() {
   const ITimeObjective& objective = *ObjectivesController::TimeObjective;
-  return objective.MaxTime() > 0 ? std::clamp(objective.Time() / objective.MaxTime(), 0.0f, 1.0f) : 1;
-}
-
-void StageTimer::ShowElapsed(float elapsed) {
+  const float elapsed = objective.MaxTime() > 0 ? std::clamp(objective.Time() / objective.MaxTime(), 0.0f, 1.0f) : 1;
   timerCircle->SetFillAmount(elapsed);
   timerCircle->color = grad.At(elapsed);
 }
@@ -60,7 +56,7 @@ void StageTimer::ShowElapsed(float elapsed) {
 void StageTimer::OnPrepare(const Level_Prepare&) {
   isLevelOver = false;
   ShowExtraTime(false);
-  ShowElapsed(LevelElapsed());
+  ShowElapsed();
   SetTimer(ObjectivesController::TimeObjective->MaxTime());
 }
 
@@ -68,7 +64,7 @@ void StageTimer::OnTimeTick(const Objective_TimeTick&) {
   if (isLevelOver) return;
   const ITimeObjective& time = *ObjectivesController::TimeObjective;
   ShowExtraTime(time.IsWaiting());
-  ShowElapsed(LevelElapsed());
+  ShowElapsed();
   SetTimer(time.IsWaiting() ? time.WaitLeft() : time.MaxTime() - time.Time());
 }
 

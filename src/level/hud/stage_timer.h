@@ -34,7 +34,7 @@ class StageTimer : public engine::Component {
   void OnTimeTick(const Objective_TimeTick&);
   void OnLevelEnd(const Level_End&) { isLevelOver = true; }
   void OnClosing(const Level_Closing&) { ShowExtraTime(false); }
-  void ShowElapsed(float elapsed);
+  void ShowElapsed();
   void ShowExtraTime(bool value);
   void UpdatePause();
 

@@ -125,7 +125,7 @@ void Reunion::Gather() {
   if (!first) first = engine::AtWork<Guest>::First([this](const Guest& one) { return LacksPicture(one); });
   for (Guest* one : engine::AtWork<Guest>::All()) {
     if (!first || (one != first && !AreTogether(*first, *one))) continue;
-    if (one->personWalker) one->personWalker->SetSpeed(haste);
+    one->Hurry(haste);
     if (!IsComing(*one) && !hopes(*one)) Call(*one);
   }
   // The player knows by now how pictures are taken. The last orders end soon after for who only looks on.

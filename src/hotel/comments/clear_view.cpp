@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "engine/draw/camera.h"
-#include "engine/scene/scenes.h"
 #include "engine/ui/canvas.h"
 #include "hotel/comments/kept_in_sight.h"
 #include "hotel/people/character.h"
@@ -33,7 +32,7 @@ int ClearView::HiddenBy(const Rect& place, Vec2 velocity, const IsKin& isKin) co
   int sum = wishWorth * WishesBehind(place, isKin);
   if (!engine::Camera::Main()) return sum;
   const Rect hidden = InHotel(place);
-  for (const Character* one : engine::Scenes::Get().All<Character>())
+  for (const Character* one : engine::AtWork<Character>::All())
     if (one->bubblePin) {
       const Vec2 corner = one->bubblePin->Position().Flat() + underPin;
       const auto* walker = one->Get<PersonWalker>();
@@ -41,7 +40,7 @@ int ClearView::HiddenBy(const Rect& place, Vec2 velocity, const IsKin& isKin) co
       const Rect now = Rect::Between(corner, corner + face);
       sum += faceWorth * std::max(SharedPatches(now, hidden), SharedPatches(Moved(now, passing), hidden));
     }
-  for (const KeptInSight* one : engine::Scenes::Get().All<KeptInSight>()) sum += SharedPatches(one->Place(), hidden);
+  for (const KeptInSight* one : engine::AtWork<KeptInSight>::All()) sum += SharedPatches(one->Place(), hidden);
   return sum;
 }
 

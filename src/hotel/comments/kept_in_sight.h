@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/math.h"
+#include "engine/scene/at_work.h"
 #include "engine/scene/component.h"
 
 namespace Corvane {
@@ -11,6 +12,8 @@ class KeptInSight : public engine::Component {
   static void Describe(engine::Type<KeptInSight>& type) {
     type.Field("size", &KeptInSight::size).Field("offset", &KeptInSight::offset);
   }
+  void OnActivate() override { engine::AtWork<KeptInSight>::Add(*this); }
+  void OnDeactivate() override { engine::AtWork<KeptInSight>::Remove(*this); }
   void SetSize(engine::Vec2 value) { size = value; }
   engine::Rect Place() const {
     const engine::Vec2 corner = Object().Position().Flat() + offset - size / 2;

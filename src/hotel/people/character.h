@@ -3,6 +3,7 @@
 #include <string>
 
 #include "engine/animation/animator.h"
+#include "engine/scene/at_work.h"
 #include "engine/tree/behavior_tree.h"
 #include "hotel/people/base_walker.h"
 
@@ -48,7 +49,9 @@ class Character : public engine::Component {
   engine::Ref<engine::SceneObject> bubblePin;  ///< Over the head, where bubbles hang.
 
   void OnCreate() override;
+  void OnActivate() override { engine::AtWork<Character>::Add(*this); }
   void OnStart() override;
+  void OnDeactivate() override { engine::AtWork<Character>::Remove(*this); }
 
  private:
   engine::Ref<engine::BehaviorTree> logicBehavior, routineBehavior;

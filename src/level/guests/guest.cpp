@@ -67,11 +67,13 @@ void Guest::OnCreate() {
 }
 
 void Guest::OnActivate() {
+  Character::OnActivate();
   IgnoreReset = false;
   engine::AtWork<Guest>::Add(*this);
 }
 
 void Guest::OnDeactivate() {
+  Character::OnDeactivate();
   engine::AtWork<Guest>::Remove(*this);
   if (DestroyOnDisable) Object().Destroy();
 }

@@ -191,9 +191,15 @@ void Servant::OnCreate() {
   post = Object().Position();
 }
 
-void Servant::OnActivate() { engine::AtWork<Servant>::Add(*this); }
+void Servant::OnActivate() {
+  Character::OnActivate();
+  engine::AtWork<Servant>::Add(*this);
+}
 
-void Servant::OnDeactivate() { engine::AtWork<Servant>::Remove(*this); }
+void Servant::OnDeactivate() {
+  Character::OnDeactivate();
+  engine::AtWork<Servant>::Remove(*this);
+}
 
 void Servant::OnStart() {
   Character::OnStart();

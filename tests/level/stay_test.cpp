@@ -2,6 +2,7 @@
 #include "level/flow/level_stats.h"
 #include "level/guests/guest_queue.h"
 #include "level/hud/guest_bubble.h"
+#include "level/hud/served_in_a_row.h"
 #include "level/level_test.h"
 #include "level/rooms/reception_desk.h"
 #include "level/stations/item_consumer.h"
@@ -153,10 +154,11 @@ TEST_F(Stays, MissedDreamRoomsAreCounted) {
   Begin("<score><match_keys>2</match_keys></score><time_limit>1000</time_limit>",
         "<Waves><wave after='900' guests='4' checkIn='check-in'/><wave guests='2'/></Waves>");
   EventManager::Fire(Level_Prepare{});
-  const auto missed = [this] {
-    return engine->scenes.FindObject("Misses")->InChildren<engine::Text>(engine::Inactive::Include)->Shown();
+  const auto whole = [this] {
+    const auto& hearts = engine->scenes.FindObject("Misses")->Find("Hearts")->Children();
+    return std::ranges::count_if(hearts, [](const auto& one) { return one->Active() && one->Find("Full")->Active(); });
   };
-  EXPECT_EQ(missed(), "0/2");
+  EXPECT_EQ(whole(), 3) << "Two may be lost.";
   for (const char* suite : {"Garden", "Sea"}) {
     Guest& guest = ComesTo(CheckIn);
     ASSERT_TRUE(WaitsForService(guest));
@@ -172,9 +174,10 @@ TEST_F(Stays, MissedDreamRoomsAreCounted) {
       Choose(suite);
     }
     ASSERT_TRUE(Until([&] { return Is(guest, State::COMPLETE); }, 5)) << suite;
-    EXPECT_EQ(missed(), "1/2") << suite;
+    EXPECT_EQ(whole(), 2) << suite;
     EXPECT_EQ(guest.order->Reward.Likes.Calculate() > 0, suite == std::string("Sea")) << suite;
   }
+  EXPECT_FALSE(engine::Scenes::Get().First<ServedInARow>()->IsPerfect()) << "Who was let down ends the row.";
 }
 
 TEST_F(Stays, OnlyWhoHesitatesOrLearnsIsShownTheDreamRoom) {

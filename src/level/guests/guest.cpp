@@ -8,6 +8,7 @@
 #include "hotel/people/alps_guest.h"
 #include "level/flow/level_controller.h"
 #include "level/items/item_keeper.h"
+#include "level/objectives/objectives_controller.h"
 #include "level/orders/order_asset.h"
 #include "level/rooms/reception_desk.h"
 #include "level/rooms/suite.h"
@@ -134,6 +135,10 @@ void Guest::SetSuite(Suite* value) {
     life->Variables().Set("trainerPoint", Ref<engine::SceneObject>(value ? &value->GuestPoint() : nullptr));
     life->Variables().Set("suite", Ref<engine::SceneObject>(value ? &value->Object() : nullptr));
   }
+}
+
+bool Guest::IsLetDown() const {
+  return suite && suite->IsSecondBest() && ObjectivesController::ScoreObjective->Type() == ObjectiveType::MatchKey;
 }
 
 void Guest::ForceMoveIn(Ref<engine::SceneObject> room) { SetSuite(room ? room->Get<Suite>() : nullptr); }

@@ -9,7 +9,7 @@
 namespace Corvane {
 
 void GoalCalls::Describe(engine::Type<GoalCalls>& type) {
-  type.Field("text", &GoalCalls::text).Field("clip", &GoalCalls::clip);
+  type.Field("text", &GoalCalls::text).Field("clip", &GoalCalls::clip).Call("Say", &GoalCalls::Say);
   Hears(type, &GoalCalls::OnPrepare, &GoalCalls::OnClosing, &GoalCalls::OnLastOrders, &GoalCalls::OnOrderStateChange);
 }
 
@@ -59,7 +59,10 @@ engine::Routine GoalCalls::CallLastOrders() {
 }
 
 void GoalCalls::SayOnce(const std::string& term) {
-  if (clip->Playing() || !said.insert(term).second) return;
+  if (!clip->Playing() && said.insert(term).second) Say(term);
+}
+
+void GoalCalls::Say(const std::string& term) {
   text->SetTerm(term);
   clip->Play();
 }

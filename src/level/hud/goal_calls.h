@@ -21,6 +21,8 @@ class GoalCalls : public engine::Component {
  public:
   static void Describe(engine::Type<GoalCalls>& type);
   void OnFrame() override;
+  /// At once, whatever it was saying.
+  void Say(const std::string& term);
 
  private:
   void OnPrepare(const Level_Prepare&);

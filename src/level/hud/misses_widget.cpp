@@ -9,7 +9,6 @@
 #include "events/level_events.h"
 #include "level/flow/level_director.h"
 #include "level/flow/waves.h"
-#include "level/hud/objective_icon.h"
 #include "level/objectives/objectives_controller.h"
 #include "level/orders/move_in_order.h"
 #include "player/progress/progress_controller.h"
@@ -17,10 +16,7 @@
 namespace Corvane {
 
 void MissesWidget::Describe(engine::Type<MissesWidget>& type) {
-  type.Field("label", &MissesWidget::label)
-      .Field("bearable", &MissesWidget::bearable)
-      .Field("last", &MissesWidget::last)
-      .Field("onMiss", &MissesWidget::onMiss);
+  type.Field("hearts", &MissesWidget::hearts).Field("last", &MissesWidget::last).Field("onLast", &MissesWidget::onLast);
 }
 
 void MissesWidget::OnCreate() {
@@ -47,7 +43,7 @@ bool MissesWidget::HasAnyoneMissed() {
 
 bool MissesWidget::IsNoneLeft() {
   const auto* widget = engine::Scenes::Get().First<MissesWidget>();
-  return widget && widget->left == 0;
+  return widget && widget->left <= 0;
 }
 
 void MissesWidget::OnPrepare(const Level_Prepare&) {
@@ -61,14 +57,19 @@ void MissesWidget::OnOrderStateChange(const Order::StateChange& change) {
   if (!checkIn || checkIn->IsMoveOut() || !Object().Active()) return;
   const bool isWrong = change.state == Order::State::COMPLETE && checkIn->Reward.MatchKeys == 0;
   if (!isWrong && change.state != Order::State::EXPIRED) return;
-  SetLeft(std::max(left - 1, 0));
-  onMiss.Invoke(Object());
+  SetLeft(left - 1);
+  if (left == 0) onLast.Invoke(Object());
 }
 
 void MissesWidget::SetLeft(int value) {
   left = value;
-  if (ObjectiveIcon* icon = GetIcon()) icon->SetCustomSprite(left > 0 ? bearable : last);
-  label->SetText(std::to_string(allowed - left) + "/" + std::to_string(allowed));
+  last->SetActive(left == 0);
+  for (int number = 0; const auto& heart : hearts->Children()) {
+    heart->SetActive(number <= allowed);
+    heart->Find("Full")->SetActive(number <= left);
+    heart->Find("Lost")->SetActive(number > left);
+    ++number;
+  }
 }
 
 }  // namespace Corvane

@@ -1,15 +1,13 @@
 #pragma once
 
 #include "engine/describe/operation.h"
-#include "engine/draw/sprite_content.h"
-#include "engine/ui/text.h"
-#include "level/hud/obj_widget.h"
+#include "engine/scene/component.h"
 #include "level/orders/order.h"
 
 namespace Corvane {
 
-/// Where dream rooms are the goal: how many guests have missed theirs, and how many may.
-class MissesWidget final : public ObjWidget {
+/// Where dream rooms are the goal: a heart for each guest who may miss theirs, and one that may not break.
+class MissesWidget final : public engine::Component {
  public:
   static void Describe(engine::Type<MissesWidget>& type);
 
@@ -26,10 +24,9 @@ class MissesWidget final : public ObjWidget {
   void OnOrderStateChange(const Order::StateChange& change);
   void SetLeft(int value);
 
-  engine::Ref<engine::Text> label;
-  const engine::Sprite* bearable = nullptr;
-  const engine::Sprite* last = nullptr;  ///< Nobody else may miss theirs.
-  engine::Signal<> onMiss;
+  engine::Ref<engine::SceneObject> hearts;  ///< One more than may be lost, each whole or broken.
+  engine::Ref<engine::SceneObject> last;    ///< Seen while only one is whole.
+  engine::Signal<> onLast;
   int allowed = 0, left = 0;
 };
 

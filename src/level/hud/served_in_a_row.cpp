@@ -37,11 +37,12 @@ void ServedInARow::OnLevelStart(const Level_Started&) {
 }
 
 void ServedInARow::OnStateChange(const Order::StateChange& change) {
-  if (change.state == Order::State::EXPIRED) {
+  const bool isLetDown = change.order->guest && change.order->guest->IsLetDown();
+  if (change.state == Order::State::EXPIRED || (change.state == Order::State::COMPLETE && isLetDown)) {
     row = 0;
     isBroken = true;
   }
-  if (change.state != Order::State::COMPLETE) return;
+  if (change.state != Order::State::COMPLETE || isLetDown) return;
   const double now = engine::Clock::Get().Time();
   const bool isSoon = now - last <= within || change.order->SecondsWaited() <= within;
   isBroken = isBroken || (row > 0 && !isSoon);

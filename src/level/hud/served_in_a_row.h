@@ -18,7 +18,8 @@ struct Level_Closing;
 struct Level_Started;
 
 /// Rings a bell for each guest who is served soon, and each time a higher one. The row ends when somebody waits for
-/// long while nobody else is served, or loses patience. Every fifth guest tips, and each time more.
+/// long while nobody else is served, loses patience, or misses the room of their dreams. Every fifth guest tips, and
+/// each time more.
 class ServedInARow : public engine::Component {
  public:
   static void Describe(engine::Type<ServedInARow>& type);

@@ -9,7 +9,6 @@
 #include "level/guests/guest.h"
 #include "level/guests/guest_queue.h"
 #include "level/guests/patience.h"
-#include "level/objectives/objectives_controller.h"
 #include "level/rooms/reception_desk.h"
 #include "level/rooms/suite.h"
 #include "upgrades/upgradeable_values.h"
@@ -84,10 +83,9 @@ Order::OrderReward MoveInOrder::GetReward() {
   } else {
     reward.Keys = 1;
     reward.MatchKeys = suiteType == from.correctSuiteType ? 1 : 0;
-    // Nobody praises a miss.
-    const bool isMiss = !from.correctSuiteType.key.empty() && reward.MatchKeys == 0;
-    if (isMiss && ObjectivesController::ScoreObjective->Type() == ObjectiveType::MatchKey) reward.Likes = {};
   }
+  // Nobody praises a miss.
+  if (guest->IsLetDown()) reward.Likes = {};
   return reward;
 }
 

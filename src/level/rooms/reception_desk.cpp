@@ -267,14 +267,6 @@ void ReceptionDesk::Advise(Suite* tapped) {
   Say(other ? "Guests/OthersMayPass" : "Guests/WorthWaiting");
 }
 
-void ReceptionDesk::WarnOfNextMiss() {
-  const IScoreObjective& score = *ObjectivesController::ScoreObjective;
-  const IGuestObjective& guests = *ObjectivesController::GuestsObjective;
-  if (score.Type() != ObjectiveType::MatchKey || !guests.IsActive() || !moveInTo->IsSecondBest()) return;
-  const int others = guests.GuestsLeft() - currentGuest->CanStillAddTo(score.Type());
-  if (others > 0 && score.CurrentGoal() - score.CurrentScore() == others) Say("Guests/NoMoreMisses");
-}
-
 void ReceptionDesk::OfferAgain() {
   if (currentGuest && !moveOut && !moveInTo && ManualRoomSelection) OfferSuites();
 }
@@ -380,7 +372,6 @@ void ReceptionDesk::OnEnd(Servant* servant, TaskStatus status) {
     if (status == TaskStatus::Success) {
       if (moveInTo && !moveInTo->IsSecondBest() && guest.order->GetSpeed() == Order::Speed::FAST && guest.animator)
         guest.animator->SetBool("HappyMood", true);
-      if (moveInTo && servant) WarnOfNextMiss();
       TellServed(guest, moveInTo.Get());
       Guest* next = FirstServable(&guest);
       if (next) next->order->SetLocked(false);

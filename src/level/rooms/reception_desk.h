@@ -95,8 +95,6 @@ class ReceptionDesk : public Interactable {
   /// What to do with a suite that was tapped for a guest who dreams of another kind, or, where only dream rooms count,
   /// while the guest's is taken.
   void Advise(Suite* tapped);
-  /// Once a guest has missed the room of its dreams, and the goal can't bear another one.
-  void WarnOfNextMiss();
   static constexpr float readingTime = 2.8f;  ///< For what the hostess says, in seconds.
   /// The hostess has one thing to say at a time. It is heard at her place unless another one is given.
   void Say(const char* term, engine::SceneObject* place = nullptr, float seconds = readingTime);

@@ -101,7 +101,8 @@ engine::SceneObject* UsefulTaps::MostUrgent(const engine::SceneObject* seen) {
     const Guest* guest = errand->Customer();
     if ((guest && CompanyBotHint::AdvisesToWait(*guest->order)) || !errand->GetCanStart()) continue;
     engine::SceneObject* place = Place(WithoutDetour(*errand, errands));
-    if (place && place != seen) return place;
+    const bool isAboutToLeave = guest && guest->order->GetSpeed() == Order::Speed::SLOW;
+    if (place && (place != seen || isAboutToLeave)) return place;
     if (place) again = place;
   }
   return again;

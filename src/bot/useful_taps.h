@@ -11,7 +11,7 @@ class UsefulTaps {
   /// suite to be chosen.
   bool Any();
   /// Where to tap for whoever loses patience first and can be seen to at once, or for a dirty suite; null when all who
-  /// could do so are busy. What has been `seen` comes last.
+  /// could do so are busy. What has been `seen` comes last, unless somebody is about to leave.
   engine::SceneObject* MostUrgent(const engine::SceneObject* seen = nullptr);
 
  private:

@@ -136,7 +136,8 @@ void GuestBubble::Display(const std::shared_ptr<Order>& shown) {
   if (stay && !stay->IsMoveOut()) Object().SetLocalScale(sizeInLine);
   if (line && line->IsServedTogether()) Object().SetLocalScale(sizeInGroup);
   OnOrderDecay(order);
-  SetLocked(order->IsLocked());
+  isAboutToLeave = false;
+  ShowTurn();
   contentSmall.SetGolden(order->IsGolden());
   contentBig.SetGolden(order->IsGolden());
   if (late) late->SetActive(guest.InChildren<InAHurry>() != nullptr);
@@ -170,6 +171,8 @@ void GuestBubble::OnDeactivate() {
   order = nullptr;
 }
 
+void GuestBubble::ShowTurn() { SetLocked(order->IsLocked() && !isAboutToLeave); }
+
 /// Locked ones lie behind the others.
 void GuestBubble::SetLocked(bool value) {
   value ? Object().ToFirst() : Object().ToLast();
@@ -202,8 +205,9 @@ void GuestBubble::OnFrame() {
     content->Paint(color, lacksCompany ? 0 : left, gray);
     content->ShowGray(isGray);
   }
-  Get<engine::Animator>()->SetBool(
-      "Hurry", left <= HurryPart && !order->config.neverExpires && order->GetState() == State::SERVABLE);
+  const bool hurries = left <= HurryPart && !order->config.neverExpires && order->GetState() == State::SERVABLE;
+  Get<engine::Animator>()->SetBool("Hurry", hurries);
+  if (std::exchange(isAboutToLeave, hurries) != hurries) ShowTurn();
 
   if (smile && !isComplete && smile->Position() != smilePin->Position()) smile->SetPosition(smilePin->Position());
 }
@@ -213,7 +217,7 @@ void GuestBubble::OnFrame() {
 void GuestBubble::OnOrderUpdate(const std::shared_ptr<Order>& changed) {
   // While it pops, the guest may have the next wish already.
   if (changed != order) return;
-  SetLocked(changed->IsLocked());
+  ShowTurn();
   engine::Animator& animator = *Get<engine::Animator>();
   switch (changed->GetState()) {
     case State::EXPIRED:

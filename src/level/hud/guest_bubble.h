@@ -81,6 +81,8 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   void OnLevelEnd(const Level_End& event);
   void Complete();
   void SetSpriteSet(const SpriteSet& set) const;
+  /// Small as long as others come first, unless the guest is about to leave.
+  void ShowTurn();
   void SetLocked(bool value);
   void ClearSmile();
   void ShowMissing(bool value) const;
@@ -104,7 +106,7 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   engine::Ref<Interactable> hintedAt;
   engine::Ref<engine::SceneObject> smile;
   SecondsLabel debugLabel;  ///< Of the present stage of patience.
-  bool isComplete = false, hasTipped = false;
+  bool isComplete = false, hasTipped = false, isAboutToLeave = false;
 };
 
 }  // namespace Corvane

@@ -8,6 +8,7 @@
 #include "level/guests/guest.h"
 #include "level/hud/guest_bubble.h"
 #include "level/interactables/interactable.h"
+#include "level/objectives/objectives_controller.h"
 
 namespace Corvane {
 
@@ -64,8 +65,9 @@ TaskStatus PerformOrder::Expired() const { return returnSuccess ? TaskStatus::Su
 
 TaskStatus PerformOrder::OnTick() {
   if (!order) return Expired();
-  // Nobody loses patience in a hotel that closes, nor while the staff celebrates.
-  order->Update(LevelController::Undecided() ? engine::Clock::Get().Delta() : 0);
+  // Nobody loses patience in a hotel that closes, nor while the staff celebrates or the clock itself waits for them.
+  const bool isPatient = !LevelController::Undecided() || ObjectivesController::TimeObjective->IsWaiting();
+  order->Update(isPatient ? 0 : engine::Clock::Get().Delta());
   const State state = order->GetState();
   if (!noRoutine) {
     const TaskStatus status = TargetedBehavior::OnTick();

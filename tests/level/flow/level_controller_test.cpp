@@ -252,6 +252,9 @@ TEST_F(LevelEnds, TheClockWaitsForAWhileForTheLastGuestWhoseRoomIsReady) {
     ObjectivesController::TimeObjective->EndNow();
     Wait(1);
     EXPECT_EQ(LevelController::Undecided(), isRoomReady);
+    const float patience = guest.order->PatienceLeft();
+    Wait(1);
+    EXPECT_EQ(guest.order->PatienceLeft(), patience) << "Nobody leaves while the clock waits for them.";
     if (isServed) {
       Tap("Desk");
       ASSERT_TRUE(Until([&] { return At<Suite>("Sea").Selector()->IsSelectable(); }));

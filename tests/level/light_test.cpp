@@ -61,6 +61,16 @@ TEST_F(Light, FallsWithTheLevelsClockInStepsTooSmallToBeSeen) {
   EXPECT_EQ(Picture("Window").SharedMaterial(), nullptr);
 }
 
+TEST_F(Light, EveningComesWithTheCheersOfAWonLevel) {
+  Begin();
+  EventManager::Fire(Level_Closing{false});
+  Wait(3);
+  EXPECT_EQ(Cycler().DayNight(), 0);
+  EventManager::Fire(Level_Closing{true});
+  Wait(3);
+  EXPECT_EQ(Cycler().DayNight(), 1);
+}
+
 TEST_F(Light, WaitsForAClockThatWasTurnedBackAndDawnsGentlyBeforeTheNextLevel) {
   Begin();
   PlayUntil(85);

@@ -8,6 +8,7 @@
 #include "engine/scene/at_work.h"
 #include "engine/scene/scenes.h"
 #include "engine/time/clock.h"
+#include "level/flow/last_orders.h"
 #include "level/guests/guest.h"
 #include "level/guests/guest_queue.h"
 #include "level/hud/guest_bubble.h"
@@ -28,7 +29,7 @@
 namespace Corvane {
 
 /// There is time to bring what is carried, but not to think long about a suite. In seconds, as all of these.
-static constexpr float longestErrand = 4, longestChoice = 1.5f;
+static constexpr float longestErrand = 3, longestChoice = 1.5f;
 /// Taps before that were still meant for somebody, in seconds.
 static constexpr float tapsGoOn = 1.5f;
 /// Far less than any wish pays, so that nobody is better left waiting.
@@ -162,12 +163,14 @@ engine::Routine Cheer(int& tips) {
   const auto* bells = engine::Scenes::Get().First<ServedInARow>();
   BringWhatIsCarried();
   takePayments();
-  for (ReceptionDesk* desk : engine::Scenes::Get().All<ReceptionDesk>()) desk->ServeNext();
   co_await wait(between);
   for (int guests = 1;;) {
     const bool isStaffWorking = since() < longestErrand;
     const bool isMissing = isStaffWorking && IsAnyoneMissing();
-    if (since() > longestChoice) ChooseSuite();
+    if (since() > longestChoice)
+      ChooseSuite();
+    else if (LendAHand())
+      end = since() + paymentLands;
     if (!isMissing && TakePictures()) end = since() + pictureIsSeen;
     takePayments();
     if (GuestBubble* wish = NextWish(isStaffWorking)) {

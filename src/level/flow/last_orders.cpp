@@ -3,35 +3,42 @@
 #include <algorithm>
 
 #include "engine/scene/at_work.h"
+#include "engine/scene/scenes.h"
 #include "engine/time/clock.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "level/flow/level_director.h"
 #include "level/guests/guest.h"
-#include "level/staff/servant.h"
+#include "level/rooms/reception_desk.h"
+#include "level/rooms/suite.h"
 
 namespace Corvane {
 
-static bool IsAnyoneThere() {
-  return engine::AtWork<Guest>::First([](const Guest& one) { return !one.IsEvicted(); });
-}
+static bool IsThere(const Guest& guest) { return !guest.IsEvicted(); }
 
-/// Nobody waits for the player: the staff is at work, or guests are asleep or on the way.
-static bool IsAllAskedFor() {
-  return engine::AtWork<Servant>::First([](const Servant& one) { return one.IsBusy(); }) ||
-         !engine::AtWork<Guest>::First([](const Guest& one) { return one.IsWaiting(); });
+bool LendAHand() {
+  const auto isDirty = [](const Suite& one) { return !one.Owner() && !one.IsClean(); };
+  if (Suite* suite = engine::AtWork<Suite>::First(isDirty)) suite->Clean();
+  const auto desks = engine::Scenes::Get().All<ReceptionDesk>();
+  return std::ranges::count_if(desks, &ReceptionDesk::AskNextIn) > 0;
 }
 
 engine::Routine LastOrders() {
-  constexpr float longest = 6, hesitation = 3, othersCome = 0.1f, signIsRead = 0.9f;
+  constexpr float shortest = 4, forEachGuest = 1, longest = 7, othersCome = 0.1f, signIsRead = 0.9f, oneByOne = 0.25f;
   co_await engine::Seconds(othersCome);
-  if (!IsAnyoneThere()) co_return;
+  const auto guests =
+      std::ranges::count_if(engine::AtWork<Guest>::All(), [](const Guest* one) { return IsThere(*one); });
+  if (guests == 0) co_return;
   co_await engine::Seconds(signIsRead);
-  EventManager::Fire(Level_LastOrders{longest});
+  const float seconds = std::min(shortest + forEachGuest * float(guests), longest);
+  EventManager::Fire(Level_LastOrders{seconds});
   const auto now = [] { return engine::Clock::Get().Time(); };
-  const double end = now() + longest;
-  for (double asked = now(); IsAnyoneThere() && now() < std::min(end, asked + hesitation);) {
-    if (IsAllAskedFor()) asked = now();
+  const double end = now() + seconds;
+  for (double next = now(); engine::AtWork<Guest>::First(IsThere) && now() < end;) {
+    if (now() >= next) {
+      LendAHand();
+      next += oneByOne;
+    }
     LevelDirector::SendEventToAllGuests("wake-up", {});  // Nobody wants to miss it.
     co_await engine::NextFrame();
   }

@@ -167,10 +167,10 @@ static bool IsRuleBroken() {
   return std::ranges::any_of(rules, [](const auto* rule) { return rule->IsActive() && rule->IsFailed(); });
 }
 
-/// Payments may still be on their way to the bar.
-static bool HasAllLanded() {
+/// The payment that brought the goal may still be on its way to the bar.
+static bool IsGoalShown() {
   const auto* bar = engine::Scenes::Get().First<ScoreObjWidget>();
-  return !bar || (bar->ShowsGoal() && bar->CurrentScore() >= ObjectivesController::ScoreObjective->CurrentScore());
+  return !bar || bar->ShowsGoal();
 }
 
 /// The bell has rung. Whoever is being served may still bring the goal.
@@ -190,12 +190,12 @@ static Guest* DreamerOnTheWay() {
 }
 
 engine::Routine LevelController::Celebrate() {
-  constexpr float longestWalk = 3;
+  constexpr float longestWay = 3, barIsSeen = 0.3f;
   if (Guest* guest = DreamerOnTheWay()) guest->Hurry();
   const double begin = engine::Clock::Get().Time();
-  const auto isWithin = [=](float seconds) { return engine::Clock::Get().Time() < begin + seconds; };
-  while ((!HasAllLanded() && isWithin(paymentLands)) || (DreamerOnTheWay() && isWithin(longestWalk)))
+  while ((!IsGoalShown() || DreamerOnTheWay()) && engine::Clock::Get().Time() < begin + longestWay)
     co_await engine::NextFrame();
+  co_await engine::Seconds(barIsSeen);
   isPayDoubled = true;
   EventManager::Fire(Level_Closing{true});
   co_await LastOrders();

@@ -131,6 +131,14 @@ engine::Routine Waves::LetCome() {
   }
 }
 
+/// For somebody new, besides those who wait already.
+static bool IsSuiteLeft() {
+  const auto guests = engine::AtWork<Guest>::All();
+  const auto suites = engine::AtWork<Suite>::All();
+  return std::ranges::count_if(suites, [](const Suite* one) { return !one->Owner(); }) >
+         std::ranges::count_if(guests, &Guest::NeedsSuite);
+}
+
 engine::Routine Waves::LetRestCome() {
   constexpr int most = 3;
   for (int guests = 0; next < coming.size(); ++next, number = 0) {
@@ -138,7 +146,7 @@ engine::Routine Waves::LetRestCome() {
     // Without a seat at its table such a guest would be in the way.
     if (!wave.freeSeatAt.empty()) continue;
     while (wave.endless || number < wave.guests) {
-      if (guests++ == most) co_return;
+      if (guests++ == most || !IsSuiteLeft()) co_return;
       if (Guest* guest = wave.Come(number++)) guest->Hurry();
       co_await engine::Seconds(stepSeconds);
     }

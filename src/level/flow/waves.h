@@ -66,7 +66,7 @@ class Waves : public engine::Component {
   void OnOrderStateChange(const Order::StateChange& change);
   void OnClosing(const Level_Closing& event);
   engine::Routine LetCome();
-  /// Once the goal is reached, some of those who are still missing run in together.
+  /// Once the goal is reached, those who are still missing run in together, as far as there are suites.
   engine::Routine LetRestCome();
   engine::Routine Pause(const Wave& wave, std::vector<float> seconds);
 

@@ -51,9 +51,6 @@ void GoalCalls::OnLastOrders(const Level_LastOrders&) { Start(CallLastOrders());
 engine::Routine GoalCalls::CallLastOrders() {
   text->SetTerm("Objectives/Calls/DoublePay");
   clip->Play("last-orders");
-  constexpr float isRead = 2.2f;
-  co_await engine::Seconds(isRead);
-  text->SetTerm("Objectives/Calls/CatchGold");
   while (LevelController::TakesTasks()) co_await engine::NextFrame();
   text->SetTerm("Objectives/Calls/ThankYou");
 }

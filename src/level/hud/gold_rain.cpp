@@ -2,13 +2,18 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+#include <utility>
+
 #include "engine/base/random.h"
 #include "engine/scene/at_work.h"
 #include "engine/scene/rectangle.h"
 #include "engine/scene/scenes.h"
 #include "engine/scene/template.h"
+#include "engine/time/moves.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
+#include "hotel/comments/clear_view.h"
 #include "level/flow/level_controller.h"
 #include "level/hud/score_obj_widget.h"
 #include "level/objectives/objectives_controller.h"
@@ -27,23 +32,37 @@ void FallingCoin::OnActivate() { engine::AtWork<FallingCoin>::Add(*this); }
 
 void FallingCoin::OnDeactivate() { engine::AtWork<FallingCoin>::Remove(*this); }
 
-void FallingCoin::OnPointerDown(engine::PointerEvent&) {
-  if (!LevelController::Playing() || std::exchange(isCaught, true)) return;
+void FallingCoin::Collect() {
+  if (!LevelController::Playing() || std::exchange(isCollected, true)) return;
   IScoreObjective& score = *ObjectivesController::ScoreObjective;
   const int before = score.GoldScore();
   score.ApplyOrderReward({float(coins), 0});
   const int paid = score.GoldScore() - before;
-  auto* bar = engine::Scenes::Get().First<ScoreObjWidget>();
-  if (bar && score.Type() == ObjectiveType::Gold) bar->SetCurrentScore(bar->CurrentScore() + paid);
   EventManager::Fire(Objective_Update{ObjectiveType::Gold});
   sum->SetText(fmt::format("+{}", paid));
   sum->Object().SetPosition(body->Position());
-  moves->Play("caught");
+  moves->Play("collected");
   Sound::Play(AudioEvent::AcceptButtonTap);
+  Start(FlyAway(paid));
+}
+
+engine::Routine FallingCoin::FlyAway(int paid) {
+  constexpr float seconds = 0.45f;
+  auto* bar = engine::Scenes::Get().First<ScoreObjWidget>();
+  if (bar) {
+    engine::MoveTo(*body, bar->barIcon->Object().Position(), seconds).Ease(engine::Easing::InOutQuad).Play();
+    co_await engine::Seconds(seconds);
+  }
+  if (bar && ObjectivesController::ScoreObjective->Type() == ObjectiveType::Gold) {
+    bar->SetCurrentScore(bar->CurrentScore() + paid);
+    bar->ShowIcon();
+  }
+  while (moves->Playing()) co_await engine::NextFrame();
+  Object().Destroy();
 }
 
 void GoldRain::Describe(engine::Type<GoldRain>& type) {
-  type.Field("coin", &GoldRain::coin).Field("every", &GoldRain::every).Field("width", &GoldRain::width);
+  type.Field("coin", &GoldRain::coin).Field("every", &GoldRain::every).Field("most", &GoldRain::most);
   Hears(type, &GoldRain::OnPrepare, &GoldRain::OnLastOrders);
 }
 
@@ -54,23 +73,43 @@ void GoldRain::OnPrepare(const Level_Prepare&) {
 
 void GoldRain::OnLastOrders(const Level_LastOrders& event) { Start(Fall(event.Seconds)); }
 
+static bool IsLying(const FallingCoin& coin) { return !coin.IsCollected(); }
+
 engine::Routine GoldRain::Fall(float seconds) {
-  // Each falls far from the one before it.
-  constexpr float step = 0.618f;
-  float place = engine::Random::Get().Unit();
-  for (float left = seconds; left > 0 && LevelController::TakesTasks(); left -= every) {
-    place = place + step < 1 ? place + step : place + step - 1;
-    Start(DropOne((2 * place - 1) * width));
+  constexpr float oneByOne = 0.1f;
+  for (float left = seconds; left > every && LevelController::TakesTasks(); left -= every) {
+    const bool isFull =
+        std::ranges::count(engine::AtWork<FallingCoin>::All(), false, &FallingCoin::IsCollected) >= most;
+    if (const auto place = isFull ? std::nullopt : FreePlace())
+      coin->Copy(&Object()).InterfaceRectangle()->SetAnchoredPosition(*place);
     co_await engine::Seconds(every);
+  }
+  while (LevelController::TakesTasks()) co_await engine::NextFrame();
+  while (FallingCoin* one = LevelController::Playing() ? engine::AtWork<FallingCoin>::First(IsLying) : nullptr) {
+    one->Collect();
+    co_await engine::Seconds(oneByOne);
   }
 }
 
-engine::Routine GoldRain::DropOne(float place) {
-  const engine::Ref<engine::SceneObject> one = coin->Copy(&Object());
-  engine::Rectangle& frame = *one->InterfaceRectangle();
-  frame.SetAnchoredPosition({place, frame.AnchoredPosition().y});
-  while (one && one->InChildren<engine::ClipPlayer>()->Playing()) co_await engine::NextFrame();
-  if (one) one->Destroy();
+std::optional<engine::Vec2> GoldRain::FreePlace() const {
+  const engine::Vec2 most = Object().InterfaceRectangle()->Size() / 2;
+  engine::Random& chance = engine::Random::Get();
+  for (int tries = 12; tries > 0; --tries) {
+    const engine::Vec2 place{chance.Range(-most.x, most.x), chance.Range(-most.y, most.y)};
+    if (IsFree(place)) return place;
+  }
+  return std::nullopt;
+}
+
+bool GoldRain::IsFree(engine::Vec2 place) const {
+  // As high as those who might stand there, and as it falls.
+  constexpr engine::Vec2 below{70, 60}, above{70, 260};
+  const auto inDisplay = [&](engine::Vec2 point) { return Object().ToWorld(engine::Vec3(point)).Flat(); };
+  const engine::Rect way = engine::Rect::Between(inDisplay(place - below), inDisplay(place + above));
+  const ClearView* view = ClearView::Instance();
+  return !(view && view->HiddenBy(way) > 0) && !engine::AtWork<FallingCoin>::First([&](const FallingCoin& one) {
+    return way.Overlaps(one.body->InterfaceRectangle()->WorldBounds());
+  });
 }
 
 }  // namespace Corvane

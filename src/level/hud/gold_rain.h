@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/animation/clip_player.h"
 #include "engine/input/pointer.h"
 #include "engine/scene/component.h"
@@ -15,26 +17,30 @@ namespace Corvane {
 struct Level_LastOrders;
 struct Level_Prepare;
 
-/// Falls through the hall, and belongs to whoever touches it.
+/// Lies on the floor until somebody touches it, and then flies into the goal's bar.
 class FallingCoin : public engine::Component, public engine::PointerDownHandler {
  public:
   static void Describe(engine::Type<FallingCoin>& type);
 
-  bool IsCaught() const { return isCaught; }
-  void OnPointerDown(engine::PointerEvent& event) override;
+  bool IsCollected() const { return isCollected; }
+  void Collect();
+  void OnPointerDown(engine::PointerEvent&) override { Collect(); }
   void OnActivate() override;
   void OnDeactivate() override;
 
   engine::Ref<engine::SceneObject> body;  ///< What is touched.
 
  private:
+  engine::Routine FlyAway(int paid);
+
   int coins = 0;
   engine::Ref<engine::Text> sum;
   engine::Ref<engine::ClipPlayer> moves;
-  bool isCaught = false;
+  bool isCollected = false;
 };
 
-/// Lets coins fall during the last orders, so that nobody has to wait for guests.
+/// Lets coins fall onto its rectangle during the last orders, so that nobody has to wait for guests. What still lies
+/// there at the end is collected, too.
 class GoldRain : public engine::Component {
  public:
   static void Describe(engine::Type<GoldRain>& type);
@@ -43,10 +49,13 @@ class GoldRain : public engine::Component {
   void OnPrepare(const Level_Prepare&);
   void OnLastOrders(const Level_LastOrders& event);
   engine::Routine Fall(float seconds);
-  engine::Routine DropOne(float place);
+  /// Where nobody stands, no wish hangs and no other coin lies.
+  std::optional<engine::Vec2> FreePlace() const;
+  bool IsFree(engine::Vec2 place) const;
 
   engine::Template* coin = nullptr;
-  float every = 0.3f, width = 1000;  ///< Seconds, and how far they fall from the middle at most.
+  float every = 0.6f;  ///< Seconds.
+  int most = 5;        ///< So many lie there at a time.
 };
 
 }  // namespace Corvane

@@ -30,7 +30,7 @@ void DayNightCycler::Describe(engine::Type<DayNightCycler>& type) {
       .Field("spriteSwaps", &DayNightCycler::spriteSwaps)
       .Field("spriteSwapRoot", &DayNightCycler::spriteSwapRoot)
       .Call("BringEvening", &DayNightCycler::BringEvening);
-  Hears(type, &DayNightCycler::OnLevelPrepare);
+  Hears(type, &DayNightCycler::OnLevelPrepare, &DayNightCycler::OnLevelClosing);
 }
 
 void DayNightCycler::TintGroup::Sample(float light) const {
@@ -67,6 +67,10 @@ void DayNightCycler::OnStart() {
   }
   if (mode == ControlMode::ManualGlobal) dayNight = std::exchange(prevDelta, -1.0f);
   wanted = dayNight;
+}
+
+void DayNightCycler::OnLevelClosing(const Level_Closing& event) {
+  if (event.Won && mode == ControlMode::LevelTimer) BringEvening();
 }
 
 void DayNightCycler::FollowClock() {

@@ -12,6 +12,7 @@
 
 namespace Corvane {
 
+struct Level_Closing;
 struct Level_Prepare;
 
 /// Lets evening fall over the hotel while a level is played. Where nothing else is said, what stands below a tagged
@@ -61,6 +62,8 @@ class DayNightCycler : public engine::SceneSingleton<DayNightCycler> {
 
  private:
   void OnLevelPrepare(const Level_Prepare&) { wanted = 0; }
+  /// Everybody celebrates by lamplight.
+  void OnLevelClosing(const Level_Closing& event);
   void Collect(engine::SceneObject& object, std::string_view tag);
   void FollowClock();
   float Shown() const { return float(step) / Steps; }

@@ -18,7 +18,6 @@
 #include "level/staff/hint_controller.h"
 #include "level/staff/selector.h"
 #include "level/staff/servant.h"
-#include "level/staff/task_queue.h"
 #include "sound/sound_manager.h"
 
 namespace Corvane {
@@ -347,11 +346,15 @@ bool ReceptionDesk::TakePayments() {
   return paid;
 }
 
-void ReceptionDesk::ServeNext() {
-  const Guest* next = isQueued ? nullptr : FirstServable();
-  const auto* stay = next ? dynamic_cast<const MoveInOrder*>(next->order.get()) : nullptr;
-  TaskQueue* tasks = TaskQueue::GetInstance(servantRole);
-  if (stay && tasks && HasRightSuite(*stay)) isQueued = tasks->Enqueue(*this);
+bool ReceptionDesk::AskNextIn() {
+  for (Guest* guest : Guest::WaitingFor(*this)) {
+    auto* stay = dynamic_cast<MoveInOrder*>(guest->order.get());
+    if (!stay || stay->IsMoveOut() || !HasRightSuite(*stay)) continue;
+    guest->Hurry();
+    TellServed(*guest, stay->MoveInAnywhere());
+    return true;
+  }
+  return false;
 }
 
 void ReceptionDesk::TurnAway(Servant* servant) {

@@ -51,8 +51,8 @@ class ReceptionDesk : public Interactable {
 
   /// Whoever is leaving pays without being called. False when nobody is.
   bool TakePayments();
-  /// The hostess calls the next one by herself, so that nobody is left standing beside a free suite.
-  void ServeNext();
+  /// The first one whose suite is ready runs there without being called. False when nobody does.
+  bool AskNextIn();
   void CleanSuites();
   /// Everyone who waits there is served at once, as far as there are suites.
   void ServeAll();

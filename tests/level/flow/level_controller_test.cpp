@@ -4,6 +4,7 @@
 #include "level/flow/level_intro_controller.h"
 #include "level/hud/bonus.h"
 #include "level/hud/gold_rain.h"
+#include "level/hud/score_obj_widget.h"
 #include "level/hud/served_in_a_row.h"
 #include "level/hud/stage_timer.h"
 #include "level/level_test.h"
@@ -19,6 +20,12 @@ class LevelEnds : public LevelTest {
   ~LevelEnds() override { EventManager::Drop(this); }
   void OnEnd(const Level_End& event) { told += event.Win ? "won " : "lost "; }
   static void Earn(float gold) { ObjectivesController::ScoreObjective->ApplyOrderReward({gold, 0, 0, 0, 0}); }
+  /// It has landed in the bar already.
+  static void ReachGoal() {
+    engine::Scenes::Get().First<ScoreObjWidget>()->SetCurrentScore(10);
+    ObjectivesController::ScoreObjective->SetGoldScore(10);
+  }
+  void LetNoGoldFall() { engine->scenes.FindObject("GoldRain")->SetActive(false); }
   static void Goes() { EventManager::Fire(Objective_GuestServed{}); }
 
   std::string told;
@@ -32,7 +39,7 @@ TEST_F(LevelEnds, ALevelIsWonOnce) {
   Earn(12);
   Goes();
   EXPECT_EQ(told, "") << "The last payment is on its way.";
-  ASSERT_TRUE(Until([this] { return !told.empty(); }, 5));
+  ASSERT_TRUE(Until([this] { return !told.empty(); }, 6));
   Goes();
   EventManager::Fire(Game_SecondChanceRejected{});
   EXPECT_EQ(told, "won ");
@@ -114,8 +121,9 @@ TEST_F(LevelEnds, WhoeverStillWaitsForSomethingTipsWhenTheGoalIsReached) {
   guest.SetSuite(&At<Suite>("Garden"));
   ASSERT_TRUE(Until([&] { return Is(guest, Order::State::SERVABLE); }));
   const int coins = Balance().Coins();
-  ObjectivesController::ScoreObjective->SetGoldScore(10);
-  ASSERT_TRUE(Until([this] { return !told.empty(); }, 10));
+  LetNoGoldFall();
+  ReachGoal();
+  ASSERT_TRUE(Until([this] { return !told.empty(); }, 15));
   EXPECT_EQ(told, "won ");
   EXPECT_EQ(Balance().Coins(), coins + 10 + 2 * 3);
 }
@@ -125,22 +133,23 @@ TEST_F(LevelEnds, WhoIsServedAfterTheGoalPaysDouble) {
   Guest& guest = Come("<variable name='juice' type='order' value='juice'/><PerformOrder order='$juice'/>");
   guest.SetSuite(&At<Suite>("Garden"));
   ASSERT_TRUE(Until([&] { return Is(guest, Order::State::SERVABLE); }));
-  ObjectivesController::ScoreObjective->SetGoldScore(10);
+  ReachGoal();
   Wait(1);
   Tap("Juice");
   Tap("Garden/Service");
-  ASSERT_TRUE(Until([&] { return Is(guest, Order::State::COMPLETE); }));
-  const int paid = int(guest.order->Reward.Gold.Calculate());
-  EXPECT_GT(paid, 0);
-  EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), 10 + 2 * paid);
-  EXPECT_TRUE(guest.order->isPaidTwice);
   const auto fallingCoins = [] { return engine::AtWork<FallingCoin>::All(); };
-  ASSERT_TRUE(Until([&] { return !fallingCoins().empty(); }, 4));
-  const int before = ObjectivesController::ScoreObjective->GoldScore();
+  ASSERT_TRUE(Until([&] { return !fallingCoins().empty(); }, 2));
   engine::PointerEvent touch;
   for (int i = 0; i < 2; ++i) fallingCoins().front()->OnPointerDown(touch);
-  EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), before + 2 * 2) << "once, and double as well";
-  EXPECT_TRUE(Until([this] { return !told.empty(); }, 10));
+  EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), 10 + 2) << "once, and double as well";
+  ASSERT_TRUE(Until([&] { return Is(guest, Order::State::COMPLETE); }, 4));
+  const int paid = int(guest.order->Reward.Gold.Calculate());
+  EXPECT_GT(paid, 0);
+  EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), 10 + 2 + 2 * paid);
+  EXPECT_TRUE(guest.order->isPaidTwice);
+  ASSERT_TRUE(Until([this] { return !told.empty(); }, 15));
+  EXPECT_TRUE(std::ranges::all_of(fallingCoins(), &FallingCoin::IsCollected));
+  EXPECT_GT(ObjectivesController::ScoreObjective->GoldScore(), 10 + 2 + 2 * paid) << "Nobody had to touch the rest.";
   Reset();
   EXPECT_FALSE(IScoreObjective::IsGoldDoubled());
 }
@@ -152,8 +161,9 @@ TEST_F(LevelEnds, WhoeverIsLeavingWhenTheGoalIsReachedPaysInFullWithOrWithoutATa
     Guest &first = Come(checkOut), &second = Come(checkOut);
     ASSERT_TRUE(Until([&] { return Is(first, Order::State::SERVABLE) && Is(second, Order::State::SERVABLE); }));
     if (isCalled) Tap("Desk");
-    ObjectivesController::ScoreObjective->SetGoldScore(10);
-    ASSERT_TRUE(Until([this] { return !told.empty(); }, 10));
+    LetNoGoldFall();
+    ReachGoal();
+    ASSERT_TRUE(Until([this] { return !told.empty(); }, 15));
     EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), 10 + 2 * (6 + 6));
     told.clear();
     Reset();
@@ -213,7 +223,7 @@ TEST_F(LevelEnds, WhatTheStaffIsAboutToDoWhenTheGoalIsReachedIsStillPaid) {
   Tap("Juice");
   ASSERT_TRUE(Until([&] { return Bellboy().HasItem("juice") && !Bellboy().IsBusy(); }));
   Tap("Desk");
-  ObjectivesController::ScoreObjective->SetGoldScore(10);
+  ReachGoal();
   ASSERT_TRUE(Until([this] { return !told.empty(); }, 15));
   EXPECT_EQ(told, "won ");
   EXPECT_EQ(juice->GetState(), Order::State::COMPLETE) << "It is in the bellboy's hand, and brought without a tap.";
@@ -221,18 +231,20 @@ TEST_F(LevelEnds, WhatTheStaffIsAboutToDoWhenTheGoalIsReachedIsStillPaid) {
   EXPECT_EQ(tired.GetSuite(), &At<Suite>("Sea"));
 }
 
-TEST_F(LevelEnds, TheHostessCallsTheNextOneByHerselfWhenTheirRoomIsFree) {
+TEST_F(LevelEnds, WhoStandsInLineWhenTheGoalIsReachedGetsTheirRoomAndItsBedMakesItself) {
   for (const bool isFree : {true, false}) {
     Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
-    At<Suite>("Sea").SetClean(isFree);
+    Guest& neighbour = Come("<WaitForEvent eventName='never'/>");
+    At<Suite>("Sea").SetClean(false);
+    if (!isFree) neighbour.SetSuite(&At<Suite>("Sea"));
     Guest& tired = Come("<variable name='in' type='order' value='check-in'/><PerformOrder order='$in'/>");
     ASSERT_TRUE(Until([&] { return Is(tired, Order::State::SERVABLE); }));
-    ObjectivesController::ScoreObjective->SetGoldScore(10);
+    ReachGoal();
     ASSERT_TRUE(Until([this] { return !told.empty(); }, 15));
     EXPECT_EQ(tired.GetSuite(), isFree ? &At<Suite>("Sea") : nullptr) << "and never to one they do not dream of";
     told.clear();
     Reset();
-    tired.Object().Destroy();
+    for (Guest* guest : {&tired, &neighbour}) guest->Object().Destroy();
     hotel->Destroy();
     Frames(1);
   }
@@ -262,7 +274,7 @@ TEST_F(LevelEnds, TheClockWaitsForAWhileForTheLastGuestWhoseRoomIsReady) {
     }
     EXPECT_TRUE(Until([] { return !LevelController::Undecided(); }, 16));
     if (!isServed) EventManager::Fire(Game_SecondChanceRejected{});
-    EXPECT_TRUE(Until([this] { return !told.empty(); }, 15));
+    EXPECT_TRUE(Until([this] { return !told.empty(); }, 20));
     EXPECT_EQ(told, end);
     told.clear();
     Reset();
@@ -468,7 +480,7 @@ TEST_F(LevelEnds, WhoLeavesHasNeitherWonNorLost) {
   Wait(59);
   EXPECT_TRUE(Level().IsPlaying());
   Earn(10);
-  Wait(4);
+  Wait(5);
   EXPECT_EQ(told, "won ") << "The goal is reached when the time is over.";
 }
 

@@ -47,6 +47,7 @@
 #include "level/items/item_type.h"
 #include "level/items/treat.h"
 #include "level/light/day_night_cycler.h"
+#include "level/light/party_lights.h"
 #include "level/objectives/objectives_asset.h"
 #include "level/orders/bonus_order_reward_config.h"
 #include "level/orders/directed_orders.h"
@@ -106,6 +107,7 @@ namespace Corvane {
 
 void RegisterLevelTypes(engine::Types& types) {
   types.Add<DayNightCycler>();
+  types.Add<PartyLights>();
   types.Add<SpriteSwapperBlock>();
 
   types.Add<Firework>();

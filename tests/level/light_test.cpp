@@ -16,7 +16,8 @@ struct Light : LevelTest {
       <object name="Hall" tag="walls"><object name="Wall"><SpriteRenderer/></object>
         <object name="Lamps" tag="lamps"><object><SpriteRenderer/></object><object><SpriteRenderer/></object></object>
       </object>
-      <object name="Window"><SpriteRenderer/><SpriteSwapperBlock enabled="false"/></object>)");
+      <object name="Window"><SpriteRenderer/><SpriteSwapperBlock enabled="false"/></object>
+      <object name="Party"><PartyLights/><object name="String"/></object>)");
     Picture("Window").SetSprite(&day);
     SpriteSwapperBlock& block = *Picture("Window").Get<SpriteSwapperBlock>();
     block.SetEnabled(true);
@@ -61,14 +62,18 @@ TEST_F(Light, FallsWithTheLevelsClockInStepsTooSmallToBeSeen) {
   EXPECT_EQ(Picture("Window").SharedMaterial(), nullptr);
 }
 
-TEST_F(Light, EveningComesWithTheCheersOfAWonLevel) {
+TEST_F(Light, EveningAndItsPartyLightsComeWithTheCheersOfAWonLevel) {
   Begin();
-  EventManager::Fire(Level_Closing{false});
-  Wait(3);
-  EXPECT_EQ(Cycler().DayNight(), 0);
-  EventManager::Fire(Level_Closing{true});
-  Wait(3);
-  EXPECT_EQ(Cycler().DayNight(), 1);
+  EventManager::Fire(Level_Prepare{});
+  const engine::SceneObject& lights = *Cycler().Object().Find("Party/String");
+  for (const bool won : {false, true}) {
+    EventManager::Fire(Level_Closing{won});
+    Wait(3);
+    EXPECT_EQ(Cycler().DayNight(), won ? 1 : 0);
+    EXPECT_EQ(lights.Active(), won);
+  }
+  EventManager::Fire(Level_Prepare{});
+  EXPECT_FALSE(lights.Active());
 }
 
 TEST_F(Light, WaitsForAClockThatWasTurnedBackAndDawnsGentlyBeforeTheNextLevel) {

@@ -23,12 +23,19 @@ bool LendAHand() {
   return std::ranges::count_if(desks, &ReceptionDesk::AskNextIn) > 0;
 }
 
+/// Nobody frowns at a party.
+static void ForgetLongWaits() {
+  for (const Guest* guest : engine::AtWork<Guest>::All())
+    if (guest->IsServable()) guest->order->Renew();
+}
+
 engine::Routine LastOrders() {
   constexpr float shortest = 4, forEachGuest = 1, longest = 7, othersCome = 0.1f, signIsRead = 0.9f, oneByOne = 0.25f;
   co_await engine::Seconds(othersCome);
   const auto guests =
       std::ranges::count_if(engine::AtWork<Guest>::All(), [](const Guest* one) { return IsThere(*one); });
   if (guests == 0) co_return;
+  ForgetLongWaits();
   co_await engine::Seconds(signIsRead);
   const float seconds = std::min(shortest + forEachGuest * float(guests), longest);
   EventManager::Fire(Level_LastOrders{seconds});

@@ -247,7 +247,8 @@ void Guest::SetOrderState(Order::State state) {
 /// Nobody freezes there.
 void Guest::Cheer() {
   animator->SetInt("Impatience", 0);
-  animator->SetBool("SuppressEmote", false);
+  for (const char* sorrow : {"SuppressEmote", "AngryMood", "Beaten"}) animator->SetBool(sorrow, false);
+  animator->SetBool("HappyMood", true);
   auto* cold = Get<AlpsGuest>();
   if (cold && cold->IsFrozen())
     cold->WarmGuest();

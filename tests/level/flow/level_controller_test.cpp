@@ -133,8 +133,11 @@ TEST_F(LevelEnds, WhoIsServedAfterTheGoalPaysDouble) {
   Guest& guest = Come("<variable name='juice' type='order' value='juice'/><PerformOrder order='$juice'/>");
   guest.SetSuite(&At<Suite>("Garden"));
   ASSERT_TRUE(Until([&] { return Is(guest, Order::State::SERVABLE); }));
+  guest.order->Update(45);
+  EXPECT_EQ(guest.order->GetSpeed(), Order::Speed::SLOW);
   ReachGoal();
   Wait(1);
+  EXPECT_EQ(guest.order->GetSpeed(), Order::Speed::FAST) << "Long waits are forgotten.";
   Tap("Juice");
   Tap("Garden/Service");
   const auto fallingCoins = [] { return engine::AtWork<FallingCoin>::All(); };

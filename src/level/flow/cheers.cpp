@@ -29,7 +29,7 @@
 namespace Corvane {
 
 /// There is time to bring what is carried, but not to think long about a suite. In seconds, as all of these.
-static constexpr float longestErrand = 2.5f, longestChoice = 1.5f;
+static constexpr float longestErrand = 2.2f, longestChoice = 1.5f;
 /// Taps before that were still meant for somebody, in seconds.
 static constexpr float tapsGoOn = 1.5f;
 /// Far less than any wish pays, so that nobody is better left waiting.

@@ -190,7 +190,7 @@ static Guest* DreamerOnTheWay() {
 }
 
 engine::Routine LevelController::Celebrate() {
-  constexpr float longestWay = 3, barIsSeen = 0.3f;
+  constexpr float longestWay = 3, barIsSeen = 0.2f;
   if (Guest* guest = DreamerOnTheWay()) guest->Hurry();
   const double begin = engine::Clock::Get().Time();
   while ((!IsGoalShown() || DreamerOnTheWay()) && engine::Clock::Get().Time() < begin + longestWay)

@@ -65,7 +65,8 @@ void LevelAutoBot::Update() {
 
 bool LevelAutoBot::CatchGold() const {
   constexpr double aim = 0.5;  // Part of a reaction, since nobody has to think about it.
-  const FallingCoin* coin = engine::AtWork<FallingCoin>::First([](const FallingCoin& one) { return !one.IsCollected(); });
+  const FallingCoin* coin =
+      engine::AtWork<FallingCoin>::First([](const FallingCoin& one) { return !one.IsCollected(); });
   if (!coin || !HasRested(aim * double(ReactionSpeed))) return false;
   ClickHelper::ClickRectTransform(coin->body.Get());
   return true;

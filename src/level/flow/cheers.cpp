@@ -4,6 +4,7 @@
 #include <utility>
 #include <vector>
 
+#include "engine/animation/rig_player.h"
 #include "engine/input/input.h"
 #include "engine/scene/at_work.h"
 #include "engine/scene/scenes.h"
@@ -121,6 +122,14 @@ static GuestBubble* NextWish(bool isStaffWorking) {
   return lowest == wishes.end() ? nullptr : *lowest;
 }
 
+/// Whoever has found no suite joins the party with a drink.
+static void OfferDrink(const Guest& guest) {
+  auto* body = guest.NeedsSuite() ? guest.InChildren<engine::RigPlayer>() : nullptr;
+  if (!body) return;
+  body->SetSlotSprite(body->FindSlot("item-right"), ItemType{"juice"}.Icon());
+  body->PlayOver("carry_right");
+}
+
 namespace {
 
 /// Lets the rest go by in a moment, so that whoever does not want to see it earns just the same.
@@ -174,6 +183,7 @@ engine::Routine Cheer(int& tips) {
     if (!isMissing && TakePictures()) end = since() + pictureIsSeen;
     takePayments();
     if (GuestBubble* wish = NextWish(isStaffWorking)) {
+      OfferDrink(*wish->ShownOrder()->guest);
       wish->Tip(tip);
       tips += tip * (IScoreObjective::IsGoldDoubled() ? 2 : 1);
       if (bells) bells->Ring(++guests);

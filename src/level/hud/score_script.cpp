@@ -62,7 +62,6 @@ engine::Vec2 ScoreScript::BestWay() const {
   const CanvasPin& pin = Needed(Get<CanvasPin>());
   const float outwards = pin.Target().x > Object().Parent()->Position().x ? beside : -beside;
   std::vector<engine::Vec2> ways = {{outwards, high}, {-outwards, high}, {0, above}, {outwards, low}, {-outwards, low}};
-  ways.insert(ways.end(), farWays.begin(), farWays.end());
   if (way) ways.insert(ways.begin(), *way);
   const ClearView* view = ClearView::Instance();
   const BarkController* words = BarkController::Instance();
@@ -142,7 +141,6 @@ void ScoreScript::ReturnToPool() {
 void ScoreScript_Gold::Describe(engine::Type<ScoreScript_Gold>& type) {
   type.Field("amountLabel", &ScoreScript_Gold::amountLabel)
       .Field("twice", &ScoreScript_Gold::twice)
-      .Field("farWays", &ScoreScript_Gold::farWays)
       .Call("ScoreDoubling", &ScoreScript_Gold::ScoreDoubling);
 }
 

@@ -37,8 +37,7 @@ class ScoreScript : public engine::Component {
 
   engine::Ref<ScoreObjWidget> barScript;
   std::shared_ptr<Order> order;
-  bool IsObject = false;              ///< Its kind is that of the level's goal.
-  std::vector<engine::Vec2> farWays;  ///< More places for what is large, as seen from the giver.
+  bool IsObject = false;  ///< Its kind is that of the level's goal.
 
  private:
   /// Guests walk on at once, and take along what they give.

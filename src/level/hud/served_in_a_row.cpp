@@ -9,7 +9,6 @@
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "level/flow/level_controller.h"
-#include "level/guests/guest.h"
 #include "level/hud/score_obj_widget.h"
 #include "level/hud/score_script.h"
 #include "level/objectives/objectives_controller.h"
@@ -19,6 +18,7 @@ namespace Corvane {
 
 void ServedInARow::Describe(engine::Type<ServedInARow>& type) {
   type.Field("bells", &ServedInARow::bells)
+      .Field("stars", &ServedInARow::stars)
       .Field("feat", &ServedInARow::feat)
       .Field("within", &ServedInARow::within)
       .Field("tip", &ServedInARow::tip)
@@ -34,6 +34,7 @@ static bool IsFeat(int guests) { return guests > 0 && guests % longRow == 0; }
 void ServedInARow::OnLevelStart(const Level_Started&) {
   row = 0;
   isBroken = false;
+  ShowStars(0);
 }
 
 void ServedInARow::OnStateChange(const Order::StateChange& change) {
@@ -41,6 +42,7 @@ void ServedInARow::OnStateChange(const Order::StateChange& change) {
   if (change.state == Order::State::EXPIRED || (change.state == Order::State::COMPLETE && isLetDown)) {
     row = 0;
     isBroken = true;
+    ShowStars(0);
   }
   if (change.state != Order::State::COMPLETE || isLetDown) return;
   const double now = engine::Clock::Get().Time();
@@ -49,7 +51,8 @@ void ServedInARow::OnStateChange(const Order::StateChange& change) {
   row = isSoon ? row + 1 : 1;
   last = now;
   Ring(row);
-  if (tip > 0 && IsFeat(row)) Start(Tip(change.order->guest, row));
+  ShowStars((row - 1) % longRow + 1);
+  if (tip > 0 && IsFeat(row)) Start(Tip(row));
 }
 
 void ServedInARow::OnClosing(const Level_Closing& event) {
@@ -59,18 +62,21 @@ void ServedInARow::OnClosing(const Level_Closing& event) {
   if (praise && praise->Object().Active()) praise->FlyAtOnce();
 }
 
-/// Once one has seen what the guest pays anyway.
-engine::Routine ServedInARow::Tip(engine::Ref<Guest> guest, int guests) {
-  co_await engine::Seconds(1.3f);
+void ServedInARow::ShowStars(int count) const {
+  for (int i = 0; i < int(stars.size()); ++i) stars[i]->SetActive(i < count);
+}
+
+/// Once one has seen the last star.
+engine::Routine ServedInARow::Tip(int guests) {
+  co_await engine::Seconds(0.6f);
   while (engine::Clock::Get().Time() < signGone) co_await engine::Seconds(0.1f);
   if (!LevelController::Playing()) co_return;
   const auto paid = std::make_shared<Order>();
-  paid->guest = guest;
   paid->Reward = {float(tip * guests / longRow), 0};
   ObjectivesController::ScoreObjective->Collect(*paid);
-  auto* scoreBar = engine::Scenes::Get().First<ScoreObjWidget>();
-  if (scoreBar) {
-    praise = scoreBar->PopUp(ObjectiveType::InARow, guest ? guest->Object() : Object(), paid);
+  ShowStars(row % longRow);
+  if (auto* scoreBar = engine::Scenes::Get().First<ScoreObjWidget>()) {
+    praise = scoreBar->PopUp(ObjectiveType::InARow, scoreBar->bar->Object(), paid);
     praise->Object().GetOrAdd<engine::TermParameters>().Set("GUESTS", guests);
     LocaleUtils::SetLocale(praise->InChildren<engine::Text>(engine::Inactive::Include), "Objectives/Calls/InARow",
                            &praise->Object());

@@ -12,7 +12,6 @@ class AudioClip;
 
 namespace Corvane {
 
-class Guest;
 class ScoreScript;
 struct Level_Closing;
 struct Level_Started;
@@ -36,11 +35,13 @@ class ServedInARow : public engine::Component {
   void OnStateChange(const Order::StateChange& change);
   /// The sign of the goal has the hall for itself.
   void OnClosing(const Level_Closing& event);
-  engine::Routine Tip(engine::Ref<Guest> guest, int guests);
+  engine::Routine Tip(int guests);
+  void ShowStars(int count) const;
 
-  std::vector<engine::AudioClip*> bells;  ///< From the second guest on.
-  engine::AudioClip* feat = nullptr;      ///< Rung instead where there is something to celebrate.
-  float within = 5;                       ///< So many seconds may pass between two, or somebody may wait.
+  std::vector<engine::AudioClip*> bells;                ///< From the second guest on.
+  engine::AudioClip* feat = nullptr;                    ///< Rung instead where there is something to celebrate.
+  std::vector<engine::Ref<engine::SceneObject>> stars;  ///< One for each guest until the next tip.
+  float within = 5;                                     ///< So many seconds may pass between two, or somebody may wait.
   int tip = 0, coinsForPerfect = 0;
   int row = 0;
   bool isBroken = false;

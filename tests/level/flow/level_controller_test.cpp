@@ -187,7 +187,12 @@ TEST_F(LevelEnds, EveryFifthGuestInARowTipsAndADayWithoutLongWaitsPaysMore) {
     guest.ForceVacate();
   };
   const ServedInARow& row = *engine::Scenes::Get().First<ServedInARow>();
+  const auto stars = [this] {
+    return std::ranges::count_if(engine->scenes.FindObject("Top/Row")->Children(),
+                                 [](const auto& place) { return place->Children()[0]->ActiveSelf(); });
+  };
   for (int i = 0; i < 4; ++i) serveAfter(1);
+  EXPECT_EQ(stars(), 4);
   Wait(20);
   serveAfter(1);
   EXPECT_TRUE(row.IsPerfect()) << "An empty hall is nobody's fault.";
@@ -195,6 +200,7 @@ TEST_F(LevelEnds, EveryFifthGuestInARowTipsAndADayWithoutLongWaitsPaysMore) {
   const int paid = ObjectivesController::ScoreObjective->GoldScore();
   Wait(2);
   EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), paid + 5) << "The fifth one tips.";
+  EXPECT_EQ(stars(), 0) << "The next row begins.";
   serveAfter(8);
   EXPECT_FALSE(row.IsPerfect());
   EXPECT_EQ(row.Coins(), 0);

@@ -12,6 +12,7 @@ namespace Corvane {
 void RegisterTutorTypes(engine::Types& types) {
   types.Add<FindTooltip>();
   types.Add<Lesson>();
+  types.Add<PointAt>();
   types.Add<Talker>();
   types.Add<Tutor>();
   types.Add<TutorFreezeOrder>();

@@ -5,6 +5,7 @@
 #include "events/level_events.h"
 #include "level/flow/level_controller.h"
 #include "level/guests/guest.h"
+#include "level/staff/hint_controller.h"
 #include "player/progress/progress_controller.h"
 #include "services/analytics/analytics_controller_old.h"
 #include "tutor/tutor_screen.h"
@@ -71,6 +72,19 @@ void Tutor::OnEnd() {
   if (!hasBegun) return;
   if (TutorScreen::Shown()) TutorScreen::Instance()->HideTutor();
   TellMakers(*this, tutorEvent);
+}
+
+TaskStatus PointAt::OnTick() {
+  if (finger && finger->ActiveSelf()) return TaskStatus::Running;
+  engine::SceneObject* place = target.ResolvedObject();
+  if (!place) return TaskStatus::Failure;
+  finger = HintController::AskForTap(*place);
+  return TaskStatus::Running;
+}
+
+void PointAt::OnEnd() {
+  if (finger) finger->SetActive(false);
+  finger = nullptr;
 }
 
 TaskStatus TutorLock::OnTick() {

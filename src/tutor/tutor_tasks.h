@@ -44,6 +44,18 @@ class Tutor : public engine::Task {
   bool hasBegun = false;
 };
 
+/// A finger taps there while the game goes on, until something else ends it.
+class PointAt : public engine::Task {
+ public:
+  static void Describe(engine::Type<PointAt>& type) { type.Field("target", &PointAt::target); }
+  engine::TaskStatus OnTick() override;
+  void OnEnd() override;
+
+ private:
+  SceneObject target;
+  engine::Ref<engine::SceneObject> finger;
+};
+
 /// Holds the screen between two steps, or lets go of it.
 class TutorLock : public engine::Task {
  public:

@@ -57,6 +57,18 @@ TEST_F(Lessons, AreGivenUntilTheyWereLearned) {
   EXPECT_EQ(lessons.Status(), TaskStatus::Success);
 }
 
+TEST_F(Lessons, MayPointAtThingsWhileTheGameGoesOn) {
+  Begin();
+  const auto points = [this] { return engine->scenes.FindObject("Fingers/TapHere") != nullptr; };
+  Teach(R"(<Race><PointAt target="/Level/Juice"/><Wait seconds="3"/></Race>)");
+  ASSERT_TRUE(Until(points, 1));
+  EXPECT_EQ(engine->clock.Scale(), 1);
+  Wait(2.2f);
+  EXPECT_TRUE(points()) << "One tap may not be enough.";
+  Wait(1);
+  EXPECT_FALSE(points());
+}
+
 TEST_F(Lessons, WaitForTheLevelAndTheGuest) {
   Teach(R"(<WaitForLevelStart tutorLockOnStart="true"/>
     <WaitForOrder state="SERVABLE" resultGuest="$guest"/><TutorFreezeOrder guest="$guest"/><TutorLock/>)");

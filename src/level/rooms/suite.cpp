@@ -13,6 +13,7 @@
 #include "engine/time/moves.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
+#include "hotel/comments/bark_controller.h"
 #include "hotel/hotel_config.h"
 #include "hotel/people/character_rig_state.h"
 #include "level/flow/level_controller.h"
@@ -331,9 +332,18 @@ void Suite::UpdateSleepFX() {
   if (sleepFX) sleepFX->SetActive(isSleeping && liesDown && (!door || !DoorOpen()));
 }
 
+void Suite::AskForPatience() const {
+  constexpr double seconds = 1.8;
+  BarkController* barks = BarkController::Instance();
+  if (!barks || !owner->bubblePin || barks->IsSomebodySpeaking()) return;
+  barks->Play(*owner->bubblePin, "Guests/StillMine", false, BarkController::HideAction::None, false,
+              float(engine::Clock::Get().Time() + seconds));
+}
+
 void Suite::OnPointerDown(engine::PointerEvent&) {
   if (rope) rope->Play("swing");
-  // It becomes free once its guest has paid. Who is still on the way has no wish to put a ring around.
+  if (IsBeingLeft()) AskForPatience();
+  // Who is still on the way has no wish to put a ring around.
   if (owner && owner->IsWaiting()) return void(HintController::PointOut(owner->Object()));
   if (IsBeingLeft() && owner->bubblePin) return void(HintController::PointOut(*owner->bubblePin));
   for (ReceptionDesk* desk : engine::Scenes::Get().All<ReceptionDesk>())

@@ -108,6 +108,8 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   void UpdateWish();
   /// Its guest has gone to pay.
   bool IsBeingLeft() const;
+  /// That guest says why it is still closed.
+  void AskForPatience() const;
   void Shine();
   void Rejoice();
   void ShowDirt(bool value);

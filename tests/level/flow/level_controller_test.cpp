@@ -188,7 +188,7 @@ TEST_F(LevelEnds, EveryFifthGuestInARowTipsAndADayWithoutLongWaitsPaysMore) {
   };
   const ServedInARow& row = *engine::Scenes::Get().First<ServedInARow>();
   const auto stars = [this] {
-    return std::ranges::count_if(engine->scenes.FindObject("Top/Row")->Children(),
+    return std::ranges::count_if(engine->scenes.FindObject("ServedInARow/Row")->Children(),
                                  [](const auto& place) { return place->Children()[0]->ActiveSelf(); });
   };
   for (int i = 0; i < 4; ++i) serveAfter(1);

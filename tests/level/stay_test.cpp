@@ -199,22 +199,29 @@ TEST_F(Stays, OnlyWhoHesitatesOrLearnsIsShownTheDreamRoom) {
   }
 }
 
-TEST_F(Stays, WhileASuiteIsChosenTheNextGuestIsNotCalled) {
+TEST_F(Stays, WhoeverIsTappedIsSentNext) {
   Begin();
   Guest& first = ComesTo(CheckIn);
   ASSERT_TRUE(WaitsForService(first));
   Guest& second = ComesTo(CheckIn);
   ASSERT_TRUE(WaitsForService(second));
-  Tap("Desk");
-  ASSERT_TRUE(IsOffered("Sea"));
-  for (GuestBubble* wish : engine->scenes.All<GuestBubble>()) {
+  const auto tapWish = [this](const Guest& guest) {
     engine::PointerEvent tap;
-    if (wish->ShownOrder() == second.order) wish->OnPointerDown(tap);
-  }
+    for (GuestBubble* wish : engine->scenes.All<GuestBubble>())
+      if (wish->ShownOrder() == guest.order) return wish->OnPointerDown(tap);
+  };
+  const auto& desk = At<ReceptionDesk>("Desk");
+  tapWish(second);
+  ASSERT_TRUE(IsOffered("Sea"));
+  EXPECT_EQ(desk.ChoosesFor(), &second);
+  tapWish(first);
+  EXPECT_EQ(desk.ChoosesFor(), &first) << "The player has changed their mind.";
+  tapWish(second);
   Choose("Sea");
-  ASSERT_TRUE(Until([&] { return Is(first, State::COMPLETE); }, 5));
+  ASSERT_TRUE(Until([&] { return second.GetSuite() == &At<Suite>("Sea"); }, 5));
   Wait(1);
-  EXPECT_FALSE(Hostess().IsBusy());
+  EXPECT_TRUE(Is(first, State::SERVABLE));
+  EXPECT_FALSE(Hostess().IsBusy()) << "One choice sends one guest.";
 }
 
 TEST_F(Stays, WhoseDreamRoomIsTakenLetsOthersPass) {
@@ -229,11 +236,10 @@ TEST_F(Stays, WhoseDreamRoomIsTakenLetsOthersPass) {
   Guest& second = ComesTo(toGarden);
   ASSERT_TRUE(WaitsForService(second));
 
-  EXPECT_FALSE(desk.PutsOff(second)) << "The hostess is still to be called.";
+  EXPECT_FALSE(desk.BringsForward(second)) << "The hostess is still to be called.";
   EXPECT_EQ(desk.FirstServable(), &second);
   Tap("Desk");
   ASSERT_TRUE(IsOffered("Garden"));
-  EXPECT_TRUE(desk.PutsOff(first)) << "Nobody passes for a suite that is taken.";
   EXPECT_EQ(desk.ChoosesFor(), &second);
   Choose("Garden");
   ASSERT_TRUE(Until([&] { return second.GetSuite() == &At<Suite>("Garden"); }, 1));

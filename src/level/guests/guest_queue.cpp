@@ -69,6 +69,8 @@ void GuestQueue::LetPass(const Who& guest, Who before) {
   if (place >= from) return;
   const bool isFirst = place == queue.begin();
   std::rotate(place, from, from + 1);
+  if (LeavingFirst)
+    std::stable_partition(place + 1, queue.end(), [](const Who& one) { return one && bool(one->GetSuite()); });
   if (isFirst) MakeCurrent(guest);
   SendToAll("queue-updated");
   if (!guest->GetSuite()) Tell(before, "let-pass");

@@ -305,7 +305,7 @@ void GuestBubble::OnPointerDown(engine::PointerEvent& event) {
   Interactable* target = order ? order->Interactable() : hintedAt.Get();
   if (!target || !target->Object().Active()) return;
   auto* desk = order ? dynamic_cast<ReceptionDesk*>(target) : nullptr;
-  if (desk && desk->PutsOff(*order->guest)) return;
+  if (desk && desk->BringsForward(*order->guest)) return;
   engine::EventSystem::SendTo(target->Object(), &engine::PointerDownHandler::OnPointerDown, event);
 }
 

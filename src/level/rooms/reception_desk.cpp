@@ -43,37 +43,6 @@ void ReceptionDesk::OnCreate() {
   if (!queue) queue = Get<GuestQueue>();
 }
 
-Guest* ReceptionDesk::FirstServable(const Guest* except) const {
-  if (!queue) return nullptr;
-  return queue->FindFirst([=](const Guest& guest) { return &guest != except && guest.IsServable(); });
-}
-
-/// What the guest who waits for a suite has ordered; null for all others.
-static const MoveInOrder* CheckInOf(const Guest& guest) {
-  const auto* stay = guest.IsServable() ? dynamic_cast<const MoveInOrder*>(guest.order.get()) : nullptr;
-  return stay && !stay->IsMoveOut() ? stay : nullptr;
-}
-
-static bool HasRightSuite(const MoveInOrder& stay) {
-  return engine::AtWork<Suite>::First([&](const Suite& one) { return one.IsFree() && stay.IsRight(one); });
-}
-
-bool ReceptionDesk::MayPass(const Guest& guest) const {
-  const Guest* first = First();
-  const MoveInOrder *stay = CheckInOf(guest), *before = first ? CheckInOf(*first) : nullptr;
-  return stay && before && HasRightSuite(*stay) && !HasRightSuite(*before);
-}
-
-Guest* ReceptionDesk::DreamerOf(const Suite& suite) const {
-  if (!queue || !suite.IsFree()) return nullptr;
-  return queue->FindFirst([&](const Guest& guest) { return MayPass(guest) && CheckInOf(guest)->IsRight(suite); });
-}
-
-Guest* ReceptionDesk::FirstLeaving() const {
-  if (!queue) return nullptr;
-  return queue->FindFirst([](const Guest& guest) { return guest.IsServable() && guest.GetSuite(); });
-}
-
 bool ReceptionDesk::CurrentGuestMoveOut() const {
   const Guest* guest = FirstServable();
   auto* checkIn = guest ? dynamic_cast<MoveInOrder*>(guest->order.get()) : nullptr;
@@ -89,7 +58,7 @@ void ReceptionDesk::OnPointerDown(engine::PointerEvent& event) {
     return guest.IsServable() && queue->GetSeat(guest.Object()) == event.hit.object;
   };
   Guest* tapped = queue ? queue->FindFirst(isTapped) : nullptr;
-  if (tapped && PutsOff(*tapped)) return;
+  if (tapped && BringsForward(*tapped)) return;
   // Somebody comes to pay while a suite is being chosen, perhaps for the very one that is waited for.
   isPutOff = isQueued && queue && queue->FindFirst([](const Guest& guest) { return bool(guest.GetSuite()); });
   Call();
@@ -133,8 +102,8 @@ void ReceptionDesk::OnStart(Servant& servant) {
   isOver = false;
   asked = nullptr;
   const engine::Ref<Suite> first = reserved.empty() ? nullptr : reserved.front();
-  Guest* dreamer = first ? DreamerOf(*first) : nullptr;
-  if (dreamer) SayAfterYou();
+  Guest* dreamer = first ? Line().DreamerOf(*first) : nullptr;
+  if (dreamer) SayAfterYou(*FirstServable());
   currentGuest = dreamer ? dreamer : FirstServable();
   if (!currentGuest) return;
   currentGuest->OnOrderUpdate.Add(this, &ReceptionDesk::OnOrderUpdate);
@@ -180,11 +149,12 @@ void ReceptionDesk::OfferSuites() {
 }
 
 void ReceptionDesk::Say(const char* term, engine::SceneObject* place, float seconds) {
-  BarkController* barks = hostess && hostess->bubblePin ? BarkController::Instance() : nullptr;
-  if (!barks) return;
+  if (!place && hostess) place = hostess->bubblePin.Get();
+  BarkController* barks = BarkController::Instance();
+  if (!barks || !place) return;
   Hush();
   said = term;
-  words = barks->Play(place ? *place : *hostess->bubblePin, term, false, BarkController::HideAction::None, false,
+  words = barks->Play(*place, term, false, BarkController::HideAction::None, false,
                       float(engine::Clock::Get().Time()) + seconds);
 }
 
@@ -216,7 +186,7 @@ bool ReceptionDesk::IsAsking() const { return IsChoosing() && asked && engine::C
 
 void ReceptionDesk::Choose(Suite& suite) {
   // The tap may have been meant for somebody further back.
-  if (DreamerOf(suite)) {
+  if (Line().DreamerOf(suite)) {
     reserved.insert(reserved.begin(), suite);
     return TurnToNext();
   }
@@ -225,13 +195,8 @@ void ReceptionDesk::Choose(Suite& suite) {
   moveInTo = suite;
 }
 
-static void Gesture(const Guest& guest, const char* clip) {
-  if (auto* body = guest.InChildren<engine::RigPlayer>()) body->Gesture(clip);
-}
-
-void ReceptionDesk::SayAfterYou() {
+void ReceptionDesk::SayAfterYou(const Guest& first) {
   constexpr float twoWords = 1.3f;
-  const Guest& first = *First();
   if (first.bubblePin) Answer("Guests/AfterYou", first.bubblePin.Get(), twoWords);
 }
 
@@ -240,28 +205,21 @@ void ReceptionDesk::TurnToNext() {
   OnStart(*hostess);
 }
 
-bool ReceptionDesk::PutsOff(Guest& guest) {
-  Guest* first = First();
-  if (!first || first == &guest || (IsChoosing() && guest.GetSuite())) return false;
-  if (MayPass(guest)) {
-    SayAfterYou();
-    queue->LetPass(guest, first);
-    if (!IsChoosing()) return isQueued;
-    return TurnToNext(), true;
-  }
-  HintController::PointOut(first->Object());
-  Gesture(guest, "bow");
-  Gesture(*first, "hello");
-  if (IsChoosing()) Answer("Guests/OneByOne");
-  return IsChoosing();
+bool ReceptionDesk::BringsForward(Guest& guest) {
+  Guest* before = Line().NextForSuite(reserved.size());
+  if (!CheckInLine::CheckInOf(guest) || !before || before == &guest) return false;
+  SayAfterYou(*before);
+  queue->LetPass(guest, before);
+  if (!IsChoosing()) return isQueued && FirstServable() == &guest;
+  return TurnToNext(), true;
 }
 
 void ReceptionDesk::Advise(Suite* tapped) {
   if (tapped && tapped->IsFree() && (AreMissesCounted() || !std::exchange(hasToldToTapAgain, true)))
     return Ask(*tapped);
   if (ObjectivesController::ScoreObjective->Type() != ObjectiveType::MatchKey) return;
-  if (HasRightSuite(*order)) return;
-  const Guest* other = queue->FindFirst([this](const Guest& guest) { return MayPass(guest); });
+  if (CheckInLine::HasRightSuite(*order)) return;
+  const Guest* other = Line().FirstToPass();
   if (other) HintController::PointOut(other->Object());
   Say(other ? "Guests/OthersMayPass" : "Guests/WorthWaiting");
 }
@@ -301,7 +259,7 @@ TaskStatus ReceptionDesk::OnUpdate(Servant&) {
     Sound::Play(AudioEvent::ReceptionPayment);
     return TaskStatus::Success;
   }
-  if (isPutOff && !moveInTo && FirstLeaving()) return TaskStatus::Failure;
+  if (isPutOff && !moveInTo && Line().FirstLeaving()) return TaskStatus::Failure;
   if (!ManualRoomSelection) {
     std::vector<Suite*> free = engine::AtWork<Suite>::All();
     std::erase_if(free, [](const Suite* one) { return !one->IsFree(); });
@@ -349,7 +307,7 @@ bool ReceptionDesk::TakePayments() {
 bool ReceptionDesk::AskNextIn() {
   for (Guest* guest : Guest::WaitingFor(*this)) {
     auto* stay = dynamic_cast<MoveInOrder*>(guest->order.get());
-    if (!stay || stay->IsMoveOut() || !HasRightSuite(*stay)) continue;
+    if (!stay || stay->IsMoveOut() || !CheckInLine::HasRightSuite(*stay)) continue;
     guest->Hurry();
     TellServed(*guest, stay->MoveInAnywhere());
     return true;
@@ -376,7 +334,7 @@ void ReceptionDesk::OnEnd(Servant* servant, TaskStatus status) {
       if (moveInTo && !moveInTo->IsSecondBest() && guest.order->GetSpeed() == Order::Speed::FAST && guest.animator)
         guest.animator->SetBool("HappyMood", true);
       TellServed(guest, moveInTo.Get());
-      Guest* next = FirstServable(&guest);
+      Guest* next = Line().FirstServable(&guest);
       if (next) next->order->SetLocked(false);
       goesOn = next;
     } else if (!isPutOff && guest.IsServable() && guest.RoutineBehavior()) {
@@ -387,7 +345,7 @@ void ReceptionDesk::OnEnd(Servant* servant, TaskStatus status) {
   Interactable::OnEnd(servant, status);
   if (!goesOn) reserved.clear();
   if (!reserved.empty()) Invoke();
-  Guest* leaving = std::exchange(isPutOff, false) ? FirstLeaving() : nullptr;
+  Guest* leaving = std::exchange(isPutOff, false) ? Line().FirstLeaving() : nullptr;
   if (leaving) queue->LetPass(leaving);
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "level/interactables/interactable.h"
+#include "level/rooms/check_in_line.h"
 
 namespace Corvane {
 
@@ -24,19 +25,19 @@ class ReceptionDesk : public Interactable {
   /// Where guests go when they are done.
   engine::SceneObject* LeavePoint() const { return leavePoint ? leavePoint.Get() : guestPoint.Get(); }
   engine::SceneObject* ServantPoint() const { return servantPoint.Get(); }
-  /// Whose turn it is. Somebody ahead who is still on the way is not waited for.
-  Guest* FirstServable(const Guest* except = nullptr) const;
+  /// Whose turn it is.
+  Guest* FirstServable() const { return Line().FirstServable(); }
   /// Whether the guest whose turn it is wants anything but a suite.
   bool CurrentGuestMoveOut() const;
   /// Whoever taps a free suite has the next guest who wants one sent there, as soon as those before have been served.
   /// If that guest dreams of another kind, somebody may pass who dreams of this one, or else the player is asked first.
   /// False when nobody is left who waits for a suite.
   bool Reserve(Suite& suite);
-  /// The guest could have the room of its dreams at once, while whoever is first would have to wait for theirs.
-  bool MayPass(const Guest& guest) const;
-  /// A guest further back was tapped, who goes first where it may, and else has to wait. True when somebody is being
-  /// served already, so that nobody else is called.
-  bool PutsOff(Guest& guest);
+  /// Whether whoever is first should let the guest pass.
+  bool MayPass(const Guest& guest) const { return Line().MayPass(guest); }
+  /// Whoever waits for a suite and was tapped gets the next one, before others in the line. True when somebody is on
+  /// the way to serve that guest, or does it already, so that nobody else is called.
+  bool BringsForward(Guest& guest);
   /// For whom a suite is being chosen, or null.
   const Guest* ChoosesFor() const { return IsChoosing() ? currentGuest.Get() : nullptr; }
   /// A wrong suite was tapped that would count as a miss, and a second tap confirms it.
@@ -73,13 +74,9 @@ class ReceptionDesk : public Interactable {
   using Interactable::OnStart;
 
  private:
-  Guest* FirstLeaving() const;
   bool IsChoosing() const { return currentGuest && !moveOut && !moveInTo; }
-  Guest* First() const { return IsChoosing() ? currentGuest.Get() : FirstServable(); }
-  /// Who may pass, and dreams of such a suite.
-  Guest* DreamerOf(const Suite& suite) const;
-  /// The first one says so.
-  void SayAfterYou();
+  CheckInLine Line() const { return {queue.Get(), IsChoosing() ? currentGuest.Get() : nullptr}; }
+  void SayAfterYou(const Guest& first);
   void TurnAway(Servant* servant);
   /// The hostess is there already, and turns to somebody else.
   void TurnToNext();

@@ -69,7 +69,7 @@ engine::SceneObject* HintController::ShowPing(engine::ObjectPool* pool, engine::
     // Markers hang over a station, but a ring goes around what is to be tapped.
     const Interactable* station = target.Get<Interactable>();
     engine::SceneObject& place = station ? station->MarkerPoint() : target;
-    const auto* area = target.Get<engine::Collider>();
+    const auto* area = target.InChildren<engine::Collider>();
     pin.worldOffset = area ? area->Bounds().center - place.Position() : engine::Vec3();
     CanvasPin::Pin(marker, place);
   }

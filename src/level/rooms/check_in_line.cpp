@@ -1,0 +1,49 @@
+#include "level/rooms/check_in_line.h"
+
+#include "level/guests/guest_queue.h"
+#include "level/orders/move_in_order.h"
+#include "level/rooms/suite.h"
+
+namespace Corvane {
+
+const MoveInOrder* CheckInLine::CheckInOf(const Guest& guest) {
+  const auto* stay = guest.IsServable() ? dynamic_cast<const MoveInOrder*>(guest.order.get()) : nullptr;
+  return stay && !stay->IsMoveOut() ? stay : nullptr;
+}
+
+bool CheckInLine::HasRightSuite(const MoveInOrder& stay) {
+  return engine::AtWork<Suite>::First([&](const Suite& one) { return one.IsFree() && stay.IsRight(one); });
+}
+
+Guest* CheckInLine::FirstServable(const Guest* except) const {
+  if (!queue) return nullptr;
+  return queue->FindFirst([=](const Guest& guest) { return &guest != except && guest.IsServable(); });
+}
+
+Guest* CheckInLine::FirstLeaving() const {
+  if (!queue) return nullptr;
+  return queue->FindFirst([](const Guest& guest) { return guest.IsServable() && guest.GetSuite(); });
+}
+
+Guest* CheckInLine::NextForSuite(size_t before) const {
+  if (chosenFor || !queue) return chosenFor;
+  return queue->FindFirst([&](const Guest& guest) { return CheckInOf(guest) && before-- == 0; });
+}
+
+bool CheckInLine::MayPass(const Guest& guest) const {
+  const Guest* first = chosenFor ? chosenFor : FirstServable();
+  const MoveInOrder *stay = CheckInOf(guest), *before = first ? CheckInOf(*first) : nullptr;
+  return stay && before && HasRightSuite(*stay) && !HasRightSuite(*before);
+}
+
+Guest* CheckInLine::FirstToPass() const {
+  if (!queue) return nullptr;
+  return queue->FindFirst([this](const Guest& guest) { return MayPass(guest); });
+}
+
+Guest* CheckInLine::DreamerOf(const Suite& suite) const {
+  if (!queue || !suite.IsFree()) return nullptr;
+  return queue->FindFirst([&](const Guest& guest) { return MayPass(guest) && CheckInOf(guest)->IsRight(suite); });
+}
+
+}  // namespace Corvane

@@ -111,8 +111,9 @@ TEST_F(GuestQueues, LetThoseWhoGiveASuiteBackGoFirst) {
   queue->Enqueue(guests[2]->Object());
   EXPECT_EQ(Heard(), "ann is next. cleo comes in. cleo is next. ");
   EXPECT_EQ(queue->GetSeat(guests[0]->Object())->Name(), "Second");
-  queue->LetPass(guests[1], guests[2]);
-  EXPECT_EQ(Heard(), "ben is next. cleo lets pass. ");
+  queue->LetPass(guests[0], guests[2]);
+  queue->LetPass(guests[1], guests[0]);
+  EXPECT_EQ(Heard(), "ann is next. cleo lets pass. ben is next. ann lets pass. ");
   EXPECT_EQ(queue->GetSeat(guests[2]->Object())->Name(), "Second") << "Still before those who only come.";
   queue->Release(guests[1]->Object());
   queue->Release(guests[2]->Object());

@@ -126,7 +126,8 @@ void LevelAutoBot::Consider(Guest& guest, std::array<float, roles>& orderTimeLef
   const auto role = size_t(handler->GetInteractable()->servantRole);
   const float timeLeft = guest.order->TimeBeforeExpired();
   if (!handlerExecutors[role].IsEmpty() || orderTimeLeft[role] < timeLeft) return;
-  if (timeLeft - handler->GetTimeCost() < spare || !handler->GetCanStart()) return;
+  const bool isTooLate = !guest.order->config.neverExpires && timeLeft - handler->GetTimeCost() < spare;
+  if (isTooLate || !handler->GetCanStart()) return;
   orderTimeLeft[role] = timeLeft;
   bestTargets[role] = std::move(handler);
 }

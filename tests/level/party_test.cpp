@@ -1,6 +1,7 @@
 #include <numeric>
 
 #include "engine/tree/variable.h"
+#include "engine/ui/text.h"
 #include "level/flow/level_director.h"
 #include "level/guests/guest_queue.h"
 #include "level/interactables/timed_interactable.h"
@@ -172,10 +173,15 @@ TEST_F(Parties, NoPrizeIsLostToTheBellOrToAnEarlySuccess) {
     Wait(0.2f);
   };
   Wait(5);
-  tell("Reporter", "five-stars");
-  EXPECT_EQ(gold(), 0) << "All read it first.";
+  tell("Press", "three-goodbyes");
   Wait(3);
-  EXPECT_EQ(gold(), 50) << "Nobody has got a paper yet.";
+  EXPECT_EQ(gold(), 0) << "The reporter has had no cake.";
+  tell("Press", "well-fed");
+  EXPECT_EQ(gold(), 0) << "All read it first.";
+  EXPECT_EQ(engine->scenes.FindObject("Print")->Find("Look/Headline")->Get<engine::Text>()->ShownTerm(),
+            "Guests/Press/Headline/Cake");
+  Wait(3);
+  EXPECT_EQ(gold(), 50);
   for (int candle = 0; candle < 7; ++candle) tell("Birthday", "wish-granted");
   EXPECT_EQ(gold(), 50) << "They sing first.";
   ObjectivesController::TimeObjective->EndNow();

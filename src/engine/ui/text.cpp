@@ -45,7 +45,8 @@ void Text::Describe(Type<Text>& type) {
       .Field("text", &Text::text)
       .Field("term", &Text::term)
       .Part(&Text::style)
-      .Field("pictures", &Text::pictures);
+      .Field("pictures", &Text::pictures)
+      .Call("SetTerm", &Text::SetTerm);
 }
 
 Text::Text() {

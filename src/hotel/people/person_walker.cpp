@@ -2,6 +2,7 @@
 
 #include "engine/base/log.h"
 #include "engine/base/random.h"
+#include "engine/scene/at_work.h"
 #include "engine/time/clock.h"
 #include "hotel/places/room_base.h"
 #include "hotel/places/scene_position.h"
@@ -9,11 +10,26 @@
 
 namespace Corvane {
 
+using engine::Vec2;
 using engine::Vec3;
+
+void PersonWalker::Describe(engine::Type<PersonWalker>& type) {
+  type.Base<BaseWalker>().Field("keepsDistance", &PersonWalker::keepsDistance);
+}
 
 void PersonWalker::OnCreate() {
   BaseWalker::OnCreate();
   navAgent = Object().GetOrAdd<engine::WalkAgent>();
+}
+
+void PersonWalker::OnActivate() {
+  engine::Walking::Get().Join(Object());
+  engine::AtWork<PersonWalker>::Add(*this);
+}
+
+void PersonWalker::OnDeactivate() {
+  engine::Walking::Get().Leave(Object());
+  engine::AtWork<PersonWalker>::Remove(*this);
 }
 
 // Where to
@@ -125,20 +141,33 @@ void PersonWalker::OnFrame() {
 }
 
 void PersonWalker::Walk(float seconds) {
-  const Vec3 before = std::exchange(onPath, pathMovement.Update(seconds)), way = onPath - before;
+  const Vec3 before = std::exchange(onPath, pathMovement.Update(seconds * pace)), way = onPath - before;
   if (way != Vec3()) {
     StepAside(way.Normalized(), seconds);
+    pace += (Pace(way.Normalized()) - pace) * std::min(1.0f, 8 * seconds);
     // Who only moves up a place does not turn their back.
     const CharacterFacing facing = FacingUtils::GetFacing(way.Flat());
     Face(pathDistance < fewSteps && way.y > 0 ? FacingUtils::FlattenDirection(facing) : facing);
   }
-  SetCurrentSpeed(way == Vec3() ? 0 : pathMovement.velocity);
+  SetCurrentSpeed(way == Vec3() ? 0 : pathMovement.velocity * pace);
   velocity = (onPath + aside - Object().Position()).Flat() / seconds;
   Object().SetPosition(onPath + aside);
   if (pathMovement.state != engine::PathMovement::State::Stopped) return;
   isWalking = false;
   if (MaxVelocity() > runningSpeed && pathDistance > fewSteps) Accent(haltTrack, "halt");
   OnDestinationReached();
+}
+
+float PersonWalker::Pace(const Vec3& heading) const {
+  constexpr float width = 130, depth = 120, sameWay = 0.3f, stroll = 0.4f;
+  const auto isJustAhead = [&](const PersonWalker& other) {
+    const Vec2 between = (other.Object().Position() - Object().Position()).Flat(), theirs = other.velocity.Normalized();
+    if (&other == this || !other.isWalking || !other.keepsDistance) return false;
+    if (std::abs(between.x) > width || std::abs(between.y) > depth) return false;
+    // Along the way that both go, or each might wait for the other.
+    return Dot(theirs, heading.Flat()) > sameWay && Dot(between, theirs + heading.Flat()) > 0;
+  };
+  return keepsDistance && engine::AtWork<PersonWalker>::First(isJustAhead) ? stroll : 1;
 }
 
 void PersonWalker::StepAside(const Vec3& heading, float seconds) {

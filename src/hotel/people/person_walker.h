@@ -9,6 +9,8 @@ namespace Corvane {
 /// Walks over the floor on foot: the floor tells the way, and the person follows it with a quick start and a soft stop.
 class PersonWalker : public BaseWalker {
  public:
+  static void Describe(engine::Type<PersonWalker>& type);
+
   void SetDestination(const engine::Vec3& position, Requester requester) override;
   void SetDestination(engine::SceneObject& target, Requester requester) override;
   void SetDestination(const ScenePosition& position, Requester requester) override;
@@ -20,10 +22,11 @@ class PersonWalker : public BaseWalker {
   void SetSpeed(float value) override;
   /// Where the person goes now, in units a second.
   engine::Vec2 Velocity() const { return isWalking ? velocity : engine::Vec2(); }
+  bool keepsDistance = false;  ///< To others who do, too.
 
   void OnCreate() override;
-  void OnActivate() override { engine::Walking::Get().Join(Object()); }
-  void OnDeactivate() override { engine::Walking::Get().Leave(Object()); }
+  void OnActivate() override;
+  void OnDeactivate() override;
   void OnFrame() override;
 
  protected:
@@ -36,6 +39,8 @@ class PersonWalker : public BaseWalker {
   void Walk(float seconds);
   /// Leads the person around others, and back to its path behind them.
   void StepAside(const engine::Vec3& heading, float seconds);
+  /// Slower while somebody is just ahead who walks the same way, so that neither hides the other.
+  float Pace(const engine::Vec3& heading) const;
   /// One who may not move at all would never arrive.
   float MaxVelocity() const { return std::max(speed, 1.0f); }
 
@@ -49,6 +54,7 @@ class PersonWalker : public BaseWalker {
   bool isPaused = false;
   engine::PathMovement pathMovement;
   engine::Vec2 velocity;
+  float pace = 1;                     ///< Part of its speed.
   engine::Vec3 onPath;                ///< Where it would be without the others.
   engine::Vec3 aside, asideVelocity;  ///< How far it stands beside that.
 };

@@ -132,6 +132,21 @@ TEST_F(People, GoAroundEachOther) {
   EXPECT_EQ(other.Position(), Vec3(100, 300));
 }
 
+TEST_F(People, KeepAStepBehindWhoeverGoesTheSameWay) {
+  walker->keepsDistance = true;
+  engine::SceneObject& other = walker->Object().Copy();
+  auto& ahead = *other.Get<PersonWalker>();
+  ahead.keepsDistance = true;
+  other.SetPosition({110, 330});
+  ahead.SetDestination(Vec3(900, 330), *sender);
+  walker->SetDestination(Vec3(900, 300), *sender);
+  Frames(60);
+  EXPECT_GT(other.Position().x - At().x, 100) << "Side by side they would hide each other all the way.";
+  EXPECT_EQ(ahead.CurrentSpeed(), 400) << "Only one of them waits.";
+  Frames(120);
+  EXPECT_EQ(sender->reached, 2);
+}
+
 TEST_F(People, StoppedBeforeTheWayIsKnownStayWhereTheyAre) {
   walker->SetDestination(Vec3(900, 300), *sender);
   walker->Stop(*sender);

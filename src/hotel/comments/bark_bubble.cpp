@@ -123,8 +123,9 @@ void BarkBubble::OnLateFrame() {
   const ClearView* view = ClearView::Instance();
   const auto isFree = [&](engine::Vec2 by) { return !view || !view->HidesWish(PlaceAt(by, *bounds)); };
   const auto hidden = [&](engine::Vec2 by) { return view ? view->HiddenBy(PlaceAt(by, *bounds)) : 0; };
-  // Somebody may walk under them later. Who has to read on sees them stay.
-  if (justBegun || (comesAtOnce ? !isFree(best) : hidden(best) > 0)) best = std::ranges::min(places, {}, hidden);
+  // Somebody may walk under them later. Who has to read on sees them stay, unless that costs half a face.
+  constexpr int halfAFace = 12;
+  if (justBegun || hidden(best) > (comesAtOnce ? halfAFace : 0)) best = std::ranges::min(places, {}, hidden);
   const bool hasRoom = comesAtOnce || isFree(best);
   const engine::Vec2 target = hasRoom ? best : engine::Vec2();
   float seen = hasRoom || pause || hideOnTap || bounds->IsWaitingForTap() ? 1 : 0;

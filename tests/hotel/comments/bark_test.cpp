@@ -179,6 +179,15 @@ TEST_F(Barks, HidesNoFaceThatItCanSpare) {
     EXPECT_LT(aside * side, -50) << "It begins or ends over the head, away from the neighbour.";
     bubble.SetActive(false);
   }
+  neighbour.SetPosition({900, 160, 0});
+  BarkBubble& advice = Say(HideAction::None);
+  advice.comesAtOnce = true;
+  const auto aside = [&] { return advice.Object().Find("Speech/Frame")->Position().x - advice.Object().Position().x; };
+  Frames(60);
+  EXPECT_NEAR(aside(), 0, 1);
+  neighbour.SetPosition({100, 160, 0});
+  Frames(60);
+  EXPECT_LT(aside(), -50) << "Somebody came right under it.";
 }
 
 TEST_F(Barks, ABehaviourLetsSomebodyElseSpeak) {

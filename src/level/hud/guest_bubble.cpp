@@ -131,9 +131,8 @@ void GuestBubble::Display(const std::shared_ptr<Order>& shown) {
   guest.OnOrderUpdate.Add(this, &GuestBubble::OnOrderUpdate);
   guest.OnOrderDecay.Add(this, &GuestBubble::OnOrderDecay);
   Activate(order->Icon());
-  const auto* stay = dynamic_cast<const MoveInOrder*>(order.get());
   const auto* line = order->Interactable() ? order->Interactable()->Get<GuestQueue>() : nullptr;
-  if (stay && !stay->IsMoveOut()) Object().SetLocalScale(sizeInLine);
+  if (!guest.GetSuite()) Object().SetLocalScale(sizeInLine);
   if (line && line->IsServedTogether()) Object().SetLocalScale(sizeInGroup);
   OnOrderDecay(order);
   isAboutToLeave = false;

@@ -98,7 +98,7 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   engine::Ref<engine::SceneObject> twice;    ///< Shown once everybody pays double.
   engine::Ref<engine::SceneObject> missing;  ///< In place of the icon while the guest lacks company.
   engine::Ref<engine::SceneObject> smilePin;
-  float sizeInLine = 1;   ///< Over those who wait for a key, since others pass behind them.
+  float sizeInLine = 1;   ///< Over those without a suite, since others pass behind them.
   float sizeInGroup = 1;  ///< Over those who are served together, and want the same.
 
   BubbleContent contentBig, contentSmall;

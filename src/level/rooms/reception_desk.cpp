@@ -197,7 +197,9 @@ void ReceptionDesk::Choose(Suite& suite) {
 
 void ReceptionDesk::SayAfterYou(const Guest& first) {
   constexpr float twoWords = 1.3f;
-  if (first.bubblePin) Answer("Guests/AfterYou", first.bubblePin.Get(), twoWords);
+  if (auto* body = first.InChildren<engine::RigPlayer>()) body->Gesture("bow");
+  if (first.bubblePin) Say("Guests/AfterYou", first.bubblePin.Get(), twoWords);
+  if (words) words->givesWay = true;
 }
 
 void ReceptionDesk::TurnToNext() {

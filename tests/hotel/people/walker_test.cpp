@@ -137,7 +137,7 @@ TEST_F(People, KeepAStepBehindWhoeverGoesTheSameWay) {
   engine::SceneObject& other = walker->Object().Copy();
   auto& ahead = *other.Get<PersonWalker>();
   ahead.keepsDistance = true;
-  other.SetPosition({110, 330});
+  other.SetPosition({130, 330});
   ahead.SetDestination(Vec3(900, 330), *sender);
   walker->SetDestination(Vec3(900, 300), *sender);
   Frames(60);

@@ -72,11 +72,11 @@ bool IScoreObjective::IsGoldDoubled() {
   return LevelController::IsPayDoubled() || (boosters && boosters->IsBoosterActive(BoosterName::DoubleIncome));
 }
 
-void IScoreObjective::ApplyOrderReward(const Order::OrderReward& reward) {
+void IScoreObjective::ApplyOrderReward(const Order::OrderReward& reward, bool isPaidTwice) {
   const auto collect = [](int& score, ObjectiveType type, int amount) {
     if (IsUnlocked(type)) score += amount;
   };
-  collect(goldScore, ObjectiveType::Gold, (IsGoldDoubled() ? 2 : 1) * int(reward.Gold.Calculate()));
+  collect(goldScore, ObjectiveType::Gold, (isPaidTwice ? 2 : 1) * int(reward.Gold.Calculate()));
   collect(likesScore, ObjectiveType::Likes, int(reward.Likes.Calculate()));
   collect(smilesScore, ObjectiveType::Smile, reward.Smiles);
   collect(keyScore, ObjectiveType::Key, reward.Keys);
@@ -84,8 +84,8 @@ void IScoreObjective::ApplyOrderReward(const Order::OrderReward& reward) {
 }
 
 void IScoreObjective::Collect(Order& paid) {
-  paid.isPaidTwice = IsGoldDoubled();
-  ApplyOrderReward(paid.Reward);
+  paid.isPaidTwice = IsPaidTwice(paid);
+  ApplyOrderReward(paid.Reward, paid.isPaidTwice);
 }
 
 void IScoreObjective::FillEarnedCoins(engine::OrderedMap<ObjectiveType, int>& coins) const {

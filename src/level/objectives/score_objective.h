@@ -46,13 +46,15 @@ class IScoreObjective : public ILevelObjective {
   void SetMatchKeysScore(int value);
 
   /// Tells nobody: a level does not end while a guest is still paying.
-  void ApplyOrderReward(const Order::OrderReward& reward);
+  void ApplyOrderReward(const Order::OrderReward& reward, bool isPaidTwice = IsGoldDoubled());
   /// The same for an order, which remembers whether it was paid twice.
   void Collect(Order& paid);
   /// Kinds that the player has not come to yet are neither collected nor paid.
   static bool IsUnlocked(ObjectiveType type);
   /// By a booster, or because the goal is reached.
   static bool IsGoldDoubled();
+  /// For all orders, or for golden ones alone.
+  static bool IsPaidTwice(const Order& order) { return IsGoldDoubled() || order.IsGolden(); }
   void FillEarnedCoins(engine::OrderedMap<ObjectiveType, int>& coins) const;
 
  private:

@@ -104,7 +104,7 @@ class Order : public std::enable_shared_from_this<Order> {
   /// It waits behind another guest.
   bool IsLocked() const { return isLocked; }
   void SetLocked(bool value);
-  /// Its patience never runs.
+  /// Its patience never runs, and it pays twice.
   bool IsGolden() const { return isGolden; }
   void MakeGolden();
 

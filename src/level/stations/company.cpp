@@ -78,10 +78,10 @@ void Company::Portray(const std::string& look) {
     const auto* guest = figure && family == look ? figure->InParents<Guest>() : nullptr;
     if (!guest || !guest->order) continue;
     guest->order->isInSum = true;
-    paid += int(guest->order->GetReward().Gold.Calculate());
+    paid += int(guest->order->GetReward().Gold.Calculate()) * (IScoreObjective::IsPaidTwice(*guest->order) ? 2 : 1);
   }
   sheet.Show(0);
-  sheet.Show(paid * (IScoreObjective::IsGoldDoubled() ? 2 : 1));
+  sheet.Show(paid);
 }
 
 bool Company::Serve(engine::Ref<engine::SceneObject> guest) {

@@ -157,6 +157,20 @@ TEST_F(LevelEnds, WhoIsServedAfterTheGoalPaysDouble) {
   EXPECT_FALSE(IScoreObjective::IsGoldDoubled());
 }
 
+TEST_F(LevelEnds, AGoldenWishPaysDoubleFromTheStart) {
+  Begin("<score><gold>100</gold></score><time_limit>60</time_limit>");
+  Guest& guest = Come("<variable name='juice' type='order' value='juice'/><PerformOrder order='$juice'/>");
+  guest.SetSuite(&At<Suite>("Garden"));
+  ASSERT_TRUE(Until([&] { return Is(guest, Order::State::SERVABLE); }));
+  guest.order->MakeGolden();
+  Tap("Juice");
+  Tap("Garden/Service");
+  ASSERT_TRUE(Until([&] { return Is(guest, Order::State::COMPLETE); }));
+  const int paid = int(guest.order->Reward.Gold.Calculate());
+  EXPECT_GT(paid, 0);
+  EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), 2 * paid);
+}
+
 TEST_F(LevelEnds, WhoeverIsLeavingWhenTheGoalIsReachedPaysInFullWithOrWithoutATap) {
   for (const bool isCalled : {false, true}) {
     Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");

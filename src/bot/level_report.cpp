@@ -42,7 +42,13 @@ void LevelReport::OnPrepare(const Level_Prepare&) {
 void LevelReport::OnOrder(const Order::StateChange& change) {
   if (change.state == Order::State::SERVABLE && feel.firstWish == 0)
     feel.firstWish = engine::Clock::Get().RealTime() - feel.play;
+  if (change.state != Order::State::COMPLETE && change.state != Order::State::EXPIRED) return;
+  ++feel.wishes;
+  feel.yellow += change.order->GetSpeed() != Order::Speed::FAST;
+  feel.red += change.order->GetSpeed() == Order::Speed::SLOW;
 }
+
+static int Percent(int part, int all) { return all > 0 ? 100 * part / all : 0; }
 
 void LevelReport::Watch() {
   if (!LevelController::Playing()) return;
@@ -61,12 +67,12 @@ void LevelReport::OnEnd(const Level_End& event) {
   fmt::print(
       "hotel={} level={} lost_for={} score={} goal={} expired={} left={} seconds={:.1f} after_goal={} "
       "first_wish={:.1f} "
-      "longest_idle={:.1f} idle={:.1f} coins={} earned={} upgrades={}\n",
+      "longest_idle={:.1f} idle={:.1f} yellow={} red={} coins={} earned={} upgrades={}\n",
       feel.hotel, feel.number, event.Win ? "-" : LevelStats::GetLoseReasonString(), score.CurrentScore(),
       score.CurrentGoal(), stats ? stats->ExpiredOrdersCount() : 0, stats ? stats->LeavedGuestsCount() : 0,
       ObjectivesController::TimeObjective->Time(), score.IsComplete() ? fmt::format("{:.1f}", feel.afterGoal) : "-",
-      feel.firstWish, feel.longestIdle, feel.allIdle, feel.coins, BalanceController::Instance()->Coins() - feel.coins,
-      upgrades);
+      feel.firstWish, feel.longestIdle, feel.allIdle, Percent(feel.yellow, feel.wishes), Percent(feel.red, feel.wishes),
+      feel.coins, BalanceController::Instance()->Coins() - feel.coins, upgrades);
   std::fflush(stdout);
 }
 

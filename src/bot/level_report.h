@@ -40,6 +40,7 @@ class LevelReport {
     float afterGoal = 0;   ///< Seconds played since the goal was met.
     float idle = 0;        ///< Seconds since a tap would last have been of use.
     float longestIdle = 0, allIdle = 0;
+    int wishes = 0, yellow = 0, red = 0;  ///< Those that are over, and what had become of the ring.
   } feel;
 };
 

@@ -36,6 +36,7 @@ TEST_F(LevelReportTest, TellsHowTheLevelFelt) {
   EXPECT_THAT(line, HasSubstr(" level=1 lost_for=- score=60 goal=50 "));
   EXPECT_THAT(line, HasSubstr("after_goal=1."));
   EXPECT_THAT(line, HasSubstr("longest_idle=7.")) << "Nobody wanted anything once the guest had its suite.";
+  EXPECT_THAT(line, HasSubstr(" yellow=0 red=0 ")) << "It was served at once.";
 }
 
 }  // namespace

@@ -10,7 +10,9 @@
 namespace Corvane {
 
 void LikesWidget::Describe(engine::Type<LikesWidget>& type) {
-  type.Field("label", &LikesWidget::label).Field("onLanding", &LikesWidget::onLanding);
+  type.Field("label", &LikesWidget::label)
+      .Field("worth", &LikesWidget::worth)
+      .Field("onLanding", &LikesWidget::onLanding);
 }
 
 void LikesWidget::OnCreate() { EventManager::Subscribe(this, &LikesWidget::OnPrepare); }
@@ -18,6 +20,7 @@ void LikesWidget::OnCreate() { EventManager::Subscribe(this, &LikesWidget::OnPre
 void LikesWidget::OnPrepare(const Level_Prepare&) {
   Object().SetActive(ObjectivesController::ScoreObjective->Type() != ObjectiveType::Likes);
   label->SetText("0");
+  told = 0;
 }
 
 void LikesWidget::Collect(engine::SceneObject& thumb) {
@@ -34,8 +37,16 @@ void LikesWidget::Collect(engine::SceneObject& thumb) {
 }
 
 void LikesWidget::OnLanding() {
-  label->SetText(std::to_string(ObjectivesController::ScoreObjective->LikesScore()));
+  constexpr int worthTelling = 10;
+  const int thumbs = ObjectivesController::ScoreObjective->LikesScore();
+  label->SetText(std::to_string(thumbs));
   onLanding.Invoke(Object());
+  if (!worth || thumbs < told + worthTelling) return;
+  told = thumbs - thumbs % worthTelling;
+  worth->SetText("= " + std::to_string(thumbs * ObjectivesController::ObjectivesCoins(ObjectiveType::Likes)));
+  engine::SceneObject& sign = *worth->Object().Parent();
+  sign.SetActive(false);
+  sign.SetActive(true);
 }
 
 }  // namespace Corvane

@@ -9,6 +9,7 @@
 #include "level/guests/guest.h"
 #include "level/hud/bonus.h"
 #include "level/hud/guest_bubble.h"
+#include "level/hud/likes_widget.h"
 #include "level/hud/score_obj_widget.h"
 #include "level/hud/score_script.h"
 #include "level/hud/stage_timer.h"
@@ -124,6 +125,18 @@ TEST_F(Stage, GuestsShowTheirPatienceAndPayOnce) {
   EXPECT_NE(engine->scenes.FindObject("Score/Check"), nullptr);
   EXPECT_EQ(engine->scenes.First<GuestBubble>(), nullptr) << "all are back in their pool";
   EXPECT_EQ(engine->scenes.First<ScoreScript>(), nullptr);
+}
+
+TEST_F(Stage, TellsWithEachTenThumbsWhatTheyWillPay) {
+  Prepare(Goal(&LevelInfo::IScores::goldGoal, 50));
+  const auto toldAfter = [this](int likes) {
+    Pay(*Ask(0), 0, likes);
+    Frames(240);
+    return Only<LikesWidget>().Object().Find("Worth/Text")->Get<engine::Text>()->Shown();
+  };
+  EXPECT_EQ(toldAfter(9), "");
+  EXPECT_EQ(toldAfter(2), "= 22");
+  EXPECT_EQ(toldAfter(8), "= 22") << "19 are not twenty yet";
 }
 
 TEST_F(Stage, SumsPaidAtOnceStandClearOfEachOther) {

@@ -6,6 +6,8 @@
 
 namespace Corvane {
 
+struct Level_Prepare;
+
 /// Where dream rooms are the goal: a heart for each guest who may miss theirs, and one that may not break.
 class MissesWidget final : public engine::Component {
  public:

@@ -25,7 +25,7 @@ class LevelEnds : public LevelTest {
     engine::Scenes::Get().First<ScoreObjWidget>()->SetCurrentScore(10);
     ObjectivesController::ScoreObjective->SetGoldScore(10);
   }
-  void LetNoGoldFall() { engine->scenes.FindObject("GoldRain")->SetActive(false); }
+  void LetNoGoldFall() { engine->scenes.FindObject("GoldRain", engine::Inactive::Include)->SetActive(false); }
   static void Goes() { EventManager::Fire(Objective_GuestServed{}); }
 
   std::string told;
@@ -274,6 +274,7 @@ TEST_F(LevelEnds, WhoStandsInLineWhenTheGoalIsReachedGetsTheirRoomAndItsBedMakes
 }
 
 TEST_F(LevelEnds, TheClockWaitsForAWhileForTheLastGuestWhoseRoomIsReady) {
+  ConfsController::Instance()->locks[LockNames::SecondChance].level = LevelId(0, 0, 9);
   struct Case {
     bool isRoomReady, isServed;
     const char* end;
@@ -296,7 +297,6 @@ TEST_F(LevelEnds, TheClockWaitsForAWhileForTheLastGuestWhoseRoomIsReady) {
       Choose("Sea");
     }
     EXPECT_TRUE(Until([] { return !LevelController::Undecided(); }, 16));
-    if (!isServed) EventManager::Fire(Game_SecondChanceRejected{});
     EXPECT_TRUE(Until([this] { return !told.empty(); }, 20));
     EXPECT_EQ(told, end);
     told.clear();
@@ -503,7 +503,7 @@ TEST_F(LevelEnds, WhoLeavesHasNeitherWonNorLost) {
   Wait(59);
   EXPECT_TRUE(Level().IsPlaying());
   Earn(10);
-  Wait(5);
+  EXPECT_TRUE(Until([this] { return !told.empty(); }, 10));
   EXPECT_EQ(told, "won ") << "The goal is reached when the time is over.";
 }
 

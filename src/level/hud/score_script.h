@@ -25,8 +25,6 @@ class ScoreScript : public engine::Component {
   /// Beside or above whoever gives it. What comes at once stands side by side.
   virtual void TakePlace();
   virtual void StartMoving();
-  /// Those that take long to read can make room.
-  void FlyAtOnce() { Animator().SetTrigger("FlyAtOnce"); }
   void ReturnToPool();
   void OnFrame() override;
 

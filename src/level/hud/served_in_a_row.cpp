@@ -9,21 +9,22 @@
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "level/flow/level_controller.h"
+#include "level/guests/guest.h"
 #include "level/hud/score_obj_widget.h"
-#include "level/hud/score_script.h"
 #include "level/objectives/objectives_controller.h"
-#include "values/locale_utils.h"
+#include "level/orders/move_in_order.h"
 
 namespace Corvane {
 
 void ServedInARow::Describe(engine::Type<ServedInARow>& type) {
   type.Field("bells", &ServedInARow::bells)
-      .Field("stars", &ServedInARow::stars)
       .Field("feat", &ServedInARow::feat)
+      .Field("sign", &ServedInARow::sign)
+      .Field("words", &ServedInARow::words)
       .Field("within", &ServedInARow::within)
       .Field("tip", &ServedInARow::tip)
       .Field("coinsForPerfect", &ServedInARow::coinsForPerfect);
-  Hears(type, &ServedInARow::OnLevelStart, &ServedInARow::OnStateChange, &ServedInARow::OnClosing);
+  Hears(type, &ServedInARow::OnLevelStart, &ServedInARow::OnStateChange);
 }
 
 /// So many in a row are celebrated, and so many more.
@@ -34,53 +35,52 @@ static bool IsFeat(int guests) { return guests > 0 && guests % longRow == 0; }
 void ServedInARow::OnLevelStart(const Level_Started&) {
   row = 0;
   isBroken = false;
-  ShowStars(0);
+  if (sign) sign->Object().SetActive(false);
+}
+
+/// Whoever has got another room than that of their dreams.
+static bool IsLetDown(const Order& order) {
+  const auto* stay = dynamic_cast<const MoveInOrder*>(&order);
+  return stay && !stay->IsMoveOut() && stay->guest && stay->guest->IsLetDown();
 }
 
 void ServedInARow::OnStateChange(const Order::StateChange& change) {
-  const bool isLetDown = change.order->guest && change.order->guest->IsLetDown();
-  if (change.state == Order::State::EXPIRED || (change.state == Order::State::COMPLETE && isLetDown)) {
-    row = 0;
-    isBroken = true;
-    ShowStars(0);
-  }
-  if (change.state != Order::State::COMPLETE || isLetDown) return;
+  if (change.state != Order::State::COMPLETE && change.state != Order::State::EXPIRED) return;
+  if (change.state == Order::State::EXPIRED || IsLetDown(*change.order)) return Break();
   const double now = engine::Clock::Get().Time();
   const bool isSoon = now - last <= within || change.order->SecondsWaited() <= within;
-  isBroken = isBroken || (row > 0 && !isSoon);
-  row = isSoon ? row + 1 : 1;
+  if (row > 0 && !isSoon) Break();
+  ++row;
   last = now;
   Ring(row);
-  ShowStars((row - 1) % longRow + 1);
+  ShowRow();
   if (tip > 0 && IsFeat(row)) Start(Tip(row));
 }
 
-void ServedInARow::OnClosing(const Level_Closing& event) {
-  constexpr double signSeconds = 1.35;
-  if (!event.Won) return;
-  signGone = engine::Clock::Get().Time() + signSeconds;
-  if (praise && praise->Object().Active()) praise->FlyAtOnce();
+void ServedInARow::Break() {
+  if (LevelController::Closing()) return;
+  if (sign && row > 1) sign->Play("break");
+  row = 0;
+  isBroken = true;
 }
 
-void ServedInARow::ShowStars(int count) const {
-  for (int i = 0; i < int(stars.size()); ++i) stars[i]->SetActive(i < count);
+void ServedInARow::ShowRow() const {
+  if (!sign || row < 2) return;
+  words->Object().GetOrAdd<engine::TermParameters>().Set("GUESTS", row);
+  words->SetTerm("Objectives/Calls/InARow");
+  sign->Object().SetActive(true);
+  sign->Play(IsFeat(row) ? "cheer" : "grow");
 }
 
-/// Once one has seen the last star.
+/// Once one has read how many they are.
 engine::Routine ServedInARow::Tip(int guests) {
   co_await engine::Seconds(0.6f);
-  while (engine::Clock::Get().Time() < signGone) co_await engine::Seconds(0.1f);
   if (!LevelController::Playing()) co_return;
   const auto paid = std::make_shared<Order>();
   paid->Reward = {float(tip * guests / longRow), 0};
   ObjectivesController::ScoreObjective->Collect(*paid);
-  ShowStars(row % longRow);
-  if (auto* scoreBar = engine::Scenes::Get().First<ScoreObjWidget>()) {
-    praise = scoreBar->PopUp(ObjectiveType::InARow, scoreBar->bar->Object(), paid);
-    praise->Object().GetOrAdd<engine::TermParameters>().Set("GUESTS", guests);
-    LocaleUtils::SetLocale(praise->InChildren<engine::Text>(engine::Inactive::Include), "Objectives/Calls/InARow",
-                           &praise->Object());
-  }
+  if (auto* scoreBar = engine::Scenes::Get().First<ScoreObjWidget>())
+    scoreBar->PopUp(ObjectiveType::Gold, Object(), paid);
   EventManager::Fire(Objective_Update{ObjectiveType::Gold});
 }
 

@@ -201,12 +201,11 @@ TEST_F(LevelEnds, EveryFifthGuestInARowTipsAndADayWithoutLongWaitsPaysMore) {
     guest.ForceVacate();
   };
   const ServedInARow& row = *engine::Scenes::Get().First<ServedInARow>();
-  const auto stars = [this] {
-    return std::ranges::count_if(engine->scenes.FindObject("ServedInARow/Row")->Children(),
-                                 [](const auto& place) { return place->Children()[0]->ActiveSelf(); });
-  };
-  for (int i = 0; i < 4; ++i) serveAfter(1);
-  EXPECT_EQ(stars(), 4);
+  const auto isShown = [this] { return engine->scenes.FindObject("ServedInARow/Sign") != nullptr; };
+  serveAfter(1);
+  EXPECT_FALSE(isShown()) << "One is no row.";
+  for (int i = 0; i < 3; ++i) serveAfter(1);
+  EXPECT_TRUE(isShown());
   Wait(20);
   serveAfter(1);
   EXPECT_TRUE(row.IsPerfect()) << "An empty hall is nobody's fault.";
@@ -214,26 +213,11 @@ TEST_F(LevelEnds, EveryFifthGuestInARowTipsAndADayWithoutLongWaitsPaysMore) {
   const int paid = ObjectivesController::ScoreObjective->GoldScore();
   Wait(2);
   EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), paid + 5) << "The fifth one tips.";
-  EXPECT_EQ(stars(), 0) << "The next row begins.";
   serveAfter(8);
   EXPECT_FALSE(row.IsPerfect());
   EXPECT_EQ(row.Coins(), 0);
-}
-
-TEST_F(LevelEnds, PraiseForFiveInARowMakesRoomForTheSignOfTheGoal) {
-  Begin("<score><gold>1000</gold></score><time_limit>600</time_limit>");
-  for (int i = 0; i < 5; ++i) {
-    Guest& guest = Come("<variable name='juice' type='order' value='juice'/><PerformOrder order='$juice'/>");
-    guest.SetSuite(&At<Suite>("Garden"));
-    ASSERT_TRUE(Until([&] { return Is(guest, Order::State::SERVABLE); }));
-    guest.order->SetState(Order::State::COMPLETE);
-    guest.ForceVacate();
-  }
-  const auto isPraised = [this] { return engine->scenes.FindObject("InARow") != nullptr; };
-  ASSERT_TRUE(Until(isPraised, 2));
-  EventManager::Fire(Level_Closing{true});
-  Wait(0.6f);
-  EXPECT_FALSE(isPraised());
+  Wait(1);
+  EXPECT_FALSE(isShown()) << "It has fallen off.";
 }
 
 TEST_F(LevelEnds, WhatTheStaffIsAboutToDoWhenTheGoalIsReachedIsStillPaid) {

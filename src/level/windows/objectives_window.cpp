@@ -26,6 +26,7 @@ void ObjectivesWindow::Describe(engine::Type<ObjectivesWindow>& type) {
       .Field("objectivesLayout", &ObjectivesWindow::_objectivesLayout)
       .Field("objectiveText", &ObjectivesWindow::_objectiveText)
       .Field("limits", &ObjectivesWindow::limits)
+      .Field("hearts", &ObjectivesWindow::hearts)
       .Field("delimeter", &ObjectivesWindow::delimeter)
       .Call("Hurry", &ObjectivesWindow::Hurry)
       .Call("CloseWindow", &ObjectivesWindow::CloseWindow);
@@ -55,6 +56,13 @@ void ObjectivesWindow::ShowRow(engine::SceneObject& row, bool isActive) const {
   IconOf(row).SetEnabled(isActive);
 }
 
+void ObjectivesWindow::ShowHearts() {
+  const int spare = MissesWidget::Allowed();
+  hearts->Parent()->SetActive(spare > 0);
+  activedLimitsCount += spare > 0;
+  for (int number = 0; const auto& heart : hearts->Children()) heart->SetActive(number++ <= spare);
+}
+
 void ObjectivesWindow::Show(std::function<void()> closed) {
   InitOnce();
   const IScoreObjective& score = *ObjectivesController::ScoreObjective;
@@ -75,6 +83,7 @@ void ObjectivesWindow::Show(std::function<void()> closed) {
     ShowRow(**row, objective->IsActive());
     activedLimitsCount += objective->IsActive();
   }
+  ShowHearts();
   _objectivesLayout->SetPadding(activedLimitsCount ? _layoutPadding : _soloPadding);
   delimeter->SetActive(activedLimitsCount > 0);
   callback = std::move(closed);
@@ -83,15 +92,14 @@ void ObjectivesWindow::Show(std::function<void()> closed) {
 }
 
 void ObjectivesWindow::ShowObjectives() {
-  constexpr float fade = 0.2f, timeToRead = 0.9f, timeToReadMore = 1.8f, timeToRemember = 0.25f,
-                  timeToRememberMore = 1.1f;
+  constexpr float fade = 0.2f, timeToRead = 1.4f, timeToReadMore = 2.3f, timeToRemember = 0.75f,
+                  timeToRememberMore = 1.6f;
   // The play window has just told the same.
   const bool isKnown = !ConfsController::Instance()->IsLocked("PlayWindow");
   ShowGoalNumber(*blueScoreText);
   blueScoreSample->SetActive(true);
   engine::Sequence sequence;
-  const bool isSimple = activedLimitsCount == 0 && MissesWidget::Allowed() == 0;
-  const float shown = isKnown ? (isSimple ? timeToRemember : timeToRememberMore)
+  const float shown = isKnown ? (activedLimitsCount == 0 ? timeToRemember : timeToRememberMore)
                               : (activedLimitsCount < 2 ? timeToRead : timeToReadMore);
   sequence.Append(engine::FadeTo(*blueScoreText, 1, fade)).AppendInterval(shown);
   reading = sequence.OnComplete(this, &ObjectivesWindow::LetFly).Play();

@@ -2,6 +2,7 @@
 #include "level/flow/level_stats.h"
 #include "level/guests/guest_queue.h"
 #include "level/hud/guest_bubble.h"
+#include "level/hud/misses_widget.h"
 #include "level/hud/served_in_a_row.h"
 #include "level/level_test.h"
 #include "level/rooms/reception_desk.h"
@@ -178,6 +179,21 @@ TEST_F(Stays, MissedDreamRoomsAreCounted) {
     EXPECT_EQ(guest.order->Reward.Likes.Calculate() > 0, suite == std::string("Sea")) << suite;
   }
   EXPECT_FALSE(engine::Scenes::Get().First<ServedInARow>()->IsPerfect()) << "Who was let down ends the row.";
+}
+
+TEST_F(Stays, NobodyMindsAnotherRoomOnceTheGoalIsReached) {
+  Begin("<score><match_keys>1</match_keys></score><time_limit>1000</time_limit>",
+        "<Waves><wave after='900' guests='4' checkIn='check-in'/></Waves>");
+  EventManager::Fire(Level_Prepare{});
+  Guest& guest = ComesTo(CheckIn);
+  ASSERT_TRUE(WaitsForService(guest));
+  ObjectivesController::ScoreObjective->SetMatchKeysScore(1);
+  Tap("Desk");
+  ASSERT_TRUE(IsOffered("Garden"));
+  Choose("Garden");
+  ASSERT_TRUE(Until([&] { return Is(guest, State::COMPLETE); }, 5));
+  EXPECT_FALSE(MissesWidget::HasAnyoneMissed());
+  EXPECT_GT(guest.order->Reward.Likes.Calculate(), 0);
 }
 
 TEST_F(Stays, OnlyWhoHesitatesOrLearnsIsShownTheDreamRoom) {

@@ -138,7 +138,8 @@ void Guest::SetSuite(Suite* value) {
 }
 
 bool Guest::IsLetDown() const {
-  return suite && suite->IsSecondBest() && ObjectivesController::ScoreObjective->Type() == ObjectiveType::MatchKey;
+  return suite && suite->IsSecondBest() && !LevelController::Closing() &&
+         ObjectivesController::ScoreObjective->Type() == ObjectiveType::MatchKey;
 }
 
 void Guest::ForceMoveIn(Ref<engine::SceneObject> room) { SetSuite(room ? room->Get<Suite>() : nullptr); }

@@ -21,6 +21,7 @@ void MissesWidget::Describe(engine::Type<MissesWidget>& type) {
 
 void MissesWidget::OnCreate() {
   EventManager::Subscribe(this, &MissesWidget::OnPrepare);
+  EventManager::Subscribe(this, &MissesWidget::OnClosing);
   EventManager::Subscribe(this, &MissesWidget::OnOrderStateChange);
 }
 
@@ -52,9 +53,14 @@ void MissesWidget::OnPrepare(const Level_Prepare&) {
   Object().SetActive(allowed > 0);
 }
 
+void MissesWidget::OnClosing(const Level_Closing& event) {
+  if (event.Won) Object().SetActive(false);
+}
+
 void MissesWidget::OnOrderStateChange(const Order::StateChange& change) {
   const auto* checkIn = dynamic_cast<const MoveInOrder*>(change.order.get());
   if (!checkIn || checkIn->IsMoveOut() || !Object().Active()) return;
+  if (ObjectivesController::ScoreObjective->IsComplete()) return;
   const bool isWrong = change.state == Order::State::COMPLETE && checkIn->Reward.MatchKeys == 0;
   if (!isWrong && change.state != Order::State::EXPIRED) return;
   SetLeft(left - 1);

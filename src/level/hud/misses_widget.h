@@ -6,6 +6,7 @@
 
 namespace Corvane {
 
+struct Level_Closing;
 struct Level_Prepare;
 
 /// Where dream rooms are the goal: a heart for each guest who may miss theirs, and one that may not break.
@@ -23,6 +24,7 @@ class MissesWidget final : public engine::Component {
 
  private:
   void OnPrepare(const Level_Prepare&);
+  void OnClosing(const Level_Closing& event);
   void OnOrderStateChange(const Order::StateChange& change);
   void SetLeft(int value);
 

@@ -86,6 +86,7 @@ void GuestCounter::OnCreate() {
   progressLabel = InChildren<engine::Text>(engine::Inactive::Include);
   EventManager::Subscribe(this, &GuestCounter::OnPrepare);
   EventManager::Subscribe(this, &GuestCounter::OnUpdate);
+  EventManager::Subscribe(this, &GuestCounter::OnClosing);
 }
 
 void GuestCounter::OnPrepare(const Level_Prepare&) {
@@ -98,6 +99,10 @@ void GuestCounter::OnUpdate(const Objective_Update& event) {
   if (event.Type != ObjectiveType::Guests) return;
   const IGuestObjective& guests = *ObjectivesController::GuestsObjective;
   Start(ShowOnceInside(guests.TotalGuests() - guests.GuestsSpawned()));
+}
+
+void GuestCounter::OnClosing(const Level_Closing& event) {
+  if (event.Won) Object().SetActive(false);
 }
 
 engine::Routine GuestCounter::ShowOnceInside(int guests) {

@@ -59,6 +59,8 @@ class GuestCounter : public engine::Component {
  private:
   void OnPrepare(const Level_Prepare&);
   void OnUpdate(const Objective_Update& event);
+  /// Nobody is missed any more.
+  void OnClosing(const Level_Closing& event);
   /// Whoever is still in the door is yet to come for those who watch.
   engine::Routine ShowOnceInside(int guests);
   void Show(int guests);

@@ -246,10 +246,7 @@ bool Suite::Delight() {
   if (auto* body = owner->InChildren<engine::RigPlayer>()) body->Gesture(delight);
   if (words) words->SetActive(false);
   if (words) words->SetActive(!IsHallCrowded());
-  const IScoreObjective& score = *ObjectivesController::ScoreObjective;
-  const bool isLastDream = score.Type() == ObjectiveType::MatchKey && score.IsComplete();
-  for (Suite* one : engine::AtWork<Suite>::All())
-    if (one == this || isLastDream) one->Rejoice();
+  Rejoice();
   return true;
 }
 

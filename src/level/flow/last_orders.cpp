@@ -9,6 +9,7 @@
 #include "events/level_events.h"
 #include "level/flow/level_director.h"
 #include "level/guests/guest.h"
+#include "level/hud/stage_ui.h"
 #include "level/rooms/reception_desk.h"
 #include "level/rooms/suite.h"
 
@@ -30,12 +31,13 @@ static void ForgetLongWaits() {
 }
 
 engine::Routine LastOrders() {
-  constexpr float shortest = 4, forEachGuest = 1, longest = 7, othersCome = 0.1f, signIsRead = 0.9f, oneByOne = 0.25f;
+  constexpr float shortest = 4, forEachGuest = 1, longest = 7, othersCome = 0.1f, signIsRead = 1.6f, oneByOne = 0.25f;
   co_await engine::Seconds(othersCome);
   const auto guests =
       std::ranges::count_if(engine::AtWork<Guest>::All(), [](const Guest* one) { return IsThere(*one); });
   if (guests == 0) co_return;
   ForgetLongWaits();
+  if (const StageUI* display = StageUI::Instance()) display->PromiseDoublePay();
   co_await engine::Seconds(signIsRead);
   const float seconds = std::min(shortest + forEachGuest * float(guests), longest);
   EventManager::Fire(Level_LastOrders{seconds});

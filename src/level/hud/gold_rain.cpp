@@ -62,7 +62,7 @@ engine::Routine FallingCoin::FlyAway(int paid) {
 }
 
 void GoldRain::Describe(engine::Type<GoldRain>& type) {
-  type.Field("coin", &GoldRain::coin).Field("every", &GoldRain::every).Field("most", &GoldRain::most);
+  type.Field("coin", &GoldRain::coin).Field("every", &GoldRain::every);
   Hears(type, &GoldRain::OnPrepare, &GoldRain::OnLastOrders);
 }
 
@@ -76,13 +76,12 @@ void GoldRain::OnLastOrders(const Level_LastOrders& event) { Start(Fall(event.Se
 static bool IsLying(const FallingCoin& coin) { return !coin.IsCollected(); }
 
 engine::Routine GoldRain::Fall(float seconds) {
-  constexpr float oneByOne = 0.1f;
-  for (float left = seconds; left > every && LevelController::TakesTasks(); left -= every) {
-    const bool isFull =
-        std::ranges::count(engine::AtWork<FallingCoin>::All(), false, &FallingCoin::IsCollected) >= most;
-    if (const auto place = isFull ? std::nullopt : FreePlace())
-      coin->Copy(&Object()).InterfaceRectangle()->SetAnchoredPosition(*place);
-    co_await engine::Seconds(every);
+  constexpr float oneByOne = 0.1f, soon = 0.2f;
+  for (float left = seconds, pause = 0; left > every && LevelController::TakesTasks(); left -= pause) {
+    const auto place = FreePlace();
+    if (place) coin->Copy(&Object()).InterfaceRectangle()->SetAnchoredPosition(*place);
+    pause = place ? every : soon;
+    co_await engine::Seconds(pause);
   }
   while (LevelController::TakesTasks()) co_await engine::NextFrame();
   while (FallingCoin* one = LevelController::Playing() ? engine::AtWork<FallingCoin>::First(IsLying) : nullptr) {

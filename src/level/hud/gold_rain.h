@@ -54,8 +54,7 @@ class GoldRain : public engine::Component {
   bool IsFree(engine::Vec2 place) const;
 
   engine::Template* coin = nullptr;
-  float every = 0.6f;  ///< Seconds.
-  int most = 5;        ///< So many lie there at a time.
+  float every = 2.2f;  ///< Seconds.
 };
 
 }  // namespace Corvane

@@ -130,7 +130,9 @@ TEST_F(LevelEnds, WhoeverStillWaitsForSomethingTipsWhenTheGoalIsReached) {
 
 TEST_F(LevelEnds, WhoIsServedAfterTheGoalPaysDouble) {
   Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
-  Guest& guest = Come("<variable name='juice' type='order' value='juice'/><PerformOrder order='$juice'/>");
+  Guest& guest = Come(
+      "<variable name='juice' type='order' value='juice'/><PerformOrder order='$juice'/>"
+      "<WaitForEvent eventName='never'/>");
   guest.SetSuite(&At<Suite>("Garden"));
   ASSERT_TRUE(Until([&] { return Is(guest, Order::State::SERVABLE); }));
   guest.order->Update(45);
@@ -141,18 +143,19 @@ TEST_F(LevelEnds, WhoIsServedAfterTheGoalPaysDouble) {
   Tap("Juice");
   Tap("Garden/Service");
   const auto fallingCoins = [] { return engine::AtWork<FallingCoin>::All(); };
-  ASSERT_TRUE(Until([&] { return !fallingCoins().empty(); }, 2));
+  ASSERT_TRUE(Until([&] { return !fallingCoins().empty(); }, 3));
   engine::PointerEvent touch;
   for (int i = 0; i < 2; ++i) fallingCoins().front()->OnPointerDown(touch);
-  EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), 10 + 2) << "once, and double as well";
+  EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), 10 + 2 * 4) << "once, and double as well";
   ASSERT_TRUE(Until([&] { return Is(guest, Order::State::COMPLETE); }, 4));
   const int paid = int(guest.order->Reward.Gold.Calculate());
   EXPECT_GT(paid, 0);
-  EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), 10 + 2 + 2 * paid);
+  EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), 10 + 2 * 4 + 2 * paid);
   EXPECT_TRUE(guest.order->isPaidTwice);
   ASSERT_TRUE(Until([this] { return !told.empty(); }, 15));
   EXPECT_TRUE(std::ranges::all_of(fallingCoins(), &FallingCoin::IsCollected));
-  EXPECT_GT(ObjectivesController::ScoreObjective->GoldScore(), 10 + 2 + 2 * paid) << "Nobody had to touch the rest.";
+  EXPECT_GT(ObjectivesController::ScoreObjective->GoldScore(), 10 + 2 * 4 + 2 * paid)
+      << "Nobody had to touch the rest.";
   Reset();
   EXPECT_FALSE(IScoreObjective::IsGoldDoubled());
 }

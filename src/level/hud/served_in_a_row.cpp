@@ -46,10 +46,12 @@ static bool IsLetDown(const Order& order) {
 
 void ServedInARow::OnStateChange(const Order::StateChange& change) {
   if (change.state != Order::State::COMPLETE && change.state != Order::State::EXPIRED) return;
-  if (change.state == Order::State::EXPIRED || IsLetDown(*change.order)) return Break();
+  constexpr const char* tooSlow = "Objectives/Calls/TooSlow";
+  if (change.state == Order::State::EXPIRED) return Break(tooSlow);
+  if (IsLetDown(*change.order)) return Break("Objectives/Calls/WrongRoom");
   const double now = engine::Clock::Get().Time();
   const bool isSoon = now - last <= within || change.order->SecondsWaited() <= within;
-  if (row > 0 && !isSoon) Break();
+  if (row > 0 && !isSoon) Break(tooSlow);
   ++row;
   last = now;
   Ring(row);
@@ -57,9 +59,12 @@ void ServedInARow::OnStateChange(const Order::StateChange& change) {
   if (tip > 0 && IsFeat(row)) Start(Tip(row));
 }
 
-void ServedInARow::Break() {
+void ServedInARow::Break(const char* reason) {
   if (LevelController::Closing()) return;
-  if (sign && row > 1) sign->Play("break");
+  if (sign && row > 1) {
+    words->SetTerm(reason);
+    sign->Play("break");
+  }
   row = 0;
   isBroken = true;
 }

@@ -33,7 +33,8 @@ class ServedInARow : public engine::Component {
  private:
   void OnLevelStart(const Level_Started&);
   void OnStateChange(const Order::StateChange& change);
-  void Break();
+  /// The sign says why.
+  void Break(const char* reason);
   engine::Routine Tip(int guests);
   void ShowRow() const;
 

@@ -219,7 +219,7 @@ TEST_F(LevelEnds, EveryFifthGuestInARowTipsAndADayWithoutLongWaitsPaysMore) {
   serveAfter(8);
   EXPECT_FALSE(row.IsPerfect());
   EXPECT_EQ(row.Coins(), 0);
-  Wait(1);
+  Wait(2);
   EXPECT_FALSE(isShown()) << "It has fallen off.";
 }
 

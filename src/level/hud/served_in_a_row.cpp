@@ -24,7 +24,7 @@ void ServedInARow::Describe(engine::Type<ServedInARow>& type) {
       .Field("within", &ServedInARow::within)
       .Field("tip", &ServedInARow::tip)
       .Field("coinsForPerfect", &ServedInARow::coinsForPerfect);
-  Hears(type, &ServedInARow::OnLevelStart, &ServedInARow::OnStateChange);
+  Hears(type, &ServedInARow::OnPrepare, &ServedInARow::OnStateChange);
 }
 
 /// So many in a row are celebrated, and so many more.
@@ -32,7 +32,7 @@ static constexpr int longRow = 5;
 
 static bool IsFeat(int guests) { return guests > 0 && guests % longRow == 0; }
 
-void ServedInARow::OnLevelStart(const Level_Started&) {
+void ServedInARow::OnPrepare(const Level_Prepare&) {
   row = 0;
   isBroken = false;
   if (sign) sign->Object().SetActive(false);

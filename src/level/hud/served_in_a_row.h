@@ -14,7 +14,7 @@ class AudioClip;
 
 namespace Corvane {
 
-struct Level_Started;
+struct Level_Prepare;
 
 /// Rings a bell for each guest who is served soon, and each time a higher one. The row ends when somebody waits for
 /// long while nobody else is served, loses patience, or misses the room of their dreams, but not after the goal. Every
@@ -31,7 +31,7 @@ class ServedInARow : public engine::Component {
   int Coins() const { return IsPerfect() ? coinsForPerfect : 0; }
 
  private:
-  void OnLevelStart(const Level_Started&);
+  void OnPrepare(const Level_Prepare&);
   void OnStateChange(const Order::StateChange& change);
   /// The sign says why.
   void Break(const char* reason);

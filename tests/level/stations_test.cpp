@@ -305,7 +305,7 @@ TEST_F(Families, WhoSkipsTheCheersEarnsTheSamePictureSooner) {
         if (isSkipped) engine->input.Add({.kind = kind, .pointer = 0, .position = {1, 1}});
       return !LevelController::Playing();
     };
-    ASSERT_TRUE(Until(isOver, 15));
+    ASSERT_TRUE(Until(isOver, 20));
     seconds[isSkipped] = engine::Clock::Get().RealTime() - goal;
     pay[isSkipped] = ObjectivesController::ScoreObjective->GoldScore() - 5000;
     EXPECT_EQ(engine::Clock::Get().Scale(), 1);

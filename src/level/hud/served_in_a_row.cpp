@@ -70,7 +70,8 @@ void ServedInARow::Break(const char* reason) {
 }
 
 void ServedInARow::ShowRow() const {
-  if (!sign || row < 2) return;
+  // The end of the last row is still to be seen.
+  if (!sign || row < 2 || sign->Playing("break")) return;
   words->Object().GetOrAdd<engine::TermParameters>().Set("GUESTS", row);
   words->SetTerm("Objectives/Calls/InARow");
   sign->Object().SetActive(true);

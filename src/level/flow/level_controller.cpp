@@ -191,12 +191,12 @@ static Guest* DreamerOnTheWay() {
 
 engine::Routine LevelController::Celebrate() {
   constexpr float longestWay = 3, barIsSeen = 0.2f;
+  isPayDoubled = true;
   if (Guest* guest = DreamerOnTheWay()) guest->Hurry();
   const double begin = engine::Clock::Get().Time();
   while ((!IsGoalShown() || DreamerOnTheWay()) && engine::Clock::Get().Time() < begin + longestWay)
     co_await engine::NextFrame();
   co_await engine::Seconds(barIsSeen);
-  isPayDoubled = true;
   EventManager::Fire(Level_Closing{true});
   co_await LastOrders();
   takesTasks = false;

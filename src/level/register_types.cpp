@@ -293,6 +293,7 @@ void RegisterLevelTypes(engine::Types& types) {
   types.Add<SetSpriteColor>();
   types.Add<TeleportTo>();
   types.Add<ToggleStageUI>();
+  types.Add<Toss>();
   types.Add<TransferSharedVariable>();
   types.Add<WaitForEvent>();
   types.Add<WaitForLevelEnd>();

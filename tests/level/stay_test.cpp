@@ -426,6 +426,18 @@ TEST_F(Stays, GuestsPayByTheirPatience) {
   EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), 18);
 }
 
+TEST_F(Stays, APartyMakesUpForALongWait) {
+  Begin();
+  Guest& guest = ComesTo(Juice);
+  guest.SetSuite(&At<Suite>("Garden"));
+  ASSERT_TRUE(WaitsForService(guest));
+  guest.order->Update(45);
+  ASSERT_EQ(guest.order->GetReward().Gold.Calculate(), 3);
+  Level().CheerUpGuests();
+  EXPECT_EQ(guest.order->GetReward().Gold.Calculate(), 9);
+  EXPECT_TRUE(guest.animator->GetBool("HappyMood"));
+}
+
 TEST_F(Stays, PatienceEnds) {
   Begin(AnyGoal, "<LevelStats/>");
   Guest& guest = ComesTo("<Selector>" + std::string("<PerformOrder order='$in' returnSuccess='false'/>") +

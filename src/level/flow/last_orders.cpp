@@ -7,6 +7,7 @@
 #include "engine/time/clock.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
+#include "level/flow/level_controller.h"
 #include "level/flow/level_director.h"
 #include "level/guests/guest.h"
 #include "level/hud/stage_ui.h"
@@ -24,19 +25,13 @@ bool LendAHand() {
   return std::ranges::count_if(desks, &ReceptionDesk::AskNextIn) > 0;
 }
 
-/// Nobody frowns at a party.
-static void ForgetLongWaits() {
-  for (const Guest* guest : engine::AtWork<Guest>::All())
-    if (guest->IsServable()) guest->order->Renew();
-}
-
 engine::Routine LastOrders() {
   constexpr float shortest = 4, forEachGuest = 1, longest = 7, othersCome = 0.1f, signIsRead = 1.6f, oneByOne = 0.25f;
   co_await engine::Seconds(othersCome);
   const auto guests =
       std::ranges::count_if(engine::AtWork<Guest>::All(), [](const Guest* one) { return IsThere(*one); });
   if (guests == 0) co_return;
-  ForgetLongWaits();
+  if (const LevelController* level = LevelController::Instance()) level->CheerUpGuests();
   if (const StageUI* display = StageUI::Instance()) display->PromiseDoublePay();
   co_await engine::Seconds(signIsRead);
   const float seconds = std::min(shortest + forEachGuest * float(guests), longest);

@@ -53,6 +53,7 @@ void LevelController::Describe(engine::Type<LevelController>& type) {
       .Field("OnLevelBegin", &LevelController::OnLevelBegin)
       .Call("GameEnd", &LevelController::GameEnd)
       .Call("IsCalm", &LevelController::IsCalm)
+      .Call("CheerUpGuests", &LevelController::CheerUpGuests)
       .Call("IsUndecided", &LevelController::IsUndecided)
       .Call("IsOpen", &LevelController::IsOpen)
       .Call("SendLevelEvent", &LevelController::SendLevelEvent);
@@ -64,6 +65,10 @@ bool LevelController::IsCalm() const {
   const IScoreObjective& score = *ObjectivesController::ScoreObjective;
   const bool isNearlyWon = score.CurrentGoal() - score.CurrentScore() <= score.CurrentGoal() / 10;
   return !isNearlyWon && std::ranges::count_if(engine::AtWork<Guest>::All(), &Guest::IsServable) <= 2;
+}
+
+void LevelController::CheerUpGuests() const {
+  for (Guest* guest : engine::AtWork<Guest>::All()) guest->CheerUp();
 }
 
 void LevelController::OnDeactivate() { OnGuestSpawned.Clear(); }

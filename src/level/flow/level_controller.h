@@ -55,6 +55,8 @@ class LevelController : public engine::SceneSingleton<LevelController> {
   bool IsOpen() const { return isPlaying && takesTasks; }
   /// Hardly anybody waits for the staff, which may chat: there is time to read it before the goal is reached.
   bool IsCalm() const;
+  /// Nobody frowns at a party.
+  void CheerUpGuests() const;
 
   engine::Ref<engine::SceneObject> levelContainer;  ///< Above the directors of all levels.
   Mood::Settings moodSettings;                      ///< Of all people who have none of their own.

@@ -245,11 +245,16 @@ void Guest::SetOrderState(Order::State state) {
   if (order) order->SetState(state);
 }
 
-/// Nobody freezes there.
-void Guest::Cheer() {
+void Guest::CheerUp() {
+  if (IsServable()) order->Renew();
   animator->SetInt("Impatience", 0);
   for (const char* sorrow : {"SuppressEmote", "AngryMood", "Beaten"}) animator->SetBool(sorrow, false);
   animator->SetBool("HappyMood", true);
+}
+
+/// Nobody freezes there.
+void Guest::Cheer() {
+  CheerUp();
   auto* cold = Get<AlpsGuest>();
   if (cold && cold->IsFrozen())
     cold->WarmGuest();

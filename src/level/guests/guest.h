@@ -77,6 +77,8 @@ class Guest : public Character {
   // The order
 
   void DecayOrderToRed();
+  /// Forgets how long it has waited, and is glad.
+  void CheerUp();
   /// Joins the party.
   void Cheer();
   void SetOrderState(Order::State state);

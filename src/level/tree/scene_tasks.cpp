@@ -2,6 +2,7 @@
 
 #include "engine/animation/animator.h"
 #include "engine/draw/sprite_renderer.h"
+#include "engine/time/moves.h"
 #include "engine/tree/behavior_tree.h"
 #include "hotel/places/waypoint.h"
 #include "level/hud/stage_ui.h"
@@ -22,6 +23,20 @@ TaskStatus FindWaypoint::OnTick() {
   result.Set(found);
   return found || returnSuccess ? TaskStatus::Success : TaskStatus::Failure;
 }
+
+void Toss::Describe(engine::Type<Toss>& type) {
+  type.Field("thing", &Toss::thing)
+      .Field("to", &Toss::to)
+      .Field("seconds", &Toss::seconds)
+      .Field("height", &Toss::height);
+}
+
+void Toss::OnStart() {
+  const auto thrown = thing.Get(), catcher = to.Get();
+  if (thrown && catcher) flight = engine::JumpTo(*thrown, catcher->Position(), height, 1, seconds).Play();
+}
+
+TaskStatus Toss::OnTick() { return flight.Playing() ? TaskStatus::Running : TaskStatus::Success; }
 
 TaskStatus SetSpriteColor::OnTick() {
   const auto object = Target.Get();

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "engine/time/tween.h"
 #include "engine/tree/shared.h"
 #include "engine/tree/task.h"
 
@@ -24,6 +25,20 @@ class FindWaypoint : public engine::Task {
 };
 
 class FindWaypointShared final : public FindWaypoint {};
+
+/// Throws something from where it is to where another thing is, and ends as it is caught.
+class Toss : public engine::Task {
+ public:
+  static void Describe(engine::Type<Toss>& type);
+  void OnStart() override;
+  engine::TaskStatus OnTick() override;
+  void OnEnd() override { flight.Kill(); }
+
+ private:
+  engine::Shared<engine::Ref<engine::SceneObject>> thing, to;
+  float seconds = 0.8f, height = 140;
+  engine::Tween flight;
+};
 
 class SetSpriteColor : public engine::Task {
  public:

@@ -101,6 +101,15 @@ TEST_F(TreeTasks, PeopleTurn) {
   EXPECT_FALSE(walker.IsFacingLeft());
 }
 
+TEST_F(TreeTasks, WhatIsThrownIsCaughtFurtherOn) {
+  const SceneObject& ball = SceneObject::Make("Ball");
+  EXPECT_EQ(Do("<Toss thing='/Ball' to='/Desk' height='200'/>", 24), TaskStatus::Running);
+  EXPECT_GT(ball.Position().y, 300) << "above where it goes";
+  Frames(40);
+  EXPECT_EQ(Logic().Status(), TaskStatus::Success);
+  EXPECT_EQ(ball.Position(), Vec3(400, 300));
+}
+
 TEST_F(TreeTasks, EventsComeFromTreesAndStations) {
   EXPECT_EQ(Do("<WaitForEvent eventName='tea' storedValue1='$got'/>"), TaskStatus::Running);
   EventManager::Fire(CustomEvent{"coffee"});

@@ -121,6 +121,20 @@ TEST_F(Stays, AFreeSuiteIsGivenWithOneTap) {
   EXPECT_EQ(dreamer.GetSuite(), &At<Suite>("Garden")) << "The player insists.";
 }
 
+TEST_F(Stays, WhoIsEasygoingTakesAnySuiteAtOnce) {
+  File("check-in.xml",
+       R"(<MoveInAsset servant="Hostess" config="20 20 20" rewardConfig="6 5 4" likesRewardConfig="3 2 1"
+      behaviorAsset="orders/routines/reception" correctSuiteType="sea" isEasygoing="true">
+      <suites><entry key="garden" value="10 8 5"/><entry key="sea" value="20 16 10"/></suites></MoveInAsset>)");
+  Begin();
+  Guest& guest = ComesTo(CheckIn);
+  ASSERT_TRUE(WaitsForService(guest));
+  Touch({600, 150});
+  ASSERT_TRUE(Until([&] { return Is(guest, State::COMPLETE); }, 5));
+  EXPECT_EQ(guest.GetSuite(), &At<Suite>("Garden"));
+  EXPECT_FALSE(At<Suite>("Garden").isSecondBest);
+}
+
 TEST_F(Stays, ASuiteThatWasLeftHasToBeCleanedAndCanBeTakenAtOnce) {
   Begin();
   Guest& leaving = ComesTo(CheckOut);

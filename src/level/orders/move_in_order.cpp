@@ -22,6 +22,7 @@ void MoveInAsset::Describe(engine::Type<MoveInAsset>& type) {
       .Field("matchKeyPrefix", &MoveInAsset::matchKeyPrefix)
       .Field("suites", &MoveInAsset::suites)
       .Field("correctSuiteType", &MoveInAsset::correctSuiteType)
+      .Field("isEasygoing", &MoveInAsset::isEasygoing)
       .Field("moveOut", &MoveInAsset::moveOut);
 }
 
@@ -54,12 +55,14 @@ bool MoveInOrder::IsRight(const Suite& suite) const {
   return !HasDream() || suite.type == AssetOf(*this).correctSuiteType;
 }
 
+bool MoveInOrder::IsGoodEnough(const Suite& suite) const { return AssetOf(*this).isEasygoing || IsRight(suite); }
+
 bool MoveInOrder::TryMoveIn(Suite& suite) {
   if (!AssetOf(*this).suites.Contains(suite.type)) return false;
   guest->SetSuite(&suite);
   suiteType = suite.type;
   suite.isDream = suite.type == AssetOf(*this).correctSuiteType;
-  suite.isSecondBest = !IsRight(suite);
+  suite.isSecondBest = !IsGoodEnough(suite);
   suite.takenAt = engine::Clock::Get().Time();
   if (suite.premiumPatience) suite.premiumPatience->Value().Apply(guest->Object());
   return true;

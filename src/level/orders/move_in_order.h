@@ -18,6 +18,8 @@ class MoveInOrder : public RoutineOrder {
   bool HasDream() const;
   /// Whether the guest dreams of such a suite, or of none.
   bool IsRight(const Suite& suite) const;
+  /// Nor does it mind living there.
+  bool IsGoodEnough(const Suite& suite) const;
   /// The guest takes the suite, if that is of a kind that it accepts.
   bool TryMoveIn(Suite& suite);
   /// The guest takes the free suite that it likes best; null when there is none for it.
@@ -44,6 +46,7 @@ class MoveInAsset : public GuestRoutineOrder<MoveInOrder> {
   std::string matchKeyPrefix;
   engine::OrderedMap<SuiteType, Inplaceable<Order::RewardConfig>> suites;  ///< What the guest accepts, and pays for it.
   SuiteType correctSuiteType;                                              ///< Earns a match key.
+  bool isEasygoing = false;  ///< Whoever dreams of one kind is just as content with another.
   bool moveOut = false;
 };
 

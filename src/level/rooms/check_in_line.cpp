@@ -12,7 +12,7 @@ const MoveInOrder* CheckInLine::CheckInOf(const Guest& guest) {
 }
 
 bool CheckInLine::HasRightSuite(const MoveInOrder& stay) {
-  return engine::AtWork<Suite>::First([&](const Suite& one) { return one.IsFree() && stay.IsRight(one); });
+  return engine::AtWork<Suite>::First([&](const Suite& one) { return one.IsFree() && stay.IsGoodEnough(one); });
 }
 
 Guest* CheckInLine::FirstServable(const Guest* except) const {

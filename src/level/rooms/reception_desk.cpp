@@ -115,7 +115,7 @@ void ReceptionDesk::OnStart(Servant& servant) {
     if (isGuided) --guided;
     areDreamsMarked = isGuided || !order->HasDream();
     if (!reserved.empty()) reserved.erase(reserved.begin());
-    if (first && first->IsFree() && order->IsRight(*first)) {
+    if (first && first->IsFree() && order->IsGoodEnough(*first)) {
       moveInTo = first;
     } else if (ManualRoomSelection) {
       BeginOffer();

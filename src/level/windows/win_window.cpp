@@ -9,6 +9,7 @@
 #include "events/meta_events.h"
 #include "events/window_events.h"
 #include "level/flow/game_controller.h"
+#include "level/hud/misses_widget.h"
 #include "level/hud/served_in_a_row.h"
 #include "level/objectives/objectives_controller.h"
 #include "level/windows/win_window_gold_counter.h"

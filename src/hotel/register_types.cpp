@@ -15,6 +15,7 @@
 #include "hotel/decorations/backstage.h"
 #include "hotel/decorations/balloon.h"
 #include "hotel/decorations/birds.h"
+#include "hotel/decorations/disguise.h"
 #include "hotel/decorations/level_scenery.h"
 #include "hotel/decorations/playful.h"
 #include "hotel/decorations/sprite_bar.h"
@@ -66,6 +67,7 @@ void RegisterHotelTypes(engine::Types& types) {
 
   types.Add<Balloon>();
   types.Add<BirdNest>();
+  types.Add<Disguise>();
   types.Add<DoveScript>();
   types.Add<Backstage>();
   types.Add<LevelScenery>();

@@ -3,6 +3,7 @@
 #include "engine/time/clock.h"
 #include "hotel/comments/bark_controller.h"
 #include "hotel/people/character.h"
+#include "level/flow/level_controller.h"
 #include "level/hud/stage_timer.h"
 
 namespace Corvane {
@@ -20,14 +21,17 @@ void Bark::Describe(engine::Type<Bark>& type) {
       .Field("advises", &Bark::advises);
 }
 
+/// While many wait, nobody chats.
+static bool IsBusy() { return LevelController::Playing() && !LevelController::Instance()->IsCalm(); }
+
 void Bark::OnStart() {
   const auto* person = Object().Get<Character>();
-  engine::SceneObject& mouth = person && person->bubblePin ? *person->bubblePin : Object();
+  engine::SceneObject& mouth = person && person->SpeechPin() ? *person->SpeechPin() : Object();
   BarkController& barks = *BarkController::Instance();
   t = 0;
   bubble = nullptr;
   hideOnEnd = false;
-  if (barks.IsQuiet() || (smallTalk && barks.IsSomebodySpeaking())) return;
+  if (barks.IsQuiet() || (smallTalk && (barks.IsSomebodySpeaking() || IsBusy()))) return;
   if (advises) barks.Silence(true);
   hideOnEnd = time > 0;
   bubble =

@@ -21,7 +21,7 @@ class Bark : public engine::Task {
   float time = 0;  ///< 0 waits for a tap.
   bool allowOffscreen = false;
   bool asks = false;       ///< Nobody answers what orders left no room for: it fails then.
-  bool smallTalk = false;  ///< Not said while somebody else speaks, and cut short when somebody begins to.
+  bool smallTalk = false;  ///< Not said while somebody else speaks or many wait, and cut short when somebody begins to.
   bool advises = false;    ///< Said at once, whoever was speaking, since it soon comes too late.
 
   engine::Ref<BarkBubble> bubble;

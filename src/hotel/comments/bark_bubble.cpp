@@ -1,13 +1,13 @@
 #include "hotel/comments/bark_bubble.h"
 
 #include <algorithm>
-#include <vector>
 
 #include "engine/time/clock.h"
 #include "events/event_manager.h"
 #include "events/system_events.h"
 #include "hotel/comments/bark_controller.h"
 #include "hotel/comments/clear_view.h"
+#include "hotel/people/person_walker.h"
 #include "level/hud/canvas_pin.h"
 #include "windows/pause_controller.h"
 #include "windows/window_manager.h"
@@ -86,6 +86,8 @@ void BarkBubble::WaitForSilence() {
 }
 
 void BarkBubble::OnFrame() {
+  // Nobody else shall seem to go on with them.
+  if (!isLeaving && !(point && point->Active())) Hide();
   if (!wasSeen && !isLeaving) WaitForSilence();
   if (autoHideTime == -1) return;
   // While it stops the game's time itself, real time counts.
@@ -105,33 +107,65 @@ engine::Rect BarkBubble::PlaceAt(engine::Vec2 beside, const BarkController& boun
   return frame;
 }
 
-/// The words stand over the head, or begin or end there while something else hangs in the middle or they would hide a
-/// face, or stand above that. Where there is no room at all mere talk is not seen, nor while somebody else speaks. Nor
-/// do words hang at the edge, or over the speaker's own face, when the camera has moved on, nor under a window.
+/// From its resting place over the head. Words may also begin or end there, or stand beside the face, or else above
+/// what hangs over the head. Once they are read they only slide along.
+std::vector<engine::Vec2> BarkBubble::Places() const {
+  constexpr float corner = 50, cheek = 92, mouth = 75, above = 78;
+  const engine::Vec2 size = speechFrame->InterfaceRectangle()->Size();
+  std::vector<engine::Vec2> places = {best};
+  const auto addRow = [&](float height) {
+    for (const float part : {0.0f, 0.25f, -0.25f, 0.5f, -0.5f, 0.75f, -0.75f, 1.0f, -1.0f})
+      places.emplace_back(part * (size.x / 2 - corner), height);
+  };
+  if (IsSeen() && !justBegun) {
+    if (!IsBeside(best)) addRow(best.y);
+    return places;
+  }
+  addRow(0);
+  for (const float side : {1.0f, -1.0f})
+    places.emplace_back(side * (size.x / 2 + cheek), -speechFrameLocal.y - mouth - size.y / 2);
+  addRow(above);
+  addRow(2 * above);
+  return places;
+}
+
+/// What the words would hide there, and whose they would seem to be.
+int BarkBubble::HiddenAt(engine::Vec2 place, const BarkController& bounds) const {
+  const ClearView* view = ClearView::Instance();
+  if (!view) return 0;
+  const auto* walker = point ? point->InParents<PersonWalker>() : nullptr;
+  const engine::Vec2 velocity = walker ? walker->Velocity() : engine::Vec2();
+  const engine::Rect frame = PlaceAt(place, bounds);
+  const int hidden = view->HiddenBy(frame, velocity);
+  if (place.y <= 0) return hidden;
+  constexpr engine::Vec2 halfAHead{40, 0};
+  const engine::Vec2 head = Object().Position().Flat();
+  const engine::Rect between = engine::Rect::Between(head - halfAHead, engine::Vec2(head.x, frame.y) + halfAHead);
+  return hidden + view->HiddenBy(between, velocity, [](const engine::SceneObject&) { return true; });
+}
+
+/// Where there is no room at all mere talk is not seen, nor while somebody else speaks. Nor do words hang at the edge,
+/// or over the speaker's own face, when the camera has moved on, nor under a window.
 void BarkBubble::OnLateFrame() {
   const BarkController* bounds = BarkController::Instance();
   if (allowOffscreen || !bounds) {
     wasSeen = true;
     return;
   }
-  constexpr float corner = 50, above = 78, glide = 8, forehead = 40;
-  const float reach = speechFrame->InterfaceRectangle()->Size().x / 2 - corner;
-  std::vector<engine::Vec2> places = {best};
-  for (const float height : {0.0f, above, 2 * above})
-    for (const float part : {0.0f, 0.25f, -0.25f, 0.5f, -0.5f, 0.75f, -0.75f, 1.0f, -1.0f})
-      places.emplace_back(part * reach, height);
+  constexpr float glide = 8;
   const ClearView* view = ClearView::Instance();
   const auto isFree = [&](engine::Vec2 by) { return !view || !view->HidesWish(PlaceAt(by, *bounds)); };
-  const auto hidden = [&](engine::Vec2 by) { return view ? view->HiddenBy(PlaceAt(by, *bounds)) : 0; };
+  const auto hidden = [&](engine::Vec2 by) { return HiddenAt(by, *bounds); };
   // Somebody may walk under them later. Who has to read on sees them stay, unless that costs half a face.
   constexpr int halfAFace = 12;
-  if (justBegun || hidden(best) > (comesAtOnce ? halfAFace : 0)) best = std::ranges::min(places, {}, hidden);
+  if (justBegun || hidden(best) > (comesAtOnce ? halfAFace : 0)) best = std::ranges::min(Places(), {}, hidden);
   const bool hasRoom = comesAtOnce || isFree(best);
   const engine::Vec2 target = hasRoom ? best : engine::Vec2();
   float seen = hasRoom || pause || hideOnTap || bounds->IsWaitingForTap() ? 1 : 0;
   const engine::Vec2 pin = Object().Position().Flat();
-  const bool leftBehind = pin.x < bounds->MinX || pin.x > bounds->MaxX || pin.y < bounds->MinY ||
-                          PlaceAt(target, *bounds).y < pin.y - forehead;
+  const engine::Rect face = engine::Rect::Between(pin - engine::Vec2(30, 110), pin + engine::Vec2(30, -40));
+  const bool leftBehind =
+      pin.x < bounds->MinX || pin.x > bounds->MaxX || pin.y < bounds->MinY || PlaceAt(target, *bounds).Overlaps(face);
   const bool underWindow = WindowManager::Exists() && WindowManager::Instance().HasWindows();
   const bool mayWait = !pause && !bounds->IsWaitingForTap();
   if (mayWait && (underWindow || leftBehind || (!hideOnTap && bounds->IsSomebodySpeaking(this)))) seen = 0;
@@ -139,14 +173,24 @@ void BarkBubble::OnLateFrame() {
   constexpr float comesInTime = 2.4f;
   if (mayWait && !hideOnTap && !comesAtOnce && !wasSeen && (givesWay || waited < comesInTime) && hidden(target) > 0)
     seen = 0;
+  if (givesWay && wasSeen && !isLeaving && hidden(target) > halfAFace) Hide();
   const float step = justBegun ? 1 : std::min(1.0f, glide * Clock::Get().RealDelta());
   justBegun = false;
-  aside += (target - aside) * (wasSeen ? step : 1);
+  aside += (target - aside) * (IsSeen() ? step : 1);
   speech->alpha += (seen - speech->alpha) * step;
   wasSeen = wasSeen || IsSeen();
   const engine::Rect frame = PlaceAt(aside, *bounds);
   speechFrame->SetLocalPosition(Object().ToLocal({frame.Center().x, frame.y}));
-  tip->SetLocalPosition(tipLocal + engine::Vec3(0, speechFrame->LocalPosition().y - speechFrameLocal.y));
+  PointTip();
+}
+
+void BarkBubble::PointTip() {
+  const engine::Vec3 from = speechFrame->LocalPosition();
+  const engine::Vec2 size = speechFrame->InterfaceRectangle()->Size();
+  const float rim = tipLocal.y - speechFrameLocal.y, side = !IsBeside(aside) ? 0 : aside.x > 0 ? 1 : -1;
+  tip->SetLocalRotation(-90 * side);
+  tip->SetLocalPosition(side == 0 ? engine::Vec3(tipLocal.x, from.y + rim)
+                                  : from + engine::Vec3(side * (rim - size.x / 2), size.y / 2));
 }
 
 }  // namespace Corvane

@@ -2,6 +2,7 @@
 
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "engine/animation/animator.h"
 #include "engine/input/pointer.h"
@@ -48,6 +49,11 @@ class BarkBubble : public engine::Component, public engine::PointerDownHandler {
  private:
   /// Its time begins later, and after a while it comes too late.
   void WaitForSilence();
+  std::vector<engine::Vec2> Places() const;
+  int HiddenAt(engine::Vec2 place, const BarkController& bounds) const;
+  /// Not over the head, from where it rests.
+  static bool IsBeside(engine::Vec2 place) { return place.y < 0; }
+  void PointTip();
   engine::Rect PlaceAt(engine::Vec2 beside, const BarkController& bounds) const;
   void OnLanguageChange(const Settings_LanguageChange&) {
     if (point) Play(*point, term, pause, autoHideTime);

@@ -33,8 +33,8 @@ int ClearView::HiddenBy(const Rect& place, Vec2 velocity, const IsKin& isKin) co
   if (!engine::Camera::Main()) return sum;
   const Rect hidden = InHotel(place);
   for (const Character* one : engine::AtWork<Character>::All())
-    if (one->bubblePin) {
-      const Vec2 corner = one->bubblePin->Position().Flat() + underPin;
+    if (const engine::SceneObject* pin = one->SpeechPin()) {
+      const Vec2 corner = pin->Position().Flat() + underPin;
       const auto* walker = one->Get<PersonWalker>();
       const Vec2 passing = ((walker ? walker->Velocity() : Vec2()) - velocity) * soon;
       const Rect now = Rect::Between(corner, corner + face);

@@ -8,6 +8,7 @@ namespace Corvane {
 
 void Character::Describe(engine::Type<Character>& type) {
   type.Field("bubblePin", &Character::bubblePin)
+      .Field("speechPin", &Character::speechPin)
       .Call("SendBehaviorEvent", &Character::SendBehaviorEvent)
       .Call("PlayEmote", &Character::PlayEmote)
       .Call("FaceCamera", &Character::FaceCamera);

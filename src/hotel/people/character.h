@@ -46,6 +46,9 @@ class Character : public engine::Component {
 
   engine::Ref<BaseWalker> personWalker;
   engine::Ref<engine::Animator> animator;
+  /// Over the head, where the words of this person hang.
+  engine::SceneObject* SpeechPin() const { return speechPin ? speechPin.Get() : bubblePin.Get(); }
+
   engine::Ref<engine::SceneObject> bubblePin;  ///< Over the head, where bubbles hang.
 
   void OnCreate() override;
@@ -54,6 +57,7 @@ class Character : public engine::Component {
   void OnDeactivate() override { engine::AtWork<Character>::Remove(*this); }
 
  private:
+  engine::Ref<engine::SceneObject> speechPin;  ///< Only for those whose wishes hang elsewhere.
   engine::Ref<engine::BehaviorTree> logicBehavior, routineBehavior;
 };
 

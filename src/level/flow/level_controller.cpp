@@ -52,7 +52,6 @@ void LevelController::Describe(engine::Type<LevelController>& type) {
       .Field("coinsForSecondLeft", &LevelController::coinsForSecondLeft)
       .Field("OnLevelBegin", &LevelController::OnLevelBegin)
       .Call("GameEnd", &LevelController::GameEnd)
-      .Call("IsCalm", &LevelController::IsCalm)
       .Call("CheerUpGuests", &LevelController::CheerUpGuests)
       .Call("IsUndecided", &LevelController::IsUndecided)
       .Call("IsOpen", &LevelController::IsOpen)

@@ -118,24 +118,22 @@ TEST_F(Barks, MakesRoomForWhatHangsOverOthers) {
   EXPECT_FALSE(covered());
   order.InterfaceRectangle()->SetAnchoredPosition({-150, 100});
   EXPECT_FALSE(covered()) << "It came to the other side.";
-  // An hourglass over the speaker is too wide to pass, but low enough to stand above.
+  // An hourglass over the speaker is too wide to pass, so the words come beside the face.
   order.InterfaceRectangle()->SetAnchoredPosition({0, 50});
   order.InterfaceRectangle()->SetSizeDelta({300, 96});
   EXPECT_FALSE(covered());
   EXPECT_TRUE(bubble.Get<BarkBubble>()->IsSeen());
   // Orders all around leave no room, so the words are not seen until one goes.
-  order.InterfaceRectangle()->SetAnchoredPosition({-150, 100});
-  order.InterfaceRectangle()->SetSizeDelta({1500, 174});
+  order.InterfaceRectangle()->SetAnchoredPosition({});
+  order.InterfaceRectangle()->SetSizeDelta({1500, 400});
   Frames(90);
   EXPECT_FALSE(bubble.Get<BarkBubble>()->IsSeen());
   order.SetActive(false);
   Frames(90);
   EXPECT_TRUE(bubble.Get<BarkBubble>()->IsSeen());
-  EXPECT_NEAR(frame.Position().x, bubble.Position().x, 1);
   const auto& speech = *bubble.Find("Speech")->Get<engine::CanvasGroup>();
   EXPECT_GT(speech.alpha, 0.95f);
-  order.InterfaceRectangle()->SetSizeDelta({900, 174});
-  order.InterfaceRectangle()->SetAnchoredPosition({0, 100});
+  order.InterfaceRectangle()->SetSizeDelta({900, 400});
   order.SetActive(true);
   Frames(90);
   EXPECT_LT(speech.alpha, 0.05f) << "Half a sentence looks out from below the order.";
@@ -188,6 +186,24 @@ TEST_F(Barks, HidesNoFaceThatItCanSpare) {
   neighbour.SetPosition({100, 160, 0});
   Frames(60);
   EXPECT_LT(aside(), -50) << "Somebody came right under it.";
+}
+
+TEST_F(Barks, StaysWithWhoeverSpeaks) {
+  File("behind.xml", R"(<object><Character bubblePin="Pin"/><object name="Pin"/></object>)");
+  engine->assets.Load<engine::Template>("behind")->Copy().SetPosition({0, 180, 0});
+  SceneObject& bubble = Say(HideAction::None).Object();
+  Frames(2);
+  const engine::Rect frame = bubble.Get<BarkBubble>()->Frame();
+  const SceneObject& tip = *bubble.Find("Speech/Tip");
+  const Vec2 head = bubble.Position().Flat();
+  EXPECT_LT(frame.Max().y, head.y) << "Above somebody who stands behind they would seem to be theirs.";
+  EXPECT_GT(frame.x, head.x + 45);
+  EXPECT_LT(frame.x, head.x + 110);
+  EXPECT_TRUE(frame.Contains(tip.Position().Flat()));
+  EXPECT_EQ(tip.LocalRotation(), -90) << "It points at the face.";
+  speaker.SetActive(false);
+  Frames(30);
+  EXPECT_FALSE(bubble.Active()) << "Nobody is left who says it.";
 }
 
 TEST_F(Barks, ABehaviourLetsSomebodyElseSpeak) {

@@ -112,21 +112,29 @@ engine::Rect BarkBubble::PlaceAt(engine::Vec2 beside, const BarkController& boun
 std::vector<engine::Vec2> BarkBubble::Places() const {
   constexpr float corner = 50, cheek = 92, mouth = 75, above = 78;
   const engine::Vec2 size = speechFrame->InterfaceRectangle()->Size();
-  std::vector<engine::Vec2> places = {best};
+  const bool mayRise = HasWishBelow();
+  std::vector<engine::Vec2> places;
+  if (best.y <= 0 || mayRise) places.push_back(best);
   const auto addRow = [&](float height) {
     for (const float part : {0.0f, 0.25f, -0.25f, 0.5f, -0.5f, 0.75f, -0.75f, 1.0f, -1.0f})
       places.emplace_back(part * (size.x / 2 - corner), height);
   };
   if (IsSeen() && !justBegun) {
-    if (!IsBeside(best)) addRow(best.y);
+    if (!IsBeside(best)) addRow(mayRise ? best.y : 0);
     return places;
   }
   addRow(0);
   for (const float side : {1.0f, -1.0f})
     places.emplace_back(side * (size.x / 2 + cheek), -speechFrameLocal.y - mouth - size.y / 2);
-  addRow(above);
-  addRow(2 * above);
+  if (mayRise) addRow(above), addRow(2 * above);
   return places;
+}
+
+bool BarkBubble::HasWishBelow() const {
+  constexpr engine::Vec2 halfAHead{40, 0}, up{0, 60};
+  const engine::Vec2 head = Object().Position().Flat();
+  const ClearView* view = ClearView::Instance();
+  return view && view->HidesWish(engine::Rect::Between(head - halfAHead, head + halfAHead + up));
 }
 
 /// What the words would hide there, and whose they would seem to be.
@@ -158,7 +166,9 @@ void BarkBubble::OnLateFrame() {
   const auto hidden = [&](engine::Vec2 by) { return HiddenAt(by, *bounds); };
   // Somebody may walk under them later. Who has to read on sees them stay, unless that costs half a face.
   constexpr int halfAFace = 12;
-  if (justBegun || hidden(best) > (comesAtOnce ? halfAFace : 0)) best = std::ranges::min(Places(), {}, hidden);
+  const bool floats = best.y > 0 && !HasWishBelow();
+  if (justBegun || floats || hidden(best) > (comesAtOnce ? halfAFace : 0))
+    best = std::ranges::min(Places(), {}, hidden);
   const bool hasRoom = comesAtOnce || isFree(best);
   const engine::Vec2 target = hasRoom ? best : engine::Vec2();
   float seen = hasRoom || pause || hideOnTap || bounds->IsWaitingForTap() ? 1 : 0;

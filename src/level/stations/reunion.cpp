@@ -188,7 +188,10 @@ void Reunion::Say(const std::string& term, const std::function<bool(const Guest&
   const auto speaker = std::ranges::find_if(waiting, [&](const Guest* one) { return one->bubblePin && may(*one); });
   if (!barks || speaker == waiting.end()) return;
   saidUntil = engine::Clock::Get().Time() + readingTime;
-  barks->Play(*(*speaker)->bubblePin, term, false, BarkController::HideAction::TapBark, false, float(saidUntil));
+  // A tap there is meant for what stands behind the words.
+  barks->Silence(true);
+  barks->Play(*(*speaker)->bubblePin, term, false, BarkController::HideAction::None, false, float(saidUntil))
+      .comesAtOnce = true;
 }
 
 }  // namespace Corvane

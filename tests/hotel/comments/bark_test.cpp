@@ -192,7 +192,7 @@ TEST_F(Barks, StaysWithWhoeverSpeaks) {
   File("behind.xml", R"(<object><Character bubblePin="Pin"/><object name="Pin"/></object>)");
   engine->assets.Load<engine::Template>("behind")->Copy().SetPosition({0, 180, 0});
   SceneObject& bubble = Say(HideAction::None).Object();
-  Frames(2);
+  Frames(30);
   const engine::Rect frame = bubble.Get<BarkBubble>()->Frame();
   const SceneObject& tip = *bubble.Find("Speech/Tip");
   const Vec2 head = bubble.Position().Flat();

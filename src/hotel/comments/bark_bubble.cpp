@@ -170,12 +170,12 @@ void BarkBubble::OnLateFrame() {
   if (justBegun || floats || hidden(best) > (comesAtOnce ? halfAFace : 0))
     best = std::ranges::min(Places(), {}, hidden);
   const bool hasRoom = comesAtOnce || isFree(best);
-  const engine::Vec2 target = hasRoom ? best : engine::Vec2();
+  const engine::Vec2 target = hasRoom || IsBeside(best) ? best : engine::Vec2();
   float seen = hasRoom || pause || hideOnTap || bounds->IsWaitingForTap() ? 1 : 0;
   const engine::Vec2 pin = Object().Position().Flat();
-  const engine::Rect face = engine::Rect::Between(pin - engine::Vec2(30, 110), pin + engine::Vec2(30, -40));
-  const bool leftBehind =
-      pin.x < bounds->MinX || pin.x > bounds->MaxX || pin.y < bounds->MinY || PlaceAt(target, *bounds).Overlaps(face);
+  const engine::Rect belowForehead = engine::Rect::Between({pin.x - 30, bounds->MinY}, {pin.x + 30, pin.y - 40});
+  const bool leftBehind = pin.x < bounds->MinX || pin.x > bounds->MaxX || pin.y < bounds->MinY ||
+                          PlaceAt(target, *bounds).Overlaps(belowForehead);
   const bool underWindow = WindowManager::Exists() && WindowManager::Instance().HasWindows();
   const bool mayWait = !pause && !bounds->IsWaitingForTap();
   if (mayWait && (underWindow || leftBehind || (!hideOnTap && bounds->IsSomebodySpeaking(this)))) seen = 0;

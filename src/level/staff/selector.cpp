@@ -6,7 +6,7 @@ namespace Corvane {
 
 void Selector::Describe(engine::Type<Selector>& type) {
   type.Field("greenSelector", &Selector::greenSelector)
-      .Field("paleSelector", &Selector::paleSelector)
+      .Field("openSelector", &Selector::openSelector)
       .Field("fatalSelector", &Selector::fatalSelector)
       .Field("redSelector", &Selector::redSelector)
       .Call("IsSelectable", &Selector::IsSelectable);
@@ -15,9 +15,9 @@ void Selector::Describe(engine::Type<Selector>& type) {
 void Selector::SetSelectable(bool value, Advice advice) {
   const bool changed = std::exchange(isSelectable, value) != value;
   if (greenSelector) greenSelector->SetActive(value && advice == Advice::Best);
-  if (paleSelector) paleSelector->SetActive(value && advice == Advice::Possible);
+  if (openSelector) openSelector->SetActive(value && advice == Advice::Possible);
   if (fatalSelector) fatalSelector->SetActive(value && advice == Advice::Fatal);
-  if (redSelector) redSelector->SetActive(!value);
+  if (redSelector) redSelector->SetActive(!value && advice == Advice::Best);
   // What lies behind can be tapped unless this can.
   if (auto* area = Get<engine::Collider>()) area->SetEnabled(value);
   if (changed) onSelectionChangd.Tell(value);

@@ -1,5 +1,6 @@
 #include "bot/level_auto_bot.h"
 
+#include <algorithm>
 #include <cmath>
 #include <limits>
 
@@ -162,8 +163,9 @@ void LevelAutoBot::ApplyBestTargets() {
 
 double LevelAutoBot::SecondsToReact() const {
   if (!IsPerson) return double(ReactionSpeed);
-  constexpr double atLeast = 0.5;
-  return double(ReactionSpeed) * (atLeast - (1 - atLeast) * std::log(1 - double(engine::Random::Get().Unit())));
+  constexpr double atLeast = 0.5, longest = 3;  // Nobody looks elsewhere for long while guests wait.
+  const double more = std::min(-std::log(1 - double(engine::Random::Get().Unit())), longest);
+  return double(ReactionSpeed) * (atLeast + (1 - atLeast) * more);
 }
 
 }  // namespace Corvane

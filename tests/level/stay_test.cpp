@@ -1,4 +1,5 @@
 #include "engine/animation/rig_renderer.h"
+#include "engine/draw/sprite_renderer.h"
 #include "level/flow/level_stats.h"
 #include "level/guests/guest_queue.h"
 #include "level/hud/guest_bubble.h"
@@ -48,6 +49,9 @@ class Stays : public LevelTest {
   }
   static constexpr const char* CheckIn =
       "<PerformOrder order='$in' returnSuccess='false'/><WaitForEvent eventName='x'/>";
+  static constexpr const char* ToGarden =
+      "<variable name='garden' type='order' value='orders/check-in-garden'/><PerformOrder order='$garden'/>"
+      "<WaitForEvent eventName='x'/>";
   static constexpr const char* CheckOut =
       "<PerformOrder order='$out'/><Call operation='Guest.ForceVacate'/><EvictGuest/><Destroy/>";
   static constexpr const char* Juice = "<PerformOrder order='$juice'/><WaitForEvent eventName='x'/>";
@@ -213,6 +217,9 @@ TEST_F(Stays, NobodyMindsAnotherRoomOnceTheGoalIsReached) {
 TEST_F(Stays, OnlyWhoHesitatesOrLearnsIsShownTheDreamRoom) {
   Begin();
   const auto isMarked = [this] { return At<Suite>("Sea").Object().Find("Selector/Green")->Active(); };
+  const auto hasFrame = [this](const char* suite) {
+    return At<Suite>(suite).Object().Find("Selector")->InChildren<engine::SpriteRenderer>() != nullptr;
+  };
   for (const bool learns : {true, false}) {
     Guest& guest = ComesTo(CheckIn);
     ASSERT_TRUE(WaitsForService(guest));
@@ -220,6 +227,7 @@ TEST_F(Stays, OnlyWhoHesitatesOrLearnsIsShownTheDreamRoom) {
     Tap("Desk");
     ASSERT_TRUE(IsOffered("Sea"));
     EXPECT_EQ(isMarked(), learns);
+    EXPECT_FALSE(hasFrame("Garden") || (hasFrame("Sea") && !learns)) << "One frame cannot mean right and wrong.";
     Wait(3.5);
     EXPECT_TRUE(isMarked());
     EXPECT_FALSE(At<Suite>("Garden").Object().Find("Selector/Green")->Active());
@@ -257,13 +265,10 @@ TEST_F(Stays, WhoeverIsTappedIsSentNext) {
 TEST_F(Stays, WhoseDreamRoomIsTakenLetsOthersPass) {
   Begin();
   At<Suite>("Sea").SetOwner(&Come("<WaitForEvent eventName='never'/>"));
-  const std::string toGarden =
-      "<variable name='garden' type='order' value='orders/check-in-garden'/><PerformOrder order='$garden'/>"
-      "<WaitForEvent eventName='x'/>";
   auto& desk = At<ReceptionDesk>("Desk");
   Guest& first = ComesTo(CheckIn);
   ASSERT_TRUE(WaitsForService(first));
-  Guest& second = ComesTo(toGarden);
+  Guest& second = ComesTo(ToGarden);
   ASSERT_TRUE(WaitsForService(second));
 
   EXPECT_FALSE(desk.BringsForward(second)) << "The hostess is still to be called.";
@@ -275,13 +280,33 @@ TEST_F(Stays, WhoseDreamRoomIsTakenLetsOthersPass) {
   ASSERT_TRUE(Until([&] { return second.GetSuite() == &At<Suite>("Garden"); }, 1));
 
   second.SetSuite(nullptr);
-  Guest& third = ComesTo(toGarden);
+  Guest& third = ComesTo(ToGarden);
   ASSERT_TRUE(WaitsForService(third));
   Tap("Desk");
   ASSERT_TRUE(IsOffered("Garden"));
   EXPECT_EQ(desk.ChoosesFor(), &first);
   Choose("Garden");
   EXPECT_TRUE(Until([&] { return third.GetSuite() == &At<Suite>("Garden"); }, 1)) << "The room says who is meant.";
+  EXPECT_TRUE(Is(first, State::SERVABLE));
+}
+
+TEST_F(Stays, WhoMayPassGoesRightAfterWhoPays) {
+  Begin();
+  auto& desk = At<ReceptionDesk>("Desk");
+  Guest& leaving = ComesTo("<WaitForEvent eventName='leave'/>" + std::string(CheckOut));
+  leaving.SetSuite(&At<Suite>("Sea"));
+  Guest& first = ComesTo(CheckIn);
+  ASSERT_TRUE(WaitsForService(first));
+  EXPECT_FALSE(desk.PointOutWhoMayPass());
+  Guest& second = ComesTo(ToGarden);
+  ASSERT_TRUE(WaitsForService(second));
+  leaving.LogicBehavior()->SendEvent("leave");
+  ASSERT_TRUE(WaitsForService(leaving));
+  EXPECT_TRUE(desk.PointOutWhoMayPass());
+  engine::PointerEvent tap;
+  At<Suite>("Garden").OnPointerDown(tap);
+  ASSERT_TRUE(Until([&] { return second.GetSuite() == &At<Suite>("Garden"); }, 5));
+  EXPECT_TRUE(Until([this] { return !At<Suite>("Sea").Owner(); }, 1));
   EXPECT_TRUE(Is(first, State::SERVABLE));
 }
 

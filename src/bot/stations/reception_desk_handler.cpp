@@ -2,9 +2,9 @@
 
 #include "bot/taps/click_helper.h"
 #include "engine/base/ordered_map.h"
-#include "level/guests/guest_queue.h"
 #include "level/objectives/objectives_controller.h"
 #include "level/orders/move_in_order.h"
+#include "level/rooms/check_in_line.h"
 #include "level/staff/selector.h"
 #include "level/stations/item_consumer.h"
 
@@ -70,8 +70,10 @@ void ReceptionDeskHandler::HandleUpdate() {
   switch (state) {
     case State::ClickSelf:
       if (MayPass()) {
-        ClickHelper::ClickSceneObject(*interactable->Queue()->GetSeat(Customer()->Object()));
-        state = State::WaitClicked;
+        // The room says who is meant.
+        const auto* stay = CheckInLine::CheckInOf(*Customer());
+        ClickHelper::ClickSceneObject(CheckInLine::RightSuite(*stay)->Object());
+        state = State::Done;
       } else if (CanChooseSuite() && !IsCustomersTurn()) {
         Tap();
         state = State::Done;

@@ -11,7 +11,7 @@ const MoveInOrder* CheckInLine::CheckInOf(const Guest& guest) {
   return stay && !stay->IsMoveOut() ? stay : nullptr;
 }
 
-bool CheckInLine::HasRightSuite(const MoveInOrder& stay) {
+Suite* CheckInLine::RightSuite(const MoveInOrder& stay) {
   return engine::AtWork<Suite>::First([&](const Suite& one) { return one.IsFree() && stay.IsGoodEnough(one); });
 }
 
@@ -31,9 +31,9 @@ Guest* CheckInLine::NextForSuite(size_t before) const {
 }
 
 bool CheckInLine::MayPass(const Guest& guest) const {
-  const Guest* first = chosenFor ? chosenFor : FirstServable();
+  const Guest* first = NextForSuite(0);
   const MoveInOrder *stay = CheckInOf(guest), *before = first ? CheckInOf(*first) : nullptr;
-  return stay && before && HasRightSuite(*stay) && !HasRightSuite(*before);
+  return stay && before && RightSuite(*stay) && !RightSuite(*before);
 }
 
 Guest* CheckInLine::FirstToPass() const {
@@ -43,7 +43,10 @@ Guest* CheckInLine::FirstToPass() const {
 
 Guest* CheckInLine::DreamerOf(const Suite& suite) const {
   if (!queue || !suite.IsFree()) return nullptr;
-  return queue->FindFirst([&](const Guest& guest) { return MayPass(guest) && CheckInOf(guest)->IsRight(suite); });
+  return queue->FindFirst([&](const Guest& guest) {
+    const MoveInOrder* stay = CheckInOf(guest);
+    return stay && stay->IsRight(suite) && (!chosenFor || MayPass(guest));
+  });
 }
 
 }  // namespace Corvane

@@ -17,7 +17,8 @@ class CheckInLine {
 
   /// What the guest who waits for a suite has ordered; null for all others.
   static const MoveInOrder* CheckInOf(const Guest& guest);
-  static bool HasRightSuite(const MoveInOrder& stay);
+  /// A free one that the guest would love, or null.
+  static Suite* RightSuite(const MoveInOrder& stay);
 
   /// Whose turn it is. Somebody ahead who is still on the way is not waited for.
   Guest* FirstServable(const Guest* except = nullptr) const;
@@ -25,10 +26,10 @@ class CheckInLine {
   /// For whom the next suite is chosen, when so many of those before have theirs already.
   Guest* NextForSuite(size_t before) const;
 
-  /// The guest could have the room of its dreams at once, while whoever is first would have to wait for theirs.
+  /// The guest could have the room of its dreams at once, while whoever waits first for a suite would have to go on.
   bool MayPass(const Guest& guest) const;
   Guest* FirstToPass() const;
-  /// Who may pass, and dreams of such a suite.
+  /// The first one who dreams of such a suite. Whoever was chosen only lets others pass while theirs is taken.
   Guest* DreamerOf(const Suite& suite) const;
 
  private:

@@ -34,6 +34,7 @@ void ReceptionDesk::Describe(engine::Type<ReceptionDesk>& type) {
       .Field("queue", &ReceptionDesk::queue)
       .Call("IsAwaitedBy", &ReceptionDesk::IsAwaitedBy)
       .Call("GuideNext", &ReceptionDesk::GuideNext)
+      .Call("PointOutWhoMayPass", &ReceptionDesk::PointOutWhoMayPass)
       .Call("CleanSuites", &ReceptionDesk::CleanSuites)
       .Call("ServeAll", &ReceptionDesk::ServeAll);
 }
@@ -102,8 +103,8 @@ void ReceptionDesk::OnStart(Servant& servant) {
   isOver = false;
   asked = nullptr;
   const engine::Ref<Suite> first = reserved.empty() ? nullptr : reserved.front();
-  Guest* dreamer = first ? Line().DreamerOf(*first) : nullptr;
-  if (dreamer) SayAfterYou(*FirstServable());
+  Guest* dreamer = first && !CurrentGuestMoveOut() ? Line().DreamerOf(*first) : nullptr;
+  if (dreamer && dreamer != FirstServable()) SayAfterYou(*FirstServable());
   currentGuest = dreamer ? dreamer : FirstServable();
   if (!currentGuest) return;
   currentGuest->OnOrderUpdate.Add(this, &ReceptionDesk::OnOrderUpdate);
@@ -219,11 +220,15 @@ bool ReceptionDesk::BringsForward(Guest& guest) {
 void ReceptionDesk::Advise(Suite* tapped) {
   if (tapped && tapped->IsFree() && (AreMissesCounted() || !std::exchange(hasToldToTapAgain, true)))
     return Ask(*tapped);
-  if (ObjectivesController::ScoreObjective->Type() != ObjectiveType::MatchKey) return;
-  if (CheckInLine::HasRightSuite(*order)) return;
+  if (AreMissesCounted() && !CheckInLine::RightSuite(*order) && !PointOutWhoMayPass()) Say("Guests/WorthWaiting");
+}
+
+bool ReceptionDesk::PointOutWhoMayPass() {
   const Guest* other = Line().FirstToPass();
-  if (other) HintController::PointOut(other->Object());
-  Say(other ? "Guests/OthersMayPass" : "Guests/WorthWaiting");
+  if (!other) return false;
+  HintController::AskForTap(other->Object());
+  Answer("Guests/OthersMayPass");
+  return true;
 }
 
 void ReceptionDesk::OfferAgain() {
@@ -309,7 +314,7 @@ bool ReceptionDesk::TakePayments() {
 bool ReceptionDesk::AskNextIn() {
   for (Guest* guest : Guest::WaitingFor(*this)) {
     auto* stay = dynamic_cast<MoveInOrder*>(guest->order.get());
-    if (!stay || stay->IsMoveOut() || !CheckInLine::HasRightSuite(*stay)) continue;
+    if (!stay || stay->IsMoveOut() || !CheckInLine::RightSuite(*stay)) continue;
     guest->Hurry();
     TellServed(*guest, stay->MoveInAnywhere());
     return true;

@@ -30,10 +30,10 @@ class ReceptionDesk : public Interactable {
   /// Whether the guest whose turn it is wants anything but a suite.
   bool CurrentGuestMoveOut() const;
   /// Whoever taps a free suite has the next guest who wants one sent there, as soon as those before have been served.
-  /// If that guest dreams of another kind, somebody may pass who dreams of this one, or else the player is asked first.
+  /// If that guest dreams of another kind, somebody passes who dreams of this one, or else the player is asked first.
   /// False when nobody is left who waits for a suite.
   bool Reserve(Suite& suite);
-  /// Whether whoever is first should let the guest pass.
+  /// Whether those before should let the guest pass.
   bool MayPass(const Guest& guest) const { return Line().MayPass(guest); }
   /// Whoever waits for a suite and was tapped gets the next one, before others in the line. True when somebody is on
   /// the way to serve that guest, or does it already, so that nobody else is called.
@@ -44,6 +44,8 @@ class ReceptionDesk : public Interactable {
   bool IsAsking() const;
   /// So many guests have the suites of their dreams marked at once, since the player learns what they mean.
   void GuideNext(int guests) { guided = guests; }
+  /// Whoever may pass is shown to the player. False when nobody may.
+  bool PointOutWhoMayPass();
   /// Another desk has offered the suites meanwhile: now they are offered to this one's guest again.
   void OfferAgain();
 

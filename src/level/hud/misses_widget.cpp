@@ -7,6 +7,7 @@
 #include "engine/scene/template.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
+#include "level/flow/level_controller.h"
 #include "level/flow/level_director.h"
 #include "level/flow/waves.h"
 #include "level/objectives/objectives_controller.h"

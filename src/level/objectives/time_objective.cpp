@@ -26,7 +26,7 @@ void ITimeObjective::Update() {
   time += seconds;
   if (time < maxTime) {
     waited = 0;
-  } else if (waited < longestWait && ObjectivesController::GuestsObjective->IsGoalAtHand()) {
+  } else if (waited < longestWait && (IsWaiting() || ObjectivesController::GuestsObjective->IsGoalAtHand())) {
     waited += seconds;
     time = std::nextafter(maxTime, 0.0f);
   }

@@ -276,7 +276,9 @@ TEST_F(LevelEnds, TheClockWaitsForAWhileForTheLastGuestWhoseRoomIsReady) {
     Wait(1);
     EXPECT_EQ(LevelController::Undecided(), isRoomReady);
     const float patience = guest.order->PatienceLeft();
+    if (!isServed) At<Suite>("Sea").MakeDirty();
     Wait(1);
+    EXPECT_EQ(LevelController::Undecided(), isRoomReady) << "Extra time is not taken back.";
     EXPECT_EQ(guest.order->PatienceLeft(), patience) << "Nobody leaves while the clock waits for them.";
     if (isServed) {
       Tap("Desk");

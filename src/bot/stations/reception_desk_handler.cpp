@@ -39,7 +39,10 @@ bool ReceptionDeskHandler::IsCustomersTurn() const {
 }
 
 bool ReceptionDeskHandler::MayPass() const {
-  return Customer() && !IsCustomersTurn() && interactable->MayPass(*Customer());
+  const MoveInOrder* stay = Customer() && !IsCustomersTurn() ? CheckInLine::CheckInOf(*Customer()) : nullptr;
+  if (!stay) return false;
+  const bool isNextToThosePaying = interactable->CurrentGuestMoveOut() && stay->HasDream();
+  return interactable->MayPass(*Customer()) || (isNextToThosePaying && CheckInLine::RightSuite(*stay));
 }
 
 bool ReceptionDeskHandler::IsDreamFreedByCustomer() const {

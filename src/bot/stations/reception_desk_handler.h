@@ -34,7 +34,7 @@ class ReceptionDeskHandler : public InteractableHandlerBase<ReceptionDesk> {
   enum class State { ClickSelf, WaitClicked, ClickNearestRoom, Done };
 
   bool IsCustomersTurn() const;
-  /// Whoever is first would let the customer pass.
+  /// A tap on the room of the customer's dreams is enough: others let the customer pass, or only have to pay.
   bool MayPass() const;
   /// Somebody at the desk waits for just the suite that the customer gives back.
   bool IsDreamFreedByCustomer() const;

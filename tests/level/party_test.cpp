@@ -177,6 +177,7 @@ TEST_F(Parties, NoPrizeIsLostToTheBellOrToAnEarlySuccess) {
   Wait(3);
   EXPECT_EQ(gold(), 0) << "The reporter has had no cake.";
   tell("Press", "well-fed");
+  ASSERT_TRUE(Until([this] { return engine->scenes.FindObject("Print"); }));
   EXPECT_EQ(gold(), 0) << "All read it first.";
   EXPECT_EQ(engine->scenes.FindObject("Print")->Find("Look/Headline")->Get<engine::Text>()->ShownTerm(),
             "Guests/Press/Headline/Cake");

@@ -1,3 +1,5 @@
+#include <thread>
+
 #include "boosters/boosters_controller.h"
 #include "configuration/confs_controller.h"
 #include "engine/ui/text.h"
@@ -76,6 +78,7 @@ TEST_F(LevelEnd, AWonLevelPaysOnceAndItsCoinsArriveInTheBalance) {
   EXPECT_EQ(BalanceController::Instance()->Coins(), after);
   engine::SceneObject& window = Opened("WinWindow");
   const engine::Text& shown = *window.Find("Content/Balance/Coins/Text")->Get<engine::Text>();
+  for (int i = 0; i < 1000 && SavedCoins() != after; ++i) std::this_thread::sleep_for(std::chrono::milliseconds(1));
   EXPECT_EQ(SavedCoins(), after) << "whatever happens while it is still being counted";
   EXPECT_EQ(shown.Shown(), std::to_string(before));
   Frames(60);

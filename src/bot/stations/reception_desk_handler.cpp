@@ -2,6 +2,8 @@
 
 #include "bot/taps/click_helper.h"
 #include "engine/base/ordered_map.h"
+#include "engine/collision/collider.h"
+#include "level/guests/guest_queue.h"
 #include "level/objectives/objectives_controller.h"
 #include "level/orders/move_in_order.h"
 #include "level/rooms/check_in_line.h"
@@ -72,7 +74,10 @@ void ReceptionDeskHandler::HandleUpdate() {
   const bool moveOut = interactable->CurrentGuestMoveOut();
   switch (state) {
     case State::ClickSelf:
-      if (MayPass()) {
+      if (MayPass() && CanChooseSuite()) {
+        Tap();
+        state = State::ClickNearestRoom;
+      } else if (MayPass()) {
         // The room says who is meant.
         const auto* stay = CheckInLine::CheckInOf(*Customer());
         ClickHelper::ClickSceneObject(CheckInLine::RightSuite(*stay)->Object());
@@ -96,7 +101,7 @@ void ReceptionDeskHandler::HandleUpdate() {
         state = State::ClickNearestRoom;
       break;
     case State::ClickNearestRoom:
-      if (IsCustomersTurn()) TapRoom();
+      if (CanChooseSuite() && IsCustomersTurn()) TapRoom();
       state = State::Done;
       break;
     case State::Done:
@@ -106,6 +111,11 @@ void ReceptionDeskHandler::HandleUpdate() {
 
 engine::SceneObject* ReceptionDeskHandler::NextTap() const {
   if (!CanChooseSuite() || !(IsCustomersTurn() || MayPass())) return InteractableHandler::NextTap();
+  // Whoever was tapped keeps the turn until another guest is. Where the line stands before a room, taps are the room's.
+  if (!IsCustomersTurn()) {
+    const auto seat = interactable->Queue()->GetSeat(Customer()->Object());
+    if (seat && seat->Get<engine::Collider>()) return seat.Get();
+  }
   const Suite* room = TryFindRoom(true);
   return room ? &room->Object() : nullptr;
 }

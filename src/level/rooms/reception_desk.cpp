@@ -34,7 +34,7 @@ void ReceptionDesk::Describe(engine::Type<ReceptionDesk>& type) {
       .Field("queue", &ReceptionDesk::queue)
       .Call("IsAwaitedBy", &ReceptionDesk::IsAwaitedBy)
       .Call("GuideNext", &ReceptionDesk::GuideNext)
-      .Call("PointOutWhoMayPass", &ReceptionDesk::PointOutWhoMayPass)
+      .Call("HelpWhoHesitates", &ReceptionDesk::HelpWhoHesitates)
       .Call("CleanSuites", &ReceptionDesk::CleanSuites)
       .Call("ServeAll", &ReceptionDesk::ServeAll);
 }
@@ -103,7 +103,7 @@ void ReceptionDesk::OnStart(Servant& servant) {
   isOver = false;
   asked = nullptr;
   const engine::Ref<Suite> first = reserved.empty() ? nullptr : reserved.front();
-  Guest* dreamer = first && !CurrentGuestMoveOut() ? Line().DreamerOf(*first) : nullptr;
+  Guest* dreamer = first && !CurrentGuestMoveOut() ? DreamerOf(*first) : nullptr;
   if (dreamer && dreamer != FirstServable()) SayAfterYou(*FirstServable());
   currentGuest = dreamer ? dreamer : FirstServable();
   if (!currentGuest) return;
@@ -179,7 +179,7 @@ void ReceptionDesk::Hush() {
 void ReceptionDesk::Ask(Suite& tapped) {
   asked = tapped;
   askedUntil = engine::Clock::Get().Time() + readingTime;
-  Answer(tapAgain, &tapped.Object());
+  Answer(tapAgain, currentGuest->bubblePin.Get());
   MarkDreams();
 }
 
@@ -187,7 +187,7 @@ bool ReceptionDesk::IsAsking() const { return IsChoosing() && asked && engine::C
 
 void ReceptionDesk::Choose(Suite& suite) {
   // The tap may have been meant for somebody further back.
-  if (Line().DreamerOf(suite)) {
+  if (DreamerOf(suite)) {
     reserved.insert(reserved.begin(), suite);
     return TurnToNext();
   }
@@ -208,9 +208,16 @@ void ReceptionDesk::TurnToNext() {
   OnStart(*hostess);
 }
 
+Guest* ReceptionDesk::DreamerOf(const Suite& suite) const {
+  const Guest* next = Line().NextForSuite(0);
+  return next && next == picked.Get() ? nullptr : Line().DreamerOf(suite);
+}
+
 bool ReceptionDesk::BringsForward(Guest& guest) {
+  if (!CheckInLine::CheckInOf(guest)) return false;
+  picked = guest;
   Guest* before = Line().NextForSuite(reserved.size());
-  if (!CheckInLine::CheckInOf(guest) || !before || before == &guest) return false;
+  if (!before || before == &guest) return false;
   SayAfterYou(*before);
   queue->LetPass(guest, before);
   if (!IsChoosing()) return isQueued && FirstServable() == &guest;
@@ -227,8 +234,16 @@ bool ReceptionDesk::PointOutWhoMayPass() {
   const Guest* other = Line().FirstToPass();
   if (!other) return false;
   HintController::AskForTap(other->Object());
-  Answer("Guests/OthersMayPass");
+  Answer("Guests/OthersMayPass", other->bubblePin.Get());
   return true;
+}
+
+bool ReceptionDesk::HelpWhoHesitates() {
+  constexpr double hesitation = 4;
+  const Guest* other = Line().FirstToPass();
+  const double now = engine::Clock::Get().Time();
+  if (std::exchange(passer, other) != other) passerSince = now;
+  return other && now >= passerSince + hesitation && PointOutWhoMayPass();
 }
 
 void ReceptionDesk::OfferAgain() {

@@ -46,6 +46,8 @@ class ReceptionDesk : public Interactable {
   void GuideNext(int guests) { guided = guests; }
   /// Whoever may pass is shown to the player. False when nobody may.
   bool PointOutWhoMayPass();
+  /// The same, once the player has not thought of it for a while. To be asked again and again.
+  bool HelpWhoHesitates();
   /// Another desk has offered the suites meanwhile: now they are offered to this one's guest again.
   void OfferAgain();
 
@@ -88,9 +90,11 @@ class ReceptionDesk : public Interactable {
   /// The suites can be chosen until `EndOffer`, whatever becomes of them meanwhile.
   void BeginOffer();
   void EndOffer();
+  /// Who is meant by a tap on the suite, unless the player has tapped a guest before.
+  Guest* DreamerOf(const Suite& suite) const;
   /// The player has tapped it for the current guest.
   void Choose(Suite& suite);
-  /// Whether the guest is really to go to a suite that it does not dream of. That is said where the player looks.
+  /// Whether the guest is really to go to a suite that it does not dream of.
   void Ask(Suite& tapped);
   /// What to do with a suite that was tapped for a guest who dreams of another kind, or, where only dream rooms count,
   /// while the guest's is taken.
@@ -114,6 +118,9 @@ class ReceptionDesk : public Interactable {
   engine::Ref<RoomBase> room;
   engine::Ref<GuestQueue> queue;
 
+  engine::Ref<Guest> picked;      ///< Tapped by the player, and so the one whom the next suite is for.
+  const Guest* passer = nullptr;  ///< Who may pass now,
+  double passerSince = 0;         ///< and since when.
   engine::Ref<Suite> moveInTo;
   std::vector<engine::Ref<Suite>> reserved;  ///< For the next check-ins.
   bool hasToldToTapAgain = false;            ///< Where misses do not count it is said once in a level.

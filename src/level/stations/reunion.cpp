@@ -29,6 +29,7 @@ void Reunion::Describe(engine::Type<Reunion>& type) {
       .Field("pastimes", &Reunion::pastimes)
       .Field("pose", &Reunion::pose)
       .Field("camera", &Reunion::camera)
+      .Field("words", &Reunion::words)
       .Call("Pose", &Reunion::Pose)
       .Call("IsFamilyHere", &Reunion::IsFamilyHere)
       .Call("AskForTap", &Reunion::AskForTap)
@@ -185,13 +186,11 @@ void Reunion::Say(const std::string& term, const std::function<bool(const Guest&
   constexpr float readingTime = 2.4f;
   BarkController* barks = BarkController::Instance();
   const auto waiting = Guest::WaitingFor(*Get<Interactable>());
-  const auto speaker = std::ranges::find_if(waiting, [&](const Guest* one) { return one->bubblePin && may(*one); });
-  if (!barks || speaker == waiting.end()) return;
+  if (!barks || !words || std::ranges::none_of(waiting, [&](const Guest* one) { return may(*one); })) return;
   saidUntil = engine::Clock::Get().Time() + readingTime;
   // A tap there is meant for what stands behind the words.
   barks->Silence(true);
-  barks->Play(*(*speaker)->bubblePin, term, false, BarkController::HideAction::None, false, float(saidUntil))
-      .comesAtOnce = true;
+  barks->Play(*words, term, false, BarkController::HideAction::None, false, float(saidUntil)).comesAtOnce = true;
 }
 
 }  // namespace Corvane

@@ -71,6 +71,7 @@ class Reunion : public engine::Component {
   std::vector<std::string> pastimes;       ///< Gestures of those who wait, in turn.
   std::string pose;                        ///< The gesture of those who are being served.
   engine::Ref<engine::SceneObject> camera, finger;
+  engine::Ref<engine::SceneObject> words;  ///< Where the family's are read.
   size_t pastime = 0;
   double restsUntil = 0, saidUntil = 0, fingerUntil = 0, completeSince = 0, callsSince = 0;
   std::set<std::string> gone;  ///< Families of which somebody has left: nobody else is on the way.

@@ -288,6 +288,16 @@ TEST_F(Stays, WhoseDreamRoomIsTakenLetsOthersPass) {
   Choose("Garden");
   EXPECT_TRUE(Until([&] { return third.GetSuite() == &At<Suite>("Garden"); }, 1)) << "The room says who is meant.";
   EXPECT_TRUE(Is(first, State::SERVABLE));
+
+  third.SetSuite(nullptr);
+  Guest& fourth = ComesTo(ToGarden);
+  ASSERT_TRUE(WaitsForService(fourth));
+  desk.BringsForward(first);
+  Tap("Desk");
+  ASSERT_TRUE(IsOffered("Garden"));
+  Choose("Garden");
+  EXPECT_TRUE(Until([&] { return first.GetSuite() == &At<Suite>("Garden"); }, 1)) << "Whoever was tapped is meant.";
+  EXPECT_TRUE(Is(fourth, State::SERVABLE));
 }
 
 TEST_F(Stays, WhoMayPassGoesRightAfterWhoPays) {
@@ -297,12 +307,14 @@ TEST_F(Stays, WhoMayPassGoesRightAfterWhoPays) {
   leaving.SetSuite(&At<Suite>("Sea"));
   Guest& first = ComesTo(CheckIn);
   ASSERT_TRUE(WaitsForService(first));
-  EXPECT_FALSE(desk.PointOutWhoMayPass());
+  EXPECT_FALSE(desk.HelpWhoHesitates());
   Guest& second = ComesTo(ToGarden);
   ASSERT_TRUE(WaitsForService(second));
   leaving.LogicBehavior()->SendEvent("leave");
   ASSERT_TRUE(WaitsForService(leaving));
-  EXPECT_TRUE(desk.PointOutWhoMayPass());
+  EXPECT_FALSE(desk.HelpWhoHesitates()) << "One may think of it oneself.";
+  Wait(4.1);
+  EXPECT_TRUE(desk.HelpWhoHesitates());
   engine::PointerEvent tap;
   At<Suite>("Garden").OnPointerDown(tap);
   ASSERT_TRUE(Until([&] { return second.GetSuite() == &At<Suite>("Garden"); }, 5));

@@ -44,9 +44,7 @@ class ReceptionDesk : public Interactable {
   bool IsAsking() const;
   /// So many guests have the suites of their dreams marked at once, since the player learns what they mean.
   void GuideNext(int guests) { guided = guests; }
-  /// Whoever may pass is shown to the player. False when nobody may.
-  bool PointOutWhoMayPass();
-  /// The same, once the player has not thought of it for a while. To be asked again and again.
+  /// Whoever may pass is shown to a player who has not thought of it for a while. To be called until it is true.
   bool HelpWhoHesitates();
   /// Another desk has offered the suites meanwhile: now they are offered to this one's guest again.
   void OfferAgain();
@@ -71,6 +69,7 @@ class ReceptionDesk : public Interactable {
   void OnCreate() override;
   void Reset() override {
     reserved.clear();
+    picked = nullptr;
     hasToldToTapAgain = false;
     guided = 0;
   }
@@ -99,6 +98,8 @@ class ReceptionDesk : public Interactable {
   /// What to do with a suite that was tapped for a guest who dreams of another kind, or, where only dream rooms count,
   /// while the guest's is taken.
   void Advise(Suite* tapped);
+  /// Whoever may pass is shown to the player. False when nobody may.
+  bool PointOutWhoMayPass();
   static constexpr float readingTime = 2.8f;  ///< For what the hostess says, in seconds.
   /// The hostess has one thing to say at a time. It is heard at her place unless another one is given.
   void Say(const char* term, engine::SceneObject* place = nullptr, float seconds = readingTime);

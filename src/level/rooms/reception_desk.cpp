@@ -170,9 +170,11 @@ void ReceptionDesk::Answer(const char* term, engine::SceneObject* place, float s
   if (words) words->comesAtOnce = true;
 }
 
+// By now somebody else may speak in the same bubble.
+bool ReceptionDesk::IsHeard() const { return words && words->ActiveAndEnabled() && words->Term() == said; }
+
 void ReceptionDesk::Hush() {
-  // By now somebody else may speak in the same bubble.
-  if (words && words->ActiveAndEnabled() && words->Term() == said) words->Hide();
+  if (IsHeard()) words->Hide();
   words = nullptr;
 }
 
@@ -242,7 +244,7 @@ bool ReceptionDesk::HelpWhoHesitates() {
   constexpr double hesitation = 4;
   const Guest* other = Line().FirstToPass();
   const double now = engine::Clock::Get().Time();
-  if (std::exchange(passer, other) != other) passerSince = now;
+  if (std::exchange(passer, other) != other || IsHeard()) passerSince = now;
   return other && now >= passerSince + hesitation && PointOutWhoMayPass();
 }
 

@@ -105,6 +105,7 @@ class ReceptionDesk : public Interactable {
   void Say(const char* term, engine::SceneObject* place = nullptr, float seconds = readingTime);
   /// At once, since a tap is answered.
   void Answer(const char* term, engine::SceneObject* place = nullptr, float seconds = readingTime);
+  bool IsHeard() const;
   void Hush();
   void OfferSuites();
   void UpdateSelector(Suite& suite);

@@ -1,5 +1,6 @@
 #include "bot/hints/decision.h"
 #include "bot/stations/reception_desk_handler.h"
+#include "level/hud/bonus.h"
 #include "level/level_test.h"
 #include "level/stations/item_consumer.h"
 
@@ -62,6 +63,19 @@ TEST_F(StationHandlers, SuitesAreChosenByWhatIsFree) {
   At<Suite>("Sea").MakeDirty();
   EXPECT_EQ(ReceptionDeskHandler::MostCommonSuite(true), &At<Suite>("Garden")) << "On equal counts the first one.";
   EXPECT_EQ(ReceptionDeskHandler::MostCommonSuite(false), &At<Suite>("Sea"));
+}
+
+TEST_F(StationHandlers, WhoTipsForItPassesOthersWithTheSameDream) {
+  Begin();
+  Guest& first = Come("<PerformOrder order='check-in'/>");
+  ASSERT_TRUE(Until([&] { return first.IsServable(); }));
+  Guest& second = Come("<PerformOrder order='check-in'/>");
+  ASSERT_TRUE(Until([&] { return second.IsServable(); }));
+  HandlerPtr errand = For("Desk");
+  errand->SetCustomer(&second);
+  EXPECT_FALSE(errand->GetCanStart());
+  second.Object().Add<Bonus>();
+  EXPECT_TRUE(errand->GetCanStart());
 }
 
 TEST(OperatorComparer, KnowsItsOperators) {

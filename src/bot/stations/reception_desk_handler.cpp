@@ -4,6 +4,7 @@
 #include "engine/base/ordered_map.h"
 #include "engine/collision/collider.h"
 #include "level/guests/guest_queue.h"
+#include "level/hud/bonus.h"
 #include "level/objectives/objectives_controller.h"
 #include "level/orders/move_in_order.h"
 #include "level/rooms/check_in_line.h"
@@ -44,8 +45,10 @@ bool ReceptionDeskHandler::MayPass() const {
   const MoveInOrder* stay = Customer() && !IsCustomersTurn() ? CheckInLine::CheckInOf(*Customer()) : nullptr;
   if (!stay) return false;
   const bool isNextToThosePaying = interactable->CurrentGuestMoveOut() && stay->HasDream();
-  return interactable->MayPass(*Customer()) || (isNextToThosePaying && CheckInLine::RightSuite(*stay));
+  return interactable->MayPass(*Customer()) || ((isNextToThosePaying || OffersTip()) && CheckInLine::RightSuite(*stay));
 }
+
+bool ReceptionDeskHandler::OffersTip() const { return Customer()->InChildren<Bonus>(); }
 
 bool ReceptionDeskHandler::IsDreamFreedByCustomer() const {
   const Suite* left = Customer() ? Customer()->GetSuite() : nullptr;
@@ -77,6 +80,9 @@ void ReceptionDeskHandler::HandleUpdate() {
       if (MayPass() && CanChooseSuite()) {
         Tap();
         state = State::ClickNearestRoom;
+      } else if (MayPass() && OffersTip()) {
+        ClickHelper::ClickSceneObject(*interactable->Queue()->GetSeat(Customer()->Object()));
+        state = State::WaitClicked;
       } else if (MayPass()) {
         // The room says who is meant.
         const auto* stay = CheckInLine::CheckInOf(*Customer());

@@ -10,7 +10,8 @@ void ClipPlayer::Describe(Type<ClipPlayer>& type) {
       .Field("automatic", &ClipPlayer::automatic)
       .Field("unscaled", &ClipPlayer::unscaled)
       .Call("Play", &ClipPlayer::Play)
-      .Call("Stop", &ClipPlayer::Stop);
+      .Call("Stop", &ClipPlayer::Stop)
+      .Call("Finish", &ClipPlayer::Finish);
 }
 
 const Clip* ClipPlayer::Find(std::string_view name) const {

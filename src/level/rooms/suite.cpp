@@ -332,7 +332,7 @@ void Suite::UpdateSleepFX() {
 void Suite::AskForPatience() const {
   constexpr double seconds = 1.8;
   BarkController* barks = BarkController::Instance();
-  if (!barks || !owner->bubblePin || barks->IsSomebodySpeaking()) return;
+  if (!LevelController::Undecided() || !barks || !owner->bubblePin || barks->IsSomebodySpeaking()) return;
   barks->Play(*owner->bubblePin, "Guests/StillMine", false, BarkController::HideAction::None, false,
               float(engine::Clock::Get().Time() + seconds));
 }

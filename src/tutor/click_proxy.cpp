@@ -62,18 +62,19 @@ void TutorScreen::ClickProxy::Follow() {
   const Vec2 place = own.Object().ToLocal(marker.Position()).Flat(), reach = size / 2 - Vec2{fingerReach, fingerReach};
   const engine::Rect screen = own.Object().InterfaceRectangle()->Local();
   engine::SceneObject& finger = *marker.Find("finger");
-  const auto pointFrom = [&](Vec2 side, Vec2 scale, float rotation) {
-    finger.InterfaceRectangle()->SetAnchoredPosition({side.x * reach.x, side.y * reach.y});
+  const auto pointAt = [&](Vec2 tip, Vec2 scale, float rotation) {
+    finger.InterfaceRectangle()->SetAnchoredPosition(tip);
     finger.SetLocalScale(scale);
     finger.SetLocalRotation(rotation);
   };
+  if (hole.press != Vec2{}) return pointAt(hole.press, {1, 1}, 0);
   const float lean = screen.Max().x - place.x < fingerLength ? -1 : 1;
   if (place.y - size.y / 2 - screen.Min().y >= fingerLength)
-    pointFrom({0, -1}, {lean, 1}, 0);
+    pointAt({0, -reach.y}, {lean, 1}, 0);
   else if (screen.Max().x - place.x - size.x / 2 >= fingerLength)
-    pointFrom({1, 0}, {1, 1}, 90);
+    pointAt({reach.x, 0}, {1, 1}, 90);
   else
-    pointFrom({0, 1}, {lean, -1}, 0);
+    pointAt({0, reach.y}, {lean, -1}, 0);
 }
 
 engine::Rect TutorScreen::ClickProxy::Area() const {

@@ -34,6 +34,7 @@ class TutorScreen : public engine::SceneSingleton<TutorScreen>,
     /// Without one it is only looked at. In a step that has fingers it takes no taps then, unless one points at the
     /// same target.
     bool finger = true;
+    engine::Vec2 press{};  ///< From the hole's middle to where the finger presses; it stays at the rim without it.
   };
   class ClickProxy;
 

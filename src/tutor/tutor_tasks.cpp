@@ -26,7 +26,8 @@ void Tutor::HoleTarget::Describe(engine::Type<HoleTarget>& type) {
   type.Field("target", &HoleTarget::target)
       .Field("holeSize", &HoleTarget::holeSize)
       .Field("holePosition", &HoleTarget::holePosition)
-      .Field("finger", &HoleTarget::finger);
+      .Field("finger", &HoleTarget::finger)
+      .Field("press", &HoleTarget::press);
 }
 
 void Tutor::Describe(engine::Type<Tutor>& type) {
@@ -55,7 +56,7 @@ void Tutor::Begin() {
                  .showTapToContinue = true};
   for (const HoleTarget& one : targets) {
     engine::SceneObject* object = one.target.ResolvedObject();
-    step.targets.push_back({object, one.holeSize, one.holePosition, one.finger});
+    step.targets.push_back({object, one.holeSize, one.holePosition, one.finger, one.press});
     if (object) step.showTapToContinue = noFingers;
   }
   TutorScreen::Instance()->Play(step);

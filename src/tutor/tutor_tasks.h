@@ -22,6 +22,7 @@ class Tutor : public engine::Task {
     SceneObject target;
     engine::Shared<engine::Vec2> holeSize{engine::Vec2{1, 1}}, holePosition{engine::Vec2{}};
     bool finger = true;  ///< Without one it is only looked at.
+    engine::Vec2 press{};
   };
 
   static void Describe(engine::Type<Tutor>& type);

@@ -57,6 +57,16 @@ TEST_F(Lessons, AreGivenUntilTheyWereLearned) {
   EXPECT_EQ(lessons.Status(), TaskStatus::Success);
 }
 
+TEST_F(Lessons, MayPressInTheMiddleOfAWideHole) {
+  Begin();
+  Teach(R"(<Tutor><targets><target target="/Level/Juice" holeSize="3 3" press="-40 -30"/></targets></Tutor>)");
+  ASSERT_TRUE(Shows());
+  engine::SceneObject& hole = *screen->InChildren<TutorScreen::ClickProxy>()->Object().Parent();
+  const engine::Vec2 finger = hole.Find("finger")->InterfaceRectangle()->AnchoredPosition();
+  EXPECT_NEAR(finger.x, -40, 0.1f);
+  EXPECT_NEAR(finger.y, -30, 0.1f);
+}
+
 TEST_F(Lessons, MayPointAtThingsWhileTheGameGoesOn) {
   Begin();
   const auto points = [this] { return engine->scenes.FindObject("Fingers/TapHere") != nullptr; };

@@ -136,7 +136,7 @@ TEST_F(Stays, WhoIsEasygoingTakesAnySuiteAtOnce) {
   Touch({600, 150});
   ASSERT_TRUE(Until([&] { return Is(guest, State::COMPLETE); }, 5));
   EXPECT_EQ(guest.GetSuite(), &At<Suite>("Garden"));
-  EXPECT_FALSE(At<Suite>("Garden").isSecondBest);
+  EXPECT_TRUE(At<Suite>("Garden").isSecondBest) << "and sighs";
 }
 
 TEST_F(Stays, ASuiteThatWasLeftHasToBeCleanedAndCanBeTakenAtOnce) {

@@ -46,7 +46,7 @@ class MoveInAsset : public GuestRoutineOrder<MoveInOrder> {
   std::string matchKeyPrefix;
   engine::OrderedMap<SuiteType, Inplaceable<Order::RewardConfig>> suites;  ///< What the guest accepts, and pays for it.
   SuiteType correctSuiteType;                                              ///< Earns a match key.
-  bool isEasygoing = false;  ///< Whoever dreams of one kind is just as content with another.
+  bool isEasygoing = false;  ///< Whoever dreams of one kind goes to another one at once, if with a sigh.
   bool moveOut = false;
 };
 

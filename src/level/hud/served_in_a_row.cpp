@@ -13,6 +13,8 @@
 #include "level/hud/score_obj_widget.h"
 #include "level/objectives/objectives_controller.h"
 #include "level/orders/move_in_order.h"
+#include "level/rooms/check_in_line.h"
+#include "level/staff/servant.h"
 
 namespace Corvane {
 
@@ -34,8 +36,20 @@ static bool IsFeat(int guests) { return guests > 0 && guests % longRow == 0; }
 
 void ServedInARow::OnPrepare(const Level_Prepare&) {
   row = 0;
+  idle = 0;
   isBroken = false;
   if (sign) sign->Object().SetActive(false);
+}
+
+/// Nobody can do anything for somebody whose room is still taken.
+static bool CouldBeServed(const Guest& guest) {
+  const MoveInOrder* stay = CheckInLine::CheckInOf(guest);
+  return guest.IsReady() && (!stay || CheckInLine::RightSuite(*stay));
+}
+
+void ServedInARow::OnFrame() {
+  const bool isAtWork = engine::AtWork<Servant>::First([](const Servant& one) { return one.IsBusy(); });
+  if (!isAtWork && engine::AtWork<Guest>::First(CouldBeServed)) idle += engine::Clock::Get().Delta();
 }
 
 /// Whoever has got another room than that of their dreams.
@@ -49,11 +63,9 @@ void ServedInARow::OnStateChange(const Order::StateChange& change) {
   constexpr const char* tooSlow = "Objectives/Calls/TooSlow";
   if (change.state == Order::State::EXPIRED) return Break(tooSlow);
   if (IsLetDown(*change.order)) return Break("Objectives/Calls/WrongRoom");
-  const double now = engine::Clock::Get().Time();
-  const bool isSoon = now - last <= within || change.order->SecondsWaited() <= within;
-  if (row > 0 && !isSoon) Break(tooSlow);
+  if (row > 0 && idle > within) Break(tooSlow);
   ++row;
-  last = now;
+  idle = 0;
   Ring(row);
   ShowRow();
   if (tip > 0 && IsFeat(row)) Start(Tip(row));

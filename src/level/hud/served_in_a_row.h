@@ -16,9 +16,9 @@ namespace Corvane {
 
 struct Level_Prepare;
 
-/// Rings a bell for each guest who is served soon, and each time a higher one. The row ends when somebody waits for
-/// long while nobody else is served, loses patience, or misses the room of their dreams, but not after the goal. Every
-/// fifth guest tips, and each time more.
+/// Rings a bell for each guest who is served soon, and each time a higher one. The row ends when the staff stands about
+/// for long though somebody could be served, and when a guest loses patience or misses the room of their dreams, but
+/// not after the goal. Every fifth guest tips, and each time more.
 class ServedInARow : public engine::Component {
  public:
   static void Describe(engine::Type<ServedInARow>& type);
@@ -29,6 +29,8 @@ class ServedInARow : public engine::Component {
   bool IsPerfect() const { return row > 1 && !isBroken; }
   /// What that pays when the level is won.
   int Coins() const { return IsPerfect() ? coinsForPerfect : 0; }
+
+  void OnFrame() override;
 
  private:
   void OnPrepare(const Level_Prepare&);
@@ -42,11 +44,11 @@ class ServedInARow : public engine::Component {
   engine::AudioClip* feat = nullptr;      ///< Rung instead where there is something to celebrate.
   engine::Ref<engine::ClipPlayer> sign;   ///< Seen while there is a row. It can "grow", "cheer" and "break".
   engine::Ref<engine::Text> words;        ///< On the sign.
-  float within = 5;                       ///< So many seconds may pass between two, or somebody may wait.
+  float within = 5;                       ///< For so many seconds the staff may stand about between two guests.
   int tip = 0, coinsForPerfect = 0;
   int row = 0;
   bool isBroken = false;
-  double last = 0;
+  float idle = 0;  ///< Seconds since the last guest in which the staff stood about.
 };
 
 }  // namespace Corvane

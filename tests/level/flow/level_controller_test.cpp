@@ -216,6 +216,15 @@ TEST_F(LevelEnds, EveryFifthGuestInARowTipsAndADayWithoutLongWaitsPaysMore) {
   const int paid = ObjectivesController::ScoreObjective->GoldScore();
   Wait(2);
   EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), paid + 5) << "The fifth one tips.";
+  Bellboy().CurrentTask = &At<Interactable>("Juice");
+  serveAfter(8);
+  Bellboy().CurrentTask = nullptr;
+  EXPECT_TRUE(row.IsPerfect()) << "He was on his way.";
+  At<Suite>("Sea").SetClean(false);
+  Come("<variable name='in' type='order' value='check-in'/><PerformOrder order='$in'/>");
+  Wait(8);
+  serveAfter(1);
+  EXPECT_TRUE(row.IsPerfect()) << "The room was not ready.";
   serveAfter(8);
   EXPECT_FALSE(row.IsPerfect());
   EXPECT_EQ(row.Coins(), 0);

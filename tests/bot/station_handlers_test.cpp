@@ -74,7 +74,7 @@ TEST_F(StationHandlers, WhoTipsForItPassesOthersWithTheSameDream) {
   HandlerPtr errand = For("Desk");
   errand->SetCustomer(&second);
   EXPECT_FALSE(errand->GetCanStart());
-  second.Object().Add<Bonus>();
+  second.Object().Add<class Bonus>();
   EXPECT_TRUE(errand->GetCanStart());
 }
 

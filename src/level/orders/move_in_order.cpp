@@ -6,6 +6,7 @@
 #include "engine/tree/behavior_tree.h"
 #include "engine/tree/tree_asset.h"
 #include "hotel/places/waypoint.h"
+#include "level/flow/level_controller.h"
 #include "level/guests/guest.h"
 #include "level/guests/guest_queue.h"
 #include "level/guests/patience.h"
@@ -55,7 +56,9 @@ bool MoveInOrder::IsRight(const Suite& suite) const {
   return !HasDream() || suite.type == AssetOf(*this).correctSuiteType;
 }
 
-bool MoveInOrder::IsGoodEnough(const Suite& suite) const { return AssetOf(*this).isEasygoing || IsRight(suite); }
+bool MoveInOrder::IsGoodEnough(const Suite& suite) const {
+  return LevelController::IsPayDoubled() || AssetOf(*this).isEasygoing || IsRight(suite);
+}
 
 bool MoveInOrder::TryMoveIn(Suite& suite) {
   if (!AssetOf(*this).suites.Contains(suite.type)) return false;

@@ -18,7 +18,7 @@ class MoveInOrder : public RoutineOrder {
   bool HasDream() const;
   /// Whether the guest dreams of such a suite, or of none.
   bool IsRight(const Suite& suite) const;
-  /// Nor does it mind living there.
+  /// Nor does it mind living there; once the goal is reached, nobody minds.
   bool IsGoodEnough(const Suite& suite) const;
   /// The guest takes the suite, if that is of a kind that it accepts.
   bool TryMoveIn(Suite& suite);

@@ -12,6 +12,8 @@ const MoveInOrder* CheckInLine::CheckInOf(const Guest& guest) {
 }
 
 Suite* CheckInLine::RightSuite(const MoveInOrder& stay) {
+  Suite* right = engine::AtWork<Suite>::First([&](const Suite& one) { return one.IsFree() && stay.IsRight(one); });
+  if (right) return right;
   return engine::AtWork<Suite>::First([&](const Suite& one) { return one.IsFree() && stay.IsGoodEnough(one); });
 }
 

@@ -17,7 +17,7 @@ class CheckInLine {
 
   /// What the guest who waits for a suite has ordered; null for all others.
   static const MoveInOrder* CheckInOf(const Guest& guest);
-  /// A free one that the guest would love, or null.
+  /// The free one that the guest would love most, or null.
   static Suite* RightSuite(const MoveInOrder& stay);
 
   /// Whose turn it is. Somebody ahead who is still on the way is not waited for.

@@ -291,6 +291,7 @@ TaskStatus ReceptionDesk::OnUpdate(Servant&) {
     moveInTo = engine::PickAny(free);
   }
   if (!moveInTo) {
+    if (said == tapAgain && !AreMissesCounted()) Hush();
     constexpr double hesitation = 3;
     if (engine::Clock::Get().Time() >= offeredAt + hesitation) MarkDreams();
     return TaskStatus::Running;
@@ -329,13 +330,16 @@ bool ReceptionDesk::TakePayments() {
 }
 
 bool ReceptionDesk::AskNextIn() {
-  for (Guest* guest : Guest::WaitingFor(*this)) {
-    auto* stay = dynamic_cast<MoveInOrder*>(guest->order.get());
-    if (!stay || stay->IsMoveOut() || !CheckInLine::RightSuite(*stay)) continue;
-    guest->Hurry();
-    TellServed(*guest, stay->MoveInAnywhere());
-    return true;
-  }
+  // Nobody finds their dream taken by somebody who would live anywhere.
+  for (const bool isRight : {true, false})
+    for (Guest* guest : Guest::WaitingFor(*this)) {
+      auto* stay = dynamic_cast<MoveInOrder*>(guest->order.get());
+      const Suite* suite = stay && !stay->IsMoveOut() ? CheckInLine::RightSuite(*stay) : nullptr;
+      if (!suite || (isRight && !stay->IsRight(*suite))) continue;
+      guest->Hurry();
+      TellServed(*guest, stay->MoveInAnywhere());
+      return true;
+    }
   return false;
 }
 

@@ -339,7 +339,7 @@ void Suite::AskForPatience() const {
 
 void Suite::OnPointerDown(engine::PointerEvent&) {
   if (rope) rope->Play("swing");
-  if (IsBeingLeft()) AskForPatience();
+  if (IsBeingLeft() && !LevelController::Closing()) AskForPatience();
   // Who is still on the way has no wish to put a ring around.
   if (owner && owner->IsWaiting()) return void(HintController::PointOut(owner->Object()));
   if (IsBeingLeft() && owner->bubblePin) return void(HintController::PointOut(*owner->bubblePin));

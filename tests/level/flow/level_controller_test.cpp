@@ -250,7 +250,7 @@ TEST_F(LevelEnds, WhatTheStaffIsAboutToDoWhenTheGoalIsReachedIsStillPaid) {
   EXPECT_EQ(tired.GetSuite(), &At<Suite>("Sea"));
 }
 
-TEST_F(LevelEnds, WhoStandsInLineWhenTheGoalIsReachedGetsTheirRoomAndItsBedMakesItself) {
+TEST_F(LevelEnds, WhoStandsInLineWhenTheGoalIsReachedGetsTheirRoomOrAnyOtherAndItsBedMakesItself) {
   for (const bool isFree : {true, false}) {
     Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
     Guest& neighbour = Come("<WaitForEvent eventName='never'/>");
@@ -260,7 +260,7 @@ TEST_F(LevelEnds, WhoStandsInLineWhenTheGoalIsReachedGetsTheirRoomAndItsBedMakes
     ASSERT_TRUE(Until([&] { return Is(tired, Order::State::SERVABLE); }));
     ReachGoal();
     ASSERT_TRUE(Until([this] { return !told.empty(); }, 15));
-    EXPECT_EQ(tired.GetSuite(), isFree ? &At<Suite>("Sea") : nullptr) << "and never to one they do not dream of";
+    EXPECT_EQ(tired.GetSuite(), &At<Suite>(isFree ? "Sea" : "Garden")) << "By now any other will do.";
     told.clear();
     Reset();
     for (Guest* guest : {&tired, &neighbour}) guest->Object().Destroy();

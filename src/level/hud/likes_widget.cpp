@@ -6,12 +6,14 @@
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "level/objectives/objectives_controller.h"
+#include "player/progress/progress_controller.h"
 
 namespace Corvane {
 
 void LikesWidget::Describe(engine::Type<LikesWidget>& type) {
   type.Field("label", &LikesWidget::label)
       .Field("worth", &LikesWidget::worth)
+      .Field("tellsFrom", &LikesWidget::tellsFrom)
       .Field("onLanding", &LikesWidget::onLanding);
 }
 
@@ -36,12 +38,17 @@ void LikesWidget::Collect(engine::SceneObject& thumb) {
       .Play();
 }
 
+static bool IsBefore(int level) {
+  const ProgressController* progress = ProgressController::Instance();
+  return progress && progress->LevelId().level + 1 < level;
+}
+
 void LikesWidget::OnLanding() {
-  constexpr int worthTelling = 10;
+  constexpr int worthTelling = 30;
   const int thumbs = ObjectivesController::ScoreObjective->LikesScore();
   label->SetText(std::to_string(thumbs));
   onLanding.Invoke(Object());
-  if (!worth || thumbs < told + worthTelling) return;
+  if (!worth || thumbs < told + worthTelling || IsBefore(tellsFrom)) return;
   told = thumbs - thumbs % worthTelling;
   worth->SetText("= " + std::to_string(thumbs * ObjectivesController::ObjectivesCoins(ObjectiveType::Likes)));
   engine::SceneObject& sign = *worth->Object().Parent();

@@ -60,10 +60,8 @@ static bool IsLetDown(const Order& order) {
 
 void ServedInARow::OnStateChange(const Order::StateChange& change) {
   if (change.state != Order::State::COMPLETE && change.state != Order::State::EXPIRED) return;
-  constexpr const char* tooSlow = "Objectives/Calls/TooSlow";
-  if (change.state == Order::State::EXPIRED) return Break(tooSlow);
-  if (IsLetDown(*change.order)) return Break("Objectives/Calls/WrongRoom");
-  if (row > 0 && idle > within) Break(tooSlow);
+  if (change.state == Order::State::EXPIRED || IsLetDown(*change.order)) return Break();
+  if (row > 0 && idle > within) Break();
   ++row;
   idle = 0;
   Ring(row);
@@ -71,14 +69,16 @@ void ServedInARow::OnStateChange(const Order::StateChange& change) {
   if (tip > 0 && IsFeat(row)) Start(Tip(row));
 }
 
-void ServedInARow::Break(const char* reason) {
+void ServedInARow::Break() {
   if (LevelController::Closing()) return;
-  if (sign && row > 1) {
-    words->SetTerm(reason);
-    sign->Play("break");
-  }
+  if (sign && row > 1) Start(FallOff());
   row = 0;
   isBroken = true;
+}
+
+engine::Routine ServedInARow::FallOff() {
+  while (sign->Playing("cheer")) co_await engine::NextFrame();
+  if (row < 2) sign->Play("break");
 }
 
 void ServedInARow::ShowRow() const {

@@ -35,8 +35,9 @@ class ServedInARow : public engine::Component {
  private:
   void OnPrepare(const Level_Prepare&);
   void OnStateChange(const Order::StateChange& change);
-  /// The sign says why.
-  void Break(const char* reason);
+  void Break();
+  /// Not before a tip is paid, and without a word of blame.
+  engine::Routine FallOff();
   engine::Routine Tip(int guests);
   void ShowRow() const;
 

@@ -80,9 +80,17 @@ void WinWindow::Initialize() {
 
 // Set-up
 
-static bool IsPerfect() {
+static bool HasNobodyWaitedLong() {
   const auto* served = engine::Scenes::Get().First<ServedInARow>();
   return served && served->IsPerfect();
+}
+
+static int AllDreams() { return ObjectivesController::ScoreObjective->CurrentGoal() + MissesWidget::Allowed(); }
+
+static bool IsPerfect() {
+  const IScoreObjective& score = *ObjectivesController::ScoreObjective;
+  const bool isDreamMissing = score.Type() == ObjectiveType::MatchKey && score.MatchKeysScore() < AllDreams();
+  return HasNobodyWaitedLong() && ObjectivesController::IsNobodyLetDown() && !isDreamMissing;
 }
 
 /// The row that tells of it: whatever was done well makes one sum.
@@ -181,7 +189,7 @@ constexpr Row Rows[] = {{ObjectiveType::Gold, &NoScore},
 static std::string NameOf(ObjectiveType row, const WinWindow::Coins& paid) {
   if (row != ObjectiveType::Smile) return engine::EnumName(row);
   if (DreamRooms() > 0) return engine::EnumName(ObjectiveType::MatchKey);
-  if (IsPerfect()) return "Perfect";
+  if (HasNobodyWaitedLong()) return "Perfect";
   ObjectiveType best = row;
   int most = 0;
   for (const auto& [type, coins] : paid)
@@ -197,7 +205,7 @@ void WinWindow::Praise() {
   praise->SetActive(ObjectivesController::IsNobodyLetDown());
   Get<engine::TermParameters>()->Set("DREAMS", score.MatchKeysScore());
   Get<engine::TermParameters>()->Set("BONUS", ObjectivesController::coinsForAllDreams);
-  Get<engine::TermParameters>()->Set("ALL", score.CurrentGoal() + MissesWidget::Allowed());
+  Get<engine::TermParameters>()->Set("ALL", AllDreams());
   const bool isAboutDreams = score.Type() == ObjectiveType::MatchKey;
   LocaleUtils::SetLocale(praise->InChildren<engine::Text>(Inactive::Include),
                          isAboutDreams ? "Windows/Win/Dreams" : "Windows/Win/Careful", &Object());

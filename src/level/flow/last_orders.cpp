@@ -10,7 +10,6 @@
 #include "level/flow/level_controller.h"
 #include "level/flow/level_director.h"
 #include "level/guests/guest.h"
-#include "level/hud/stage_ui.h"
 #include "level/rooms/reception_desk.h"
 #include "level/rooms/suite.h"
 
@@ -26,13 +25,12 @@ bool LendAHand() {
 }
 
 engine::Routine LastOrders() {
-  constexpr float shortest = 4, forEachGuest = 1, longest = 6, othersCome = 0.1f, signIsRead = 1.6f, oneByOne = 0.25f;
+  constexpr float shortest = 4, forEachGuest = 1, longest = 6, othersCome = 0.1f, signIsRead = 1.3f, oneByOne = 0.25f;
   co_await engine::Seconds(othersCome);
   const auto guests =
       std::ranges::count_if(engine::AtWork<Guest>::All(), [](const Guest* one) { return IsThere(*one); });
   if (guests == 0) co_return;
   if (const LevelController* level = LevelController::Instance()) level->CheerUpGuests();
-  if (const StageUI* display = StageUI::Instance()) display->PromiseDoublePay();
   co_await engine::Seconds(signIsRead);
   const float seconds = std::min(shortest + forEachGuest * float(guests), longest);
   EventManager::Fire(Level_LastOrders{seconds});

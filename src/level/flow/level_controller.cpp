@@ -12,6 +12,7 @@
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "events/window_events.h"
+#include "hotel/comments/bark_controller.h"
 #include "level/flow/cheers.h"
 #include "level/flow/last_orders.h"
 #include "level/flow/level_director.h"
@@ -19,6 +20,7 @@
 #include "level/flow/level_stats.h"
 #include "level/guests/guest.h"
 #include "level/hud/score_obj_widget.h"
+#include "level/hud/score_script.h"
 #include "level/hud/served_in_a_row.h"
 #include "level/hud/stage_ui.h"
 #include "level/objectives/objectives_controller.h"
@@ -177,6 +179,20 @@ static bool IsGoalShown() {
   return !bar || bar->ShowsGoal();
 }
 
+/// The level's story may just come to its point, or to its prize.
+static bool IsStoryTold() {
+  const BarkController* words = BarkController::Instance();
+  return (words && words->IsSomebodySpeaking()) ||
+         std::ranges::any_of(engine::Scenes::Get().All<ScoreScript_Gold>(), &ScoreScript::IsPrize);
+}
+
+static bool AreCoinsFlying() { return engine::Scenes::Get().First<ScoreScript_Gold>(); }
+
+static engine::Routine WaitWhile(bool (*isGoingOn)(), float longest) {
+  const double end = engine::Clock::Get().Time() + longest;
+  while (isGoingOn() && engine::Clock::Get().Time() < end) co_await engine::NextFrame();
+}
+
 /// The bell has rung. Whoever is being served may still bring the goal.
 static engine::Routine ServeLast() {
   EventManager::Fire(Level_Closing{false});
@@ -194,17 +210,17 @@ static Guest* DreamerOnTheWay() {
 }
 
 engine::Routine LevelController::Celebrate() {
-  constexpr float longestWay = 3, barIsSeen = 0.2f;
+  constexpr float longestWay = 3, barIsSeen = 0.2f, lastWords = 1.5f, lastCoins = 2;
   isPayDoubled = true;
   if (Guest* guest = DreamerOnTheWay()) guest->Hurry();
-  const double begin = engine::Clock::Get().Time();
-  while ((!IsGoalShown() || DreamerOnTheWay()) && engine::Clock::Get().Time() < begin + longestWay)
-    co_await engine::NextFrame();
+  co_await WaitWhile([] { return !IsGoalShown() || DreamerOnTheWay(); }, longestWay);
   co_await engine::Seconds(barIsSeen);
+  co_await WaitWhile(&IsStoryTold, lastWords);
   EventManager::Fire(Level_Closing{true});
   co_await LastOrders();
   takesTasks = false;
   co_await Cheer(tips);
+  co_await WaitWhile(&AreCoinsFlying, lastCoins);
 }
 
 engine::Routine LevelController::Close(bool won) {

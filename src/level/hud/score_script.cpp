@@ -37,6 +37,7 @@ void ScoreScript::Init(ScoreObjWidget& scoreBar, const std::shared_ptr<Order>& p
   Animator().SetBool("IsObject", IsObject);
   const bool isSeenAlready = FabType() == ObjectiveType::Smile;
   Animator().SetBool("Second", FabType() != ObjectiveType::Gold && !isSeenAlready && paid->Reward.Gold.Calculate() > 0);
+  Animator().SetBool("Twice", paid->isPaidTwice);
   FollowGuest(place);
 }
 
@@ -151,7 +152,7 @@ void ScoreScript_Gold::Init(ScoreObjWidget& scoreBar, const std::shared_ptr<Orde
   if (twice) twice->SetActive(false);
   ShowAmount(amount);
   // What guests pay is everyday; other sums are prizes.
-  constexpr float large = 20;
+  constexpr float large = 30;
   Animator().SetBool("Large", !order->guest && amount >= large);
 }
 

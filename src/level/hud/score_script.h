@@ -22,6 +22,8 @@ class ScoreScript : public engine::Component {
   virtual ObjectiveType FabType() const = 0;
   virtual void Init(ScoreObjWidget& scoreBar, const std::shared_ptr<Order>& paid);
   void StartAnimator();
+  /// Not from a guest.
+  bool IsPrize() const { return order && !order->guest; }
   /// Beside or above whoever gives it. What comes at once stands side by side.
   virtual void TakePlace();
   virtual void StartMoving();

@@ -23,7 +23,6 @@ void StageUI::Describe(engine::Type<StageUI>& type) {
       .Field("trashButton", &StageUI::trashButton)
       .Field("closingTime", &StageUI::closingTime)
       .Field("goalReached", &StageUI::goalReached)
-      .Field("doublePay", &StageUI::doublePay)
       .Call("onPauseBtnClicked", &StageUI::onPauseBtnClicked)
       .Call("OnTrashButtonClicked", &StageUI::OnTrashButtonClicked);
   Hears(type, &StageUI::OnClosing, &StageUI::OnLevelComplete, &StageUI::OnHintShown);
@@ -47,10 +46,6 @@ void StageUI::Hide(bool instant, bool dontDisable) {
   if (!dontDisable) animator.SetTrigger("Disable");
 }
 
-void StageUI::PromiseDoublePay() const {
-  if (doublePay) doublePay->SetActive(true);
-}
-
 void StageUI::onPauseBtnClicked() {
   if (!LevelController::Closing() && !engine::Scenes::Get().First<PauseWindow>())
     WindowManager::ShowWindow<PauseWindow>();
@@ -67,7 +62,6 @@ void StageUI::OnHintShown(const Game_HintShown& event) {
 void StageUI::OnClosing(const Level_Closing& event) {
   // Nobody can pause any more, while a lost level may still go on.
   if (event.Won && pauseButton) pauseButton->SetActive(false);
-  if (doublePay) doublePay->SetActive(false);
   const auto& sign = event.Won ? goalReached : closingTime;
   if (!sign) return;
   sign->SetActive(false);

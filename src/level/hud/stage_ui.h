@@ -20,8 +20,6 @@ class StageUI : public engine::SceneSingleton<StageUI> {
   void Show(bool instant);
   /// The display goes to sleep once it is out of sight, unless `dontDisable`.
   void Hide(bool instant, bool dontDisable);
-  /// On the sign of the goal.
-  void PromiseDoublePay() const;
 
   void onPauseBtnClicked();
   void OnTrashButtonClicked();
@@ -41,7 +39,6 @@ class StageUI : public engine::SceneSingleton<StageUI> {
   engine::Ref<engine::SceneObject> pauseButton;  ///< Likewise.
   engine::Ref<engine::SceneObject> trashButton;  ///< Hidden where nothing may be thrown away.
   engine::Ref<engine::SceneObject> closingTime, goalReached;  ///< Signs that come and go by themselves.
-  engine::Ref<engine::SceneObject> doublePay;                 ///< The second line of the latter.
 };
 
 /// Keeps the strip behind the top of the display in the middle.

@@ -305,6 +305,16 @@ TEST_F(LevelEnds, TheClockWaitsForAWhileForTheLastGuestWhoseRoomIsReady) {
   }
 }
 
+TEST_F(LevelEnds, TheGoalIsCelebratedOnceALastPrizeHasBeenRead) {
+  Begin("<score><gold>10</gold></score><time_limit>60</time_limit>", "<object name='Late'><Bonus coins='4'/></object>");
+  const auto isCelebrated = [this] { return engine->scenes.FindObject("GoalReached") != nullptr; };
+  Station<class Bonus>("Late").Pay();
+  ReachGoal();
+  Wait(0.6f);
+  EXPECT_FALSE(isCelebrated());
+  EXPECT_TRUE(Until(isCelebrated, 2));
+}
+
 TEST_F(LevelEnds, WhoQuitsWhileEverybodyCheersHasWon) {
   Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
   const LevelId level = Progress().LevelId();

@@ -1,6 +1,7 @@
 #include "level/hud/served_in_a_row.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/scene/scenes.h"
 #include "engine/sound/audio_clip.h"
@@ -71,9 +72,9 @@ void ServedInARow::OnStateChange(const Order::StateChange& change) {
 
 void ServedInARow::Break() {
   if (LevelController::Closing()) return;
-  if (sign && row > 1) Start(FallOff());
-  row = 0;
+  const bool wasShown = std::exchange(row, 0) > 1;
   isBroken = true;
+  if (sign && wasShown) Start(FallOff());
 }
 
 engine::Routine ServedInARow::FallOff() {

@@ -108,14 +108,18 @@ static void ChooseSuite() {
     }
 }
 
+/// The staff is still with them, or a room for them is about to be free.
+static bool IsWorthWaiting(const Order& wish) {
+  return wish.lacksCompany || wish.guest->IsServed() || (wish.guest->NeedsSuite() && IsAnyoneAboutToPay());
+}
+
 /// From the front of the hall to its rooms.
 static GuestBubble* NextWish(bool isStaffWorking) {
   const StageUI* display = StageUI::Instance();
   std::vector<GuestBubble*> wishes =
       display ? display->Object().AllInChildren<GuestBubble>() : std::vector<GuestBubble*>();
   std::erase_if(wishes, [=](const GuestBubble* wish) {
-    return !wish->IsOpen() ||
-           (isStaffWorking && (wish->ShownOrder()->lacksCompany || wish->ShownOrder()->guest->IsServed()));
+    return !wish->IsOpen() || (isStaffWorking && IsWorthWaiting(*wish->ShownOrder()));
   });
   const auto lowest =
       std::ranges::min_element(wishes, {}, [](const auto* wish) { return wish->Object().Position().y; });
@@ -176,10 +180,8 @@ engine::Routine Cheer(int& tips) {
   for (int guests = 1;;) {
     const bool isStaffWorking = since() < longestErrand;
     const bool isMissing = isStaffWorking && IsAnyoneMissing();
-    if (since() > longestChoice)
-      ChooseSuite();
-    else if (LendAHand())
-      end = since() + paymentLands;
+    if (since() > longestChoice) ChooseSuite();
+    if (isStaffWorking && LendAHand()) end = since() + paymentLands;
     if (!isMissing && TakePictures()) end = since() + pictureIsSeen;
     takePayments();
     if (GuestBubble* wish = NextWish(isStaffWorking)) {

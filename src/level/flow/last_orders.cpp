@@ -25,7 +25,7 @@ bool LendAHand() {
 }
 
 engine::Routine LastOrders() {
-  constexpr float shortest = 4, forEachGuest = 1, longest = 6, othersCome = 0.1f, signIsRead = 1.3f, oneByOne = 0.25f;
+  constexpr float shortest = 4, forEachGuest = 1, longest = 6, othersCome = 0.1f, signIsRead = 1.1f, oneByOne = 0.25f;
   co_await engine::Seconds(othersCome);
   const auto guests =
       std::ranges::count_if(engine::AtWork<Guest>::All(), [](const Guest* one) { return IsThere(*one); });

@@ -294,7 +294,7 @@ TEST_F(Stays, WhoseDreamRoomIsTakenLetsOthersPass) {
   ASSERT_TRUE(WaitsForService(fourth));
   desk.BringsForward(first);
   Tap("Desk");
-  ASSERT_TRUE(IsOffered("Garden"));
+  ASSERT_TRUE(Until([&] { return desk.ChoosesFor() == &first; }));
   Choose("Garden");
   EXPECT_TRUE(Until([&] { return first.GetSuite() == &At<Suite>("Garden"); }, 1)) << "Whoever was tapped is meant.";
   EXPECT_TRUE(Is(fourth, State::SERVABLE));

@@ -65,6 +65,9 @@ TEST_F(Lessons, MayPressInTheMiddleOfAWideHole) {
   const engine::Vec2 finger = hole.Find("finger")->InterfaceRectangle()->AnchoredPosition();
   EXPECT_NEAR(finger.x, -40, 0.1f);
   EXPECT_NEAR(finger.y, -30, 0.1f);
+  TapHole();
+  ASSERT_TRUE(Over());
+  Wait(0.2f);
 }
 
 TEST_F(Lessons, MayPointAtThingsWhileTheGameGoesOn) {

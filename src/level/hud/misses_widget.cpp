@@ -45,7 +45,7 @@ bool MissesWidget::HasAnyoneMissed() {
 
 bool MissesWidget::IsNoneLeft() {
   const auto* widget = engine::Scenes::Get().First<MissesWidget>();
-  return widget && widget->left <= 0;
+  return widget && widget->allowed > 0 && widget->left <= 0;
 }
 
 void MissesWidget::OnPrepare(const Level_Prepare&) {

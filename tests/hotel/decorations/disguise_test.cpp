@@ -15,6 +15,7 @@ TEST_F(DisguiseTest, IsWornByAllUntilItsSceneIsLeft) {
   const auto shown = [this](const char* name) { return engine->sprites.Find(name)->placements.front().part.Min(); };
   const engine::Vec2 paper = shown("items/newspaper"), pageOne = shown("items/page-one");
   engine->scenes.LoadAlone("news");
+  Frames(2);
   EXPECT_EQ(shown("items/newspaper"), paper);
   engine->scenes.FindObject("Today", engine::Inactive::Include)->SetActive(true);
   EXPECT_EQ(shown("items/newspaper"), pageOne);

@@ -135,7 +135,7 @@ void LevelController::Reset() {
   closing.Stop();
   ended = false;
   takesTasks = true;
-  isPayDoubled = false;
+  isPayDoubled = isDoublePayTold = false;
   tips = 0;
   SetPlaying(false);
   for (const auto& objective : ObjectivesController::Objectives())
@@ -216,6 +216,7 @@ engine::Routine LevelController::Celebrate() {
   co_await WaitWhile([] { return !IsGoalShown() || DreamerOnTheWay(); }, longestWay);
   co_await engine::Seconds(barIsSeen);
   co_await WaitWhile(&IsStoryTold, lastWords);
+  isDoublePayTold = true;
   EventManager::Fire(Level_Closing{true});
   co_await LastOrders();
   takesTasks = false;

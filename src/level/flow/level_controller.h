@@ -47,6 +47,8 @@ class LevelController : public engine::SceneSingleton<LevelController> {
   static int Consolation();
   /// From the goal on, guests pay double until the level ends.
   static bool IsPayDoubled() { return Instance() && Instance()->isPayDoubled; }
+  /// Which is told only once the goal's bar is full.
+  static bool IsDoublePayTold() { return Instance() && Instance()->isDoublePayTold; }
   /// Tells the director.
   void SendLevelEvent(const std::string& event);
 
@@ -88,7 +90,7 @@ class LevelController : public engine::SceneSingleton<LevelController> {
   bool isPlaying = false;
   bool ended = false;  ///< It is decided how the level ends.
   bool takesTasks = true;
-  bool isPayDoubled = false;
+  bool isPayDoubled = false, isDoublePayTold = false;
   engine::Ref<LevelDirector> activeDirector;
   engine::RoutineHandle preparation, closing;
   bool isLevelHard = false;

@@ -193,7 +193,7 @@ void GuestBubble::OnOrderDecay(const std::shared_ptr<Order>& changed) {
 }
 
 void GuestBubble::OnFrame() {
-  if (twice) twice->SetActive(order && (LevelController::IsPayDoubled() || order->IsGolden()));
+  if (twice) twice->SetActive(order && (LevelController::IsDoublePayTold() || order->IsGolden()));
   if (!order) return;
   const bool lacksCompany = order->lacksCompany && order->GetState() == State::SERVABLE;
   ShowMissing(lacksCompany);

@@ -49,9 +49,9 @@ class LevelAutoBot final : public IAutoBotHandler {
   void OnLevelStarted(const Level_Started&);
   void OnLevelEnd(const Level_End&);
 
-  /// Its last tap was so long ago. A machine needs no rest.
   /// After the goal. Between two coins there is time for guests.
   bool CatchGold() const;
+  /// Its last tap was so long ago. A machine needs no rest.
   bool HasRested(double seconds) const;
   void FollowHints(BotHint::ExecOrder order) const;
 

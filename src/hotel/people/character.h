@@ -43,12 +43,11 @@ class Character : public engine::Component {
 
   void PlayEmote(Emote emote);
   void FaceCamera();
-
-  engine::Ref<BaseWalker> personWalker;
-  engine::Ref<engine::Animator> animator;
   /// Over the head, where the words of this person hang.
   engine::SceneObject* SpeechPin() const { return speechPin ? speechPin.Get() : bubblePin.Get(); }
 
+  engine::Ref<BaseWalker> personWalker;
+  engine::Ref<engine::Animator> animator;
   engine::Ref<engine::SceneObject> bubblePin;  ///< Over the head, where bubbles hang.
 
   void OnCreate() override;

@@ -61,7 +61,7 @@ void Walker::MoveLegs(const Vec3& heading) {
   if (!found) return;
   if (!steps || steps->clip != found || rig->Current(0) != steps) steps = rig->Play(0, clip, true);
   // The feet hold the ground at this speed.
-  constexpr float stride = 125;
+  constexpr float stride = 145;
   steps->timeScale = current / (stride * std::abs(rig->Object().World().y.Length()));
 }
 

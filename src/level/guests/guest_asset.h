@@ -43,7 +43,7 @@ class GuestAsset : public GuestAssetBase {
   std::vector<std::string> excludeNames;      ///< Looks that are never dealt.
   engine::Template* guestTemplate = nullptr;  ///< In place of the hotel's.
   engine::Template* guestVisual = nullptr;    ///< A body that the guest gets besides.
-  float walkingSpeed = 265;
+  float walkingSpeed = 310;
   ItemType luggage;
   engine::OrderedMap<std::string, ItemType> skinLuggage;  ///< For some looks.
 

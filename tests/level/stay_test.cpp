@@ -536,6 +536,20 @@ TEST_F(Stays, NobodyServesWhoIsGone) {
   EXPECT_EQ(Bellboy().ItemsCarriedCount(), 1) << "The next one may want it.";
 }
 
+TEST_F(Stays, TheHotelMayBeLeftWhileSomebodyIsServed) {
+  Begin();
+  Guest& thirsty = ComesTo(Juice);
+  thirsty.SetSuite(&At<Suite>("Sea"));
+  ASSERT_TRUE(WaitsForService(thirsty));
+  Tap("Juice");
+  At<ItemConsumerVariant>("Sea/Service").SetOperationTime(2.0f);
+  Tap("Sea/Service");
+  ASSERT_TRUE(Until([&] { return Is(thirsty, State::IN_SERVICE); }));
+  File("scenes/elsewhere.xml", "<scene/>");
+  engine->scenes.LoadAlone("elsewhere");
+  Frames(3);
+}
+
 TEST_F(Stays, OneHostessServesSeveralDesksOnOneWay) {
   Begin(AnyGoal, R"(<object name="Both" position="-200 0"><DualReceptionDesk servantRole="Hostess"/></object>
     <object name="SecondDesk"><ReceptionDesk servantRole="Hostess" servantPoint="Post"/><GuestQueue seats="Seat"/>

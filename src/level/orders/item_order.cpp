@@ -51,7 +51,7 @@ void OrderItem::FindLocation(engine::BehaviorTree& routine) const {
 }
 
 void OrderItem::OnStateChange() {
-  if (!itemReceiver) return;
+  if (!itemReceiver || !guest) return;  // Both go with the hotel, and one of them first.
   const bool isOpen = GetState() == State::SERVABLE || GetState() == State::IN_SERVICE;
   itemReceiver->Object().SetActive(isOpen);
   if (Suite* suite = guest->GetSuite(); suite && isOpen) suite->SetDoorOpen(true);

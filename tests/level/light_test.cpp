@@ -37,6 +37,7 @@ struct Light : LevelTest {
 TEST_F(Light, FallsWithTheLevelsClockInStepsTooSmallToBeSeen) {
   Begin();
   PlayUntil(62.5f);
+  EXPECT_TRUE(Cycler().IsDay());
   EXPECT_EQ(Cycler().DayNight(), 0);
   EXPECT_EQ(Picture("Window").Sprite(), &day);
   EXPECT_EQ(Picture("Window").SharedMaterial(), nullptr);
@@ -50,6 +51,7 @@ TEST_F(Light, FallsWithTheLevelsClockInStepsTooSmallToBeSeen) {
     lampsDiffer = lampsDiffer || lamps[0]->color.a != lamps[1]->color.a;
     if (second > 71.4f && second < 71.5f) {
       EXPECT_NEAR(Cycler().DayNight(), 0.5f, 0.02f);
+      EXPECT_FALSE(Cycler().IsDay());
       ASSERT_TRUE(Picture("Window").SharedMaterial());
       EXPECT_EQ(Picture("Window").SharedMaterial()->second, &night);
     }

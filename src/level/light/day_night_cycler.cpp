@@ -29,6 +29,7 @@ void DayNightCycler::Describe(engine::Type<DayNightCycler>& type) {
       .Field("tintGroups", &DayNightCycler::tintGroups)
       .Field("spriteSwaps", &DayNightCycler::spriteSwaps)
       .Field("spriteSwapRoot", &DayNightCycler::spriteSwapRoot)
+      .Call("IsDay", &DayNightCycler::IsDay)
       .Call("BringEvening", &DayNightCycler::BringEvening);
   Hears(type, &DayNightCycler::OnLevelPrepare, &DayNightCycler::OnLevelClosing);
 }

@@ -49,6 +49,8 @@ class DayNightCycler : public engine::SceneSingleton<DayNightCycler> {
 
   /// From 0, day, to 1, night.
   float DayNight() const { return dayNight; }
+  /// As long as dusk has not begun.
+  bool IsDay() const { return wanted <= 0; }
   /// At once.
   void SetDayNight(float value) { dayNight = wanted = value; }
   /// For levels that are played by lamplight: evening falls now, and stays until the next one.

@@ -22,10 +22,10 @@ struct Level_Started {};
 struct Level_Closing {
   bool Won;  ///< The goals are reached.
 };
-/// The goals are reached, and for so long everybody who is served pays double.
-struct Level_LastOrders {
-  float Seconds;
-};
+/// The goals are reached, and everybody who is served by the end of the last orders pays double.
+struct Level_LastOrders {};
+/// All that was asked for is done, and everybody cheers.
+struct Level_Applause {};
 struct Level_End {
   bool Win;
   bool Forced;  ///< The player left; neither won nor lost.

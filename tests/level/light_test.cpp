@@ -70,7 +70,7 @@ TEST_F(Light, EveningAndItsPartyLightsComeWithTheCheersOfAWonLevel) {
   const engine::SceneObject& lights = *Cycler().Object().Find("Party/String");
   for (const bool won : {false, true}) {
     EventManager::Fire(Level_Closing{won});
-    Wait(3);
+    Wait(5);
     EXPECT_EQ(Cycler().DayNight(), won ? 1 : 0);
     EXPECT_EQ(lights.Active(), won);
   }

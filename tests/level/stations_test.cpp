@@ -293,31 +293,12 @@ TEST_F(Families, AllComeOnceTheLevelIsWonEvenIfNobodyHasWaited) {
   EXPECT_FALSE(stranger.order) << "She has nobody to be on it with.";
 }
 
-TEST_F(Families, WhoSkipsTheCheersEarnsTheSamePictureSooner) {
-  int pay[2];
-  double seconds[2];
-  for (const bool isSkipped : {false, true}) {
-    Meet();
-    ObjectivesController::ScoreObjective->SetGoldScore(5000);
-    const double goal = engine::Clock::Get().RealTime();
-    const auto isOver = [&] {
-      for (auto kind : {engine::InputEvent::Kind::Press, engine::InputEvent::Kind::Release})
-        if (isSkipped) engine->input.Add({.kind = kind, .pointer = 0, .position = {1, 1}});
-      return !LevelController::Playing();
-    };
-    ASSERT_TRUE(Until(isOver, 20));
-    seconds[isSkipped] = engine::Clock::Get().RealTime() - goal;
-    pay[isSkipped] = ObjectivesController::ScoreObjective->GoldScore() - 5000;
-    EXPECT_EQ(engine::Clock::Get().Scale(), 1);
-    Reset();
-    for (Guest* guest : {parent, child}) guest->Object().Destroy();
-    Station<Company>("Thing").Object().Parent()->Parent()->Destroy();
-    hotel->Destroy();
-    Frames(1);
-  }
-  EXPECT_GT(pay[0], 24 + 24) << "The child was on it, too.";
-  EXPECT_EQ(pay[0], pay[1]);
-  EXPECT_LT(seconds[1] + 1, seconds[0]);
+TEST_F(Families, GoHomeWithTheirPictureEvenIfNobodyTakesIt) {
+  Meet();
+  ObjectivesController::ScoreObjective->SetGoldScore(5000);
+  ASSERT_TRUE(Until([] { return !LevelController::Playing(); }, 20));
+  EXPECT_TRUE(Is(*parent, Order::State::COMPLETE));
+  EXPECT_TRUE(Is(*child, Order::State::COMPLETE)) << "The child was on it, too.";
 }
 
 }  // namespace

@@ -10,8 +10,8 @@ inline constexpr float paymentLands = 1.8f;
 /// Somebody of the staff serves a guest or is on the way to one.
 bool IsAnyoneServed();
 
-/// The end of a won level. Whoever still waits cheers: one wish after the other pops and leaves a tip, which is added
-/// to `tips`. A tap has all that done in a moment. Meanwhile the staff brings what it is about to bring.
+/// The end of a won level. What the staff is about to bring is still brought, who stands at the desk pays or gets a
+/// room, and whoever still waits for something cheers all the same and leaves a tip, which is added to `tips`.
 engine::Routine Cheer(int& tips);
 
 }  // namespace Corvane

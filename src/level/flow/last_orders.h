@@ -4,12 +4,15 @@
 
 namespace Corvane {
 
-/// The goal is reached, and guests are still there: for a few seconds beds make themselves, the staff runs, gold falls,
-/// and everybody pays double. It ends sooner when all have left.
-engine::Routine LastOrders();
+/// So long the player can serve guests once the goal is reached, in seconds.
+inline constexpr float lastOrdersLast = 6;
 
-/// The whole staff does what the player need not see to: beds are made one by one, and whoever's suite is ready gets
-/// it. True when somebody did.
-bool LendAHand();
+/// The goal is reached, and guests are still there: all of them run, the staff does, too, beds make themselves, gold
+/// falls, and everybody pays double. The seconds that are left only run down while there is something to tap. It ends
+/// sooner when all have left.
+engine::Routine LastOrders(float& left);
+
+/// The next dirty suite that nobody lives in is made ready. False when there is none.
+bool MakeBed();
 
 }  // namespace Corvane

@@ -136,6 +136,7 @@ void LevelController::Reset() {
   ended = false;
   takesTasks = true;
   isPayDoubled = isDoublePayTold = false;
+  lastOrdersLeft = 0;
   tips = 0;
   SetPlaying(false);
   for (const auto& objective : ObjectivesController::Objectives())
@@ -218,7 +219,7 @@ engine::Routine LevelController::Celebrate() {
   co_await WaitWhile(&IsStoryTold, lastWords);
   isDoublePayTold = true;
   EventManager::Fire(Level_Closing{true});
-  co_await LastOrders();
+  co_await LastOrders(lastOrdersLeft);
   takesTasks = false;
   co_await Cheer(tips);
   co_await WaitWhile(&AreCoinsFlying, lastCoins);

@@ -47,6 +47,8 @@ class LevelController : public engine::SceneSingleton<LevelController> {
   static int Consolation();
   /// From the goal on, guests pay double until the level ends.
   static bool IsPayDoubled() { return Instance() && Instance()->isPayDoubled; }
+  /// So many seconds the player can still make them do so.
+  static float LastOrdersLeft() { return Instance() ? Instance()->lastOrdersLeft : 0; }
   /// Which is told only once the goal's bar is full.
   static bool IsDoublePayTold() { return Instance() && Instance()->isDoublePayTold; }
   /// Tells the director.
@@ -91,6 +93,7 @@ class LevelController : public engine::SceneSingleton<LevelController> {
   bool ended = false;  ///< It is decided how the level ends.
   bool takesTasks = true;
   bool isPayDoubled = false, isDoublePayTold = false;
+  float lastOrdersLeft = 0;
   engine::Ref<LevelDirector> activeDirector;
   engine::RoutineHandle preparation, closing;
   bool isLevelHard = false;

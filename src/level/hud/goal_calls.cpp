@@ -10,12 +10,12 @@ namespace Corvane {
 
 void GoalCalls::Describe(engine::Type<GoalCalls>& type) {
   type.Field("text", &GoalCalls::text).Field("clip", &GoalCalls::clip).Call("Say", &GoalCalls::Say);
-  Hears(type, &GoalCalls::OnPrepare, &GoalCalls::OnClosing, &GoalCalls::OnLastOrders, &GoalCalls::OnOrderStateChange);
+  Hears(type, &GoalCalls::OnPrepare, &GoalCalls::OnClosing, &GoalCalls::OnLastOrders, &GoalCalls::OnApplause,
+        &GoalCalls::OnOrderStateChange);
 }
 
 void GoalCalls::OnPrepare(const Level_Prepare&) {
   said.clear();
-  StopRoutines();
   // The last level may have ended with its words.
   clip->Stop();
   clip->Sample({}, clip->Find()->length);
@@ -26,16 +26,22 @@ void GoalCalls::OnPrepare(const Level_Prepare&) {
     tooltip->SetTooltip("Objectives/" + engine::EnumName(score.Type()), &parameters);
 }
 
+static constexpr const char* onTheWay = "Objectives/Calls/OnTheWay";
+
 void GoalCalls::OnFrame() {
-  constexpr int lastSeconds = 15;
-  if (!LevelController::Undecided()) return;
+  constexpr int lastSeconds = 10;
   const IScoreObjective& score = *ObjectivesController::ScoreObjective;
   // What has not landed in the bar yet is still to come for the player.
   const int missing = score.CurrentGoal() - Needed(Get<ScoreObjWidget>()).CurrentScore();
   if (missing <= 0) return;
+  // In dream rooms the guest has still to arrive.
+  if (LevelController::IsPayDoubled() && score.Type() == ObjectiveType::MatchKey && said.insert(onTheWay).second)
+    Say(onTheWay);
+  if (!LevelController::Undecided()) return;
   if (!score.CountsGuests() && missing <= score.CurrentGoal() / 10) SayOnce("Objectives/Calls/NearlyThere");
   if (score.CountsGuests() && missing == 1 && score.CurrentGoal() > 1) SayOnce("Objectives/Calls/OneMore");
-  if (ObjectivesController::TimeObjective->SecondsLeft() <= lastSeconds) SayOnce("Objectives/Calls/LastSeconds");
+  const ITimeObjective& time = *ObjectivesController::TimeObjective;
+  if (time.TimerStarted && time.SecondsLeft() <= lastSeconds) SayOnce("Objectives/Calls/LastSeconds");
 }
 
 void GoalCalls::OnOrderStateChange(const Order::StateChange& change) {
@@ -46,14 +52,12 @@ void GoalCalls::OnOrderStateChange(const Order::StateChange& change) {
     SayOnce("Objectives/Calls/NoSmile");
 }
 
-void GoalCalls::OnLastOrders(const Level_LastOrders&) { Start(CallLastOrders()); }
-
-engine::Routine GoalCalls::CallLastOrders() {
+void GoalCalls::OnLastOrders(const Level_LastOrders&) {
   text->SetTerm("Objectives/Calls/DoublePay");
   clip->Play("last-orders");
-  while (LevelController::TakesTasks()) co_await engine::NextFrame();
-  text->SetTerm("Objectives/Calls/ThankYou");
 }
+
+void GoalCalls::OnApplause(const Level_Applause&) { text->SetTerm("Objectives/Calls/ThankYou"); }
 
 void GoalCalls::SayOnce(const std::string& term) {
   if (!clip->Playing() && said.insert(term).second) Say(term);

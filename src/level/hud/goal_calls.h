@@ -5,12 +5,12 @@
 
 #include "engine/animation/clip_player.h"
 #include "engine/scene/component.h"
-#include "engine/time/routine.h"
 #include "engine/ui/text.h"
 #include "level/orders/order.h"
 
 namespace Corvane {
 
+struct Level_Applause;
 struct Level_Closing;
 struct Level_LastOrders;
 struct Level_Prepare;
@@ -29,7 +29,7 @@ class GoalCalls : public engine::Component {
   /// The numbers then tell what was reached.
   void OnClosing(const Level_Closing&) { clip->Finish(); }
   void OnLastOrders(const Level_LastOrders&);
-  engine::Routine CallLastOrders();
+  void OnApplause(const Level_Applause&);
   void OnOrderStateChange(const Order::StateChange& change);
   void SayOnce(const std::string& term);
 

@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <functional>
 #include <utility>
 
 #include "engine/base/random.h"
@@ -15,6 +16,7 @@
 #include "events/level_events.h"
 #include "hotel/comments/clear_view.h"
 #include "level/flow/level_controller.h"
+#include "level/guests/guest.h"
 #include "level/hud/score_obj_widget.h"
 #include "level/objectives/objectives_controller.h"
 #include "sound/sound_manager.h"
@@ -71,19 +73,16 @@ void GoldRain::OnPrepare(const Level_Prepare&) {
   for (FallingCoin* one : engine::AtWork<FallingCoin>::All()) one->Object().Destroy();
 }
 
-void GoldRain::OnLastOrders(const Level_LastOrders& event) { Start(Fall(event.Seconds)); }
-
 static bool IsLying(const FallingCoin& coin) { return !coin.IsCollected(); }
 
-engine::Routine GoldRain::Fall(float seconds) {
+engine::Routine GoldRain::Fall() {
   constexpr float oneByOne = 0.1f, soon = 0.2f;
-  for (float left = seconds, pause = 0; left > every && LevelController::TakesTasks(); left -= pause) {
-    const auto place = FreePlace();
+  while (LevelController::TakesTasks()) {
+    const bool isNeeded = !engine::AtWork<Guest>::First(std::mem_fn(&Guest::IsWaiting));
+    const auto place = isNeeded ? FreePlace() : std::nullopt;
     if (place) coin->Copy(&Object()).InterfaceRectangle()->SetAnchoredPosition(*place);
-    pause = place ? every : soon;
-    co_await engine::Seconds(pause);
+    co_await engine::Seconds(place ? every : soon);
   }
-  while (LevelController::TakesTasks()) co_await engine::NextFrame();
   while (FallingCoin* one = LevelController::Playing() ? engine::AtWork<FallingCoin>::First(IsLying) : nullptr) {
     one->Collect();
     co_await engine::Seconds(oneByOne);

@@ -39,22 +39,22 @@ class FallingCoin : public engine::Component, public engine::PointerDownHandler 
   bool isCollected = false;
 };
 
-/// Lets coins fall onto its rectangle during the last orders, so that nobody has to wait for guests. What still lies
-/// there at the end is collected, too.
+/// Lets coins fall onto its rectangle during the last orders while no guest can be served. What still lies there at the
+/// end is collected, too.
 class GoldRain : public engine::Component {
  public:
   static void Describe(engine::Type<GoldRain>& type);
 
  private:
   void OnPrepare(const Level_Prepare&);
-  void OnLastOrders(const Level_LastOrders& event);
-  engine::Routine Fall(float seconds);
+  void OnLastOrders(const Level_LastOrders&) { Start(Fall()); }
+  engine::Routine Fall();
   /// Where nobody stands, no wish hangs and no other coin lies.
   std::optional<engine::Vec2> FreePlace() const;
   bool IsFree(engine::Vec2 place) const;
 
   engine::Template* coin = nullptr;
-  float every = 2.2f;  ///< Seconds.
+  float every = 0.8f;  ///< Seconds.
 };
 
 }  // namespace Corvane

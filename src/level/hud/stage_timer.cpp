@@ -77,7 +77,7 @@ void StageTimer::SetTimer(float seconds) {
   if (whole < 0 || whole == prevTimeLeft) return;
   prevTimeLeft = whole;
   timerText->SetText(fmt::format("{}:{:02}", whole / 60, whole % 60));
-  if (whole < 5 || whole == 15) onLastSeconds.Invoke(Object());
+  if (whole < 5 || whole == 10) onLastSeconds.Invoke(Object());
 }
 
 void GuestCounter::Describe(engine::Type<GuestCounter>& type) { type.Field("onLastGuest", &GuestCounter::onLastGuest); }

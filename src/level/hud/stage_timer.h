@@ -42,7 +42,7 @@ class StageTimer : public engine::Component {
   engine::Ref<engine::Text> timerText;
   engine::Ref<engine::SceneObject> extraTime;  ///< Seen while the last guests are waited for.
   engine::Gradient grad;                       ///< Of the circle, from the beginning to the end.
-  engine::Signal<> onLastSeconds;              ///< With each of the last five, and once fifteen are left.
+  engine::Signal<> onLastSeconds;              ///< With each of the last five, and once ten are left.
 
   int prevTimeLeft = -1;  ///< In whole seconds, as shown.
   bool isLevelOver = false;

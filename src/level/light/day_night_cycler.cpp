@@ -11,8 +11,8 @@
 
 namespace Corvane {
 
-/// A whole day passes in no less than these seconds.
-static constexpr float shortestDay = 2.5f;
+/// It takes no less than these seconds until it is dark, or light.
+static constexpr float shortestDusk = 4.5f, shortestDawn = 2.5f;
 
 void DayNightCycler::TintGroup::Describe(engine::Type<TintGroup>& type) {
   type.Field("sprites", &TintGroup::sprites)
@@ -80,8 +80,8 @@ void DayNightCycler::FollowClock() {
     const float passed = clock->Time() / clock->MaxTime();
     wanted = std::max(wanted, std::clamp((passed - NightStart) / (NightEnd - NightStart), 0.0f, 1.0f));
   }
-  const float most = engine::Clock::Get().Delta() / shortestDay;
-  dayNight += std::clamp(wanted - dayNight, -most, most);
+  const float passed = engine::Clock::Get().Delta();
+  dayNight += std::clamp(wanted - dayNight, -passed / shortestDawn, passed / shortestDusk);
 }
 
 void DayNightCycler::OnFrame() {

@@ -73,7 +73,9 @@ void LevelFailedWindow::SetGoals() {
     return;
   }
   const bool areGuestsMissing = ObjectivesController::GuestsObjective->IsGoalOutOfReach();
-  const char* reason = !areGuestsMissing ? "LikesOrBuild" : WhoMissesDream() ? "Dream" : "Guests";
+  const char* reason = !areGuestsMissing                                                         ? "LikesOrBuild"
+                       : ObjectivesController::ScoreObjective->Type() == ObjectiveType::MatchKey ? "Dream"
+                                                                                                 : "Guests";
   LocaleUtils::SetLocale(text.Get(), std::string("Windows/LevelFailed/") + reason);
   const ILevelObjective &score = *ObjectivesController::ScoreObjective,
                         &custom = *ObjectivesController::CustomObjective;

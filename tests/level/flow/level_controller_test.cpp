@@ -1,5 +1,6 @@
 #include "level/flow/level_controller.h"
 
+#include "level/flow/last_orders.h"
 #include "level/flow/level_director.h"
 #include "level/flow/level_intro_controller.h"
 #include "level/hud/bonus.h"
@@ -158,6 +159,21 @@ TEST_F(LevelEnds, WhoIsServedAfterTheGoalPaysDouble) {
       << "Nobody had to touch the rest.";
   Reset();
   EXPECT_FALSE(IScoreObjective::IsGoldDoubled());
+}
+
+TEST_F(LevelEnds, DoublePayOnlyRunsOutWhileSomebodyCanBeServed) {
+  Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
+  Guest& guest =
+      Come("<variable name='juice' type='order' value='juice'/><Wait seconds='4'/><PerformOrder order='$juice'/>");
+  guest.SetSuite(&At<Suite>("Garden"));
+  LetNoGoldFall();
+  ReachGoal();
+  ASSERT_TRUE(Until([] { return LevelController::LastOrdersLeft() > 0; }, 3));
+  Wait(1);
+  EXPECT_EQ(LevelController::LastOrdersLeft(), lastOrdersLast);
+  ASSERT_TRUE(Until([&] { return guest.IsWaiting(); }, 4));
+  Wait(1);
+  EXPECT_NEAR(LevelController::LastOrdersLeft(), lastOrdersLast - 1, 0.1f);
 }
 
 TEST_F(LevelEnds, AGoldenWishPaysDoubleFromTheStart) {

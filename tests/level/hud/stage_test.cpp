@@ -214,7 +214,7 @@ TEST_F(Stage, NothingOfALevelHauntsTheNextOne) {
   engine::SceneObject& call = *engine->scenes.FindObject("Score/Call");
   call.Get<engine::ClipPlayer>()->Play();
   Frames(5);
-  EventManager::Fire(Level_LastOrders{7});
+  EventManager::Fire(Level_LastOrders{});
   Frames(60);
   StageUI::Instance()->Hide(false, false);
   Frames(60);

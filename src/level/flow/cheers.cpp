@@ -102,7 +102,7 @@ static std::vector<GuestBubble*> OpenWishes() {
 }
 
 engine::Routine Cheer(int& tips) {
-  constexpr float longestErrand = 2.5f, oneByOne = 0.2f, applause = 1.6f;
+  constexpr float longestErrand = 2.5f, oneByOne = 0.2f, applause = 1.2f;
   for (float left = longestErrand; FinishWork() && left > 0; left -= oneByOne) co_await engine::Seconds(oneByOne);
   TakePictures();
   EventManager::Fire(Level_Applause{});

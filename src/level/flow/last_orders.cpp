@@ -1,5 +1,7 @@
 #include "level/flow/last_orders.h"
 
+#include <functional>
+
 #include "engine/scene/at_work.h"
 #include "engine/time/clock.h"
 #include "events/event_manager.h"
@@ -12,8 +14,6 @@
 
 namespace Corvane {
 
-static bool IsThere(const Guest& guest) { return !guest.IsEvicted(); }
-
 bool MakeBed() {
   Suite* suite = engine::AtWork<Suite>::First([](const Suite& one) { return !one.Owner() && !one.IsClean(); });
   if (suite) suite->Clean();
@@ -24,18 +24,20 @@ bool MakeBed() {
 static void CallEverybody() {
   LevelDirector::SendEventToAllGuests("wake-up", {});
   for (Guest* guest : engine::AtWork<Guest>::All())
-    if (IsThere(*guest)) guest->Hurry();
+    if (guest->CanStillPay()) guest->Hurry();
 }
 
+static bool CanAnyonePay() { return engine::AtWork<Guest>::First(std::mem_fn(&Guest::CanStillPay)); }
+
 static bool IsAnythingToTap() {
-  return engine::AtWork<Guest>::First([](const Guest& one) { return one.IsWaiting() && one.IsReady(); }) ||
+  return engine::AtWork<Guest>::First(std::mem_fn(&Guest::IsReady)) ||
          engine::AtWork<FallingCoin>::First([](const FallingCoin& one) { return !one.IsCollected(); });
 }
 
 engine::Routine LastOrders(float& left) {
-  constexpr float othersCome = 0.1f, signIsRead = 1.1f, longest = 8, oneByOne = 0.25f;
+  constexpr float othersCome = 0.1f, signIsRead = 1.1f, longest = 8, oneByOne = 0.25f, thinks = 0.5f;
   co_await engine::Seconds(othersCome);
-  if (!engine::AtWork<Guest>::First(IsThere)) co_return;
+  if (!CanAnyonePay()) co_return;
   if (const LevelController* level = LevelController::Instance()) level->CheerUpGuests();
   CallEverybody();
   co_await engine::Seconds(signIsRead);
@@ -43,7 +45,9 @@ engine::Routine LastOrders(float& left) {
   const auto now = [] { return engine::Clock::Get().Time(); };
   const double end = now() + longest;
   left = lastOrdersLast;
-  for (double next = now(); left > 0 && now() < end && engine::AtWork<Guest>::First(IsThere);) {
+  // Whoever has just paid may think of something else.
+  for (double next = now(), last = next; left > 0 && now() < end && now() < last + thinks;) {
+    if (CanAnyonePay()) last = now();
     if (now() >= next) {
       MakeBed();
       next += oneByOne;

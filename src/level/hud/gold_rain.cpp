@@ -78,7 +78,7 @@ static bool IsLying(const FallingCoin& coin) { return !coin.IsCollected(); }
 engine::Routine GoldRain::Fall() {
   constexpr float oneByOne = 0.1f, soon = 0.2f;
   while (LevelController::TakesTasks()) {
-    const bool isNeeded = !engine::AtWork<Guest>::First(std::mem_fn(&Guest::IsWaiting));
+    const bool isNeeded = !engine::AtWork<Guest>::First(std::mem_fn(&Guest::IsReady));
     const auto place = isNeeded ? FreePlace() : std::nullopt;
     if (place) coin->Copy(&Object()).InterfaceRectangle()->SetAnchoredPosition(*place);
     co_await engine::Seconds(place ? every : soon);

@@ -76,17 +76,15 @@ void GoldRain::OnPrepare(const Level_Prepare&) {
 static bool IsLying(const FallingCoin& coin) { return !coin.IsCollected(); }
 
 engine::Routine GoldRain::Fall() {
-  constexpr float oneByOne = 0.1f, soon = 0.2f;
+  constexpr float soon = 0.2f;
   while (LevelController::TakesTasks()) {
-    const bool isNeeded = !engine::AtWork<Guest>::First(std::mem_fn(&Guest::IsReady));
+    const bool isNeeded =
+        !engine::AtWork<Guest>::First(std::mem_fn(&Guest::IsReady)) && !engine::AtWork<FallingCoin>::First(IsLying);
     const auto place = isNeeded ? FreePlace() : std::nullopt;
     if (place) coin->Copy(&Object()).InterfaceRectangle()->SetAnchoredPosition(*place);
     co_await engine::Seconds(place ? every : soon);
   }
-  while (FallingCoin* one = LevelController::Playing() ? engine::AtWork<FallingCoin>::First(IsLying) : nullptr) {
-    one->Collect();
-    co_await engine::Seconds(oneByOne);
-  }
+  if (FallingCoin* last = engine::AtWork<FallingCoin>::First(IsLying)) last->Collect();
 }
 
 std::optional<engine::Vec2> GoldRain::FreePlace() const {

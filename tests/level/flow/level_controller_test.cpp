@@ -139,23 +139,24 @@ TEST_F(LevelEnds, WhoIsServedAfterTheGoalPaysDouble) {
   guest.order->Update(45);
   EXPECT_EQ(guest.order->GetSpeed(), Order::Speed::SLOW);
   ReachGoal();
-  Wait(1);
+  Wait(2.5f);
   EXPECT_EQ(guest.order->GetSpeed(), Order::Speed::FAST) << "Long waits are forgotten.";
+  const auto fallingCoins = [] { return engine::AtWork<FallingCoin>::All(); };
+  EXPECT_TRUE(fallingCoins().empty()) << "There is somebody to serve.";
   Tap("Juice");
   Tap("Garden/Service");
-  const auto fallingCoins = [] { return engine::AtWork<FallingCoin>::All(); };
+  ASSERT_TRUE(Until([&] { return Is(guest, Order::State::COMPLETE); }, 6));
+  const int paid = int(guest.order->Reward.Gold.Calculate());
+  EXPECT_GT(paid, 0);
+  EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), 10 + 2 * paid);
+  EXPECT_TRUE(guest.order->isPaidTwice);
   ASSERT_TRUE(Until([&] { return !fallingCoins().empty(); }, 3));
   engine::PointerEvent touch;
   for (int i = 0; i < 2; ++i) fallingCoins().front()->OnPointerDown(touch);
-  EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), 10 + 2 * 4) << "once, and double as well";
-  ASSERT_TRUE(Until([&] { return Is(guest, Order::State::COMPLETE); }, 4));
-  const int paid = int(guest.order->Reward.Gold.Calculate());
-  EXPECT_GT(paid, 0);
-  EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), 10 + 2 * 4 + 2 * paid);
-  EXPECT_TRUE(guest.order->isPaidTwice);
+  EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), 10 + 2 * paid + 2 * 4) << "once, and double as well";
   ASSERT_TRUE(Until([this] { return !told.empty(); }, 15));
   EXPECT_TRUE(std::ranges::all_of(fallingCoins(), &FallingCoin::IsCollected));
-  EXPECT_GT(ObjectivesController::ScoreObjective->GoldScore(), 10 + 2 * 4 + 2 * paid)
+  EXPECT_GT(ObjectivesController::ScoreObjective->GoldScore(), 10 + 2 * paid + 2 * 4)
       << "Nobody had to touch the rest.";
   Reset();
   EXPECT_FALSE(IScoreObjective::IsGoldDoubled());

@@ -29,8 +29,14 @@ namespace Corvane {
 /// Far less than any wish pays, so that nobody is better left waiting.
 static constexpr int tip = 3;
 
+/// The hostess has asked which room it is to be.
+static bool AwaitsChoice(const Guest& guest) {
+  const auto* stay = dynamic_cast<const MoveInOrder*>(guest.order.get());
+  return stay && !stay->IsMoveOut() && guest.IsServable();
+}
+
 bool IsAnyoneServed() {
-  return engine::AtWork<Guest>::First([](const Guest& one) { return one.IsServed(); });
+  return engine::AtWork<Guest>::First([](const Guest& one) { return one.IsServed() && !AwaitsChoice(one); });
 }
 
 /// What is in somebody's hands goes to one who waits for it, as if the player had still tapped there.

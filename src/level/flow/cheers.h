@@ -7,7 +7,7 @@ namespace Corvane {
 /// So long a payment takes from the guest to the goal's bar, in seconds.
 inline constexpr float paymentLands = 1.8f;
 
-/// Somebody of the staff serves a guest or is on the way to one.
+/// Somebody of the staff serves a guest or is on the way to one, and needs no tap for it.
 bool IsAnyoneServed();
 
 /// The end of a won level. What the staff is about to bring is still brought, who stands at the desk pays or gets a

@@ -30,6 +30,7 @@ static constexpr const char* onTheWay = "Objectives/Calls/OnTheWay";
 
 void GoalCalls::OnFrame() {
   constexpr int lastSeconds = 10;
+  if (!LevelController::Playing()) return;
   const IScoreObjective& score = *ObjectivesController::ScoreObjective;
   // What has not landed in the bar yet is still to come for the player.
   const int missing = score.CurrentGoal() - Needed(Get<ScoreObjWidget>()).CurrentScore();

@@ -15,6 +15,7 @@
 #include "events/level_events.h"
 #include "hotel/hotel_config.h"
 #include "level/flow/level_controller.h"
+#include "level/guests/soother.h"
 #include "level/hud/gold_rain.h"
 #include "level/rooms/suite.h"
 #include "level/stations/item_consumer.h"
@@ -55,6 +56,7 @@ void LevelAutoBot::Update() {
   constexpr double fromTapToTap = 0.4;
   if (!LevelController::TakesTasks()) return;  // Nobody taps on while all cheer.
   if (CatchGold()) return;
+  ComfortGuests();
   UpdateHandlers();
   const double now = Clock::Get().Time();
   if (!ReceptionDeskHandler::CanChooseSuite()) lastWithoutOffer = now;
@@ -64,13 +66,22 @@ void LevelAutoBot::Update() {
       handlerExecutors[role].Update();
 }
 
+/// Part of a reaction, for what nobody has to think about.
+static constexpr double aim = 0.5;
+
 bool LevelAutoBot::CatchGold() const {
-  constexpr double aim = 0.5;  // Part of a reaction, since nobody has to think about it.
   const FallingCoin* coin =
       engine::AtWork<FallingCoin>::First([](const FallingCoin& one) { return !one.IsCollected(); });
   if (!coin || !HasRested(aim * double(ReactionSpeed))) return false;
   ClickHelper::ClickRectTransform(coin->body.Get());
   return true;
+}
+
+void LevelAutoBot::ComfortGuests() const {
+  const double reaction = ReactionSpeed;
+  const Soother* cat =
+      engine::AtWork<Soother>::First([=](const Soother& one) { return one.IsAsking() && one.AskedFor() >= reaction; });
+  if (cat && HasRested(aim * reaction)) ClickHelper::ClickSceneObject(cat->Object());
 }
 
 bool LevelAutoBot::HasRested(double seconds) const {

@@ -51,6 +51,8 @@ class LevelAutoBot final : public IAutoBotHandler {
 
   /// After the goal. Between two coins there is time for guests.
   bool CatchGold() const;
+  /// In a moment without anything more urgent, the cat that asks for it is stroked.
+  void ComfortGuests() const;
   /// Its last tap was so long ago. A machine needs no rest.
   bool HasRested(double seconds) const;
   void FollowHints(BotHint::ExecOrder order) const;

@@ -1,10 +1,12 @@
 #include "bot/useful_taps.h"
 
+#include <functional>
 #include <limits>
 
 #include "bot/hints/bot_hint.h"
 #include "bot/stations/reception_desk_handler.h"
 #include "engine/scene/scenes.h"
+#include "level/guests/soother.h"
 #include "level/orders/move_in_order.h"
 #include "level/rooms/suite.h"
 #include "level/staff/hint.h"
@@ -29,7 +31,8 @@ std::vector<HandlerPtr> UsefulTaps::Errands() {
 }
 
 bool UsefulTaps::Any() {
-  if (ReceptionDeskHandler::CanChooseSuite()) return true;
+  if (ReceptionDeskHandler::CanChooseSuite() || engine::AtWork<Soother>::First(std::mem_fn(&Soother::IsAsking)))
+    return true;
   std::vector<const Interactable*> sentTo;  // Whoever is sent there does one errand.
   for (const HandlerPtr& errand : Errands()) {
     const Interactable* station = errand->GetInteractable();

@@ -8,7 +8,7 @@ namespace Corvane {
 class UsefulTaps {
  public:
   /// A guest waits or a free suite is dirty, that can be seen to, and nobody has been sent; or the hostess waits for a
-  /// suite to be chosen.
+  /// suite to be chosen, or the cat to be stroked.
   bool Any();
   /// Where to tap for whoever loses patience first and can be seen to at once, or for a dirty suite; null when all who
   /// could do so are busy. What has been `seen` comes last, unless somebody is about to leave.

@@ -21,6 +21,7 @@
 #include "level/guests/meet_the_character.h"
 #include "level/guests/mood.h"
 #include "level/guests/patience.h"
+#include "level/guests/soother.h"
 #include "level/guests/spawn_guest.h"
 #include "level/hud/bonus.h"
 #include "level/hud/canvas_pin.h"
@@ -140,6 +141,7 @@ void RegisterLevelTypes(engine::Types& types) {
   types.Add<RandomGuest>();
   types.Add<RoomMask>();
   types.Add<SitToCar>();
+  types.Add<Soother>();
   types.Add<SpawnGuest>();
   types.Add<WaitTriggerEnter>();
   types.Add<WaitUntilInRoom>();

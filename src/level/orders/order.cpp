@@ -155,6 +155,12 @@ void Order::Renew() {
   Update(0);
 }
 
+void Order::Refill(float part) {
+  if (state != State::SERVABLE) return;
+  t = std::max(0.0f, t - part * config.Total());
+  Update(0);
+}
+
 void Order::Expire() {
   if (state == State::EXPIRED) return;
   t = config.Total() + lastHope + 1;

@@ -123,6 +123,8 @@ class Order : public std::enable_shared_from_this<Order> {
   float PatienceLeft() const;
   void SetStageDecay(float value);
   void Renew();
+  /// Gives back such a part of all its patience, while it can be served.
+  void Refill(float part);
   void Expire();
   void Cancel() { SetState(State::CANCELED); }
   /// The guest has become more or less patient; the place within the stage stays.

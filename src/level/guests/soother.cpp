@@ -1,0 +1,74 @@
+#include "level/guests/soother.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "engine/scene/template.h"
+#include "engine/time/clock.h"
+#include "engine/time/moves.h"
+#include "level/flow/level_controller.h"
+#include "level/guests/guest.h"
+
+namespace Corvane {
+
+void Soother::Describe(engine::Type<Soother>& type) {
+  type.Field("heart", &Soother::heart)
+      .Field("rest", &Soother::rest)
+      .Field("comfort", &Soother::comfort)
+      .Field("asks", &Soother::asks)
+      .Field("rests", &Soother::rests)
+      .Field("soothes", &Soother::soothes)
+      .Call("IsAsking", &Soother::IsAsking)
+      .Call("Soothe", &Soother::Soothe);
+}
+
+void Soother::OnActivate() { engine::AtWork<Soother>::Add(*this); }
+
+void Soother::OnDeactivate() {
+  engine::AtWork<Soother>::Remove(*this);
+  isAsking = false;
+}
+
+static bool IsWorried(const Guest& guest) { return guest.IsReady() && guest.order->GetSpeed() != Order::Speed::FAST; }
+
+void Soother::OnFrame() {
+  if (!LevelController::Undecided() || restsUntil > engine::Clock::Get().Time()) return Ask(false);
+  // Whoever is about to be served needs no comfort, but is not let down either.
+  Ask(engine::AtWork<Guest>::First([&](const Guest& one) { return IsWorried(one) && (isAsking || one.IsWaiting()); }));
+}
+
+double Soother::AskedFor() const { return isAsking ? engine::Clock::Get().Time() - since : 0; }
+
+void Soother::Ask(bool value) {
+  if (std::exchange(isAsking, value) == value) return;
+  since = engine::Clock::Get().Time();
+  (value ? asks : rests).Invoke(Object());
+}
+
+void Soother::Soothe() {
+  if (!isAsking) return;
+  restsUntil = engine::Clock::Get().Time() + double(rest);
+  Ask(false);
+  soothes.Invoke(Object());
+  for (Guest* guest : engine::AtWork<Guest>::All())
+    if (guest->IsReady()) Start(Comfort(*guest));
+}
+
+engine::Routine Soother::Comfort(engine::Ref<Guest> guest) {
+  constexpr float flight = 0.6f, relief = 0.5f;
+  const engine::Ref<engine::SceneObject> flying = heart->Copy(&Object());
+  const engine::SceneObject& head = guest->bubblePin ? *guest->bubblePin : guest->Object();
+  engine::MoveTo(*flying, head.Position(), flight).Ease(engine::Easing::InOutQuad).Play();
+  co_await engine::Seconds(flight);
+  if (flying) flying->Destroy();
+  if (!guest) co_return;
+  guest->PlayEmote(Character::Emote::Happy);
+  for (float left = relief; left > 0 && guest && guest->order;) {
+    const float step = std::min(left, engine::Clock::Get().Delta());
+    guest->order->Refill(comfort * step / relief);
+    left -= step;
+    co_await engine::NextFrame();
+  }
+}
+
+}  // namespace Corvane

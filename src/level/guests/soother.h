@@ -1,0 +1,45 @@
+#pragma once
+
+#include "engine/describe/operation.h"
+#include "engine/input/pointer.h"
+#include "engine/scene/component.h"
+#include "engine/time/routine.h"
+
+namespace engine {
+class Template;
+}
+
+namespace Corvane {
+
+class Guest;
+
+/// Comforts all who wait, such as the hotel's cat. Once somebody's patience runs low it asks to be touched, and whoever
+/// does so has a heart fly to each of them. Then it needs a rest.
+class Soother : public engine::Component, public engine::PointerDownHandler {
+ public:
+  static void Describe(engine::Type<Soother>& type);
+
+  bool IsAsking() const { return isAsking; }
+  /// For so many seconds.
+  double AskedFor() const;
+  void Soothe();
+  void OnPointerDown(engine::PointerEvent&) override { Soothe(); }
+
+  void OnActivate() override;
+  void OnDeactivate() override;
+  void OnFrame() override;
+
+ private:
+  void Ask(bool value);
+  engine::Routine Comfort(engine::Ref<Guest> guest);
+
+  engine::Template* heart = nullptr;
+  float rest = 20;       ///< Seconds.
+  float comfort = 0.5f;  ///< Part of all patience that comes back.
+  engine::Signal<> asks, rests, soothes;
+
+  bool isAsking = false;
+  double since = 0, restsUntil = 0;
+};
+
+}  // namespace Corvane

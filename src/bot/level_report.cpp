@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <cstdio>
 
 #include "bot/taps/mouse_click_emulator.h"
@@ -11,6 +12,7 @@
 #include "events/meta_events.h"
 #include "level/flow/level_controller.h"
 #include "level/flow/level_stats.h"
+#include "level/guests/guest.h"
 #include "level/objectives/objectives_controller.h"
 #include "player/lives/lives_controller.h"
 #include "player/money/balance_controller.h"
@@ -44,14 +46,22 @@ void LevelReport::OnOrder(const Order::StateChange& change) {
     feel.firstWish = engine::Clock::Get().RealTime() - feel.play;
   if (change.state != Order::State::COMPLETE && change.state != Order::State::EXPIRED) return;
   ++feel.wishes;
-  feel.yellow += change.order->GetSpeed() != Order::Speed::FAST;
-  feel.red += change.order->GetSpeed() == Order::Speed::SLOW;
+  const Order::Speed worst = WorstOf(change.order);
+  feel.yellow += worst != Order::Speed::FAST;
+  feel.red += worst == Order::Speed::SLOW;
+}
+
+Order::Speed LevelReport::WorstOf(const std::shared_ptr<Order>& order) {
+  Order::Speed& worst = feel.worst[order];
+  return worst = std::max(worst, order->GetSpeed());
 }
 
 static int Percent(int part, int all) { return all > 0 ? 100 * part / all : 0; }
 
 void LevelReport::Watch() {
   if (!LevelController::Playing()) return;
+  for (const Guest* guest : engine::AtWork<Guest>::All())
+    if (guest->IsServable()) WorstOf(guest->order);
   const float seconds = engine::Clock::Get().Delta();
   if (ObjectivesController::ScoreObjective->IsComplete()) feel.afterGoal += seconds;
   if (feel.firstWish == 0 || LevelController::Closing()) return;

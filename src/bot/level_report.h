@@ -1,5 +1,9 @@
 #pragma once
 
+#include <map>
+#include <memory>
+#include <string>
+
 #include "bot/useful_taps.h"
 #include "level/orders/order.h"
 
@@ -27,6 +31,8 @@ class LevelReport {
   void OnOut(const Level_Out&) { GoBack(); }
   void OnDelivered(const Upgrades_UpgradeDelivered&) { ++upgrades; }
   void GoBack() const;
+  /// What has become of its ring. The cat may have refilled it since.
+  Order::Speed WorstOf(const std::shared_ptr<Order>& order);
 
   const int level;
   UsefulTaps usefulTaps;
@@ -41,6 +47,7 @@ class LevelReport {
     float idle = 0;        ///< Seconds since a tap would last have been of use.
     float longestIdle = 0, allIdle = 0;
     int wishes = 0, yellow = 0, red = 0;  ///< Those that are over, and what had become of the ring.
+    std::map<std::shared_ptr<Order>, Order::Speed> worst = {};
   } feel;
 };
 

@@ -403,7 +403,9 @@ TEST_F(Stays, WhoWaitsForASuiteLetsItsGuestPayFirst) {
 TEST_F(Stays, ARopeKeepsOthersOutFromWhenItsGuestSetsOutToPay) {
   Begin(
       AnyGoal,
-      R"(<object name="Chalet"><Suite type="garden" rope="Rope"/><object name="Rope" active="false"><ClipPlayer/></object></object>)");
+      R"(<object name="Chalet"><Suite type="garden" rope="Rope"/><object name="Rope" active="false"><ClipPlayer><clips>
+           <Clip name="fall" length="0.1"><track of="active" keys="0: true; 0.1: false"/></Clip>
+         </clips></ClipPlayer></object></object>)");
   Suite& chalet = Station<Suite>("Chalet");
   const auto isRoped = [&] { return chalet.Object().Find("Rope")->Active(); };
   Guest& guest = ComesTo("<WaitForEvent eventName='leave'/>" + std::string(CheckOut));
@@ -415,6 +417,7 @@ TEST_F(Stays, ARopeKeepsOthersOutFromWhenItsGuestSetsOutToPay) {
   ASSERT_FALSE(Is(guest, State::SERVABLE)) << "still on the way";
   EXPECT_TRUE(isRoped());
   guest.ForceVacate();
+  Wait(0.2f);
   EXPECT_FALSE(isRoped());
 }
 

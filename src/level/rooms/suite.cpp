@@ -143,8 +143,18 @@ bool Suite::IsBeingLeft() const {
   return stay && stay->IsMoveOut();
 }
 
+void Suite::UpdateRope() {
+  engine::SceneObject& whole = rope->Object();
+  const bool isFalling = rope->Playing("fall");
+  if (!whole.Active() || (isFalling && IsBeingLeft())) whole.SetActive(false);
+  if (IsBeingLeft())
+    whole.SetActive(true);
+  else if (!isFalling)
+    rope->Play("fall");
+}
+
 void Suite::UpdateWish() {
-  if (rope) rope->Object().SetActive(IsBeingLeft());
+  if (rope) UpdateRope();
   if (linenWish) linenWish->SetActive(!IsClean() && IsAnySuiteNeeded());
   if (!urge) return;
   const bool isOneReady = engine::AtWork<Suite>::First([](Suite& one) { return one.IsFree() && IsWantedFirst(one); });
@@ -338,7 +348,7 @@ void Suite::AskForPatience() const {
 }
 
 void Suite::OnPointerDown(engine::PointerEvent&) {
-  if (rope) rope->Play("swing");
+  if (rope && IsBeingLeft()) rope->Play("swing");
   if (IsBeingLeft() && !LevelController::Closing()) AskForPatience();
   // Who is still on the way has no wish to put a ring around.
   if (owner && owner->IsWaiting()) return void(HintController::PointOut(owner->Object()));

@@ -106,6 +106,8 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   /// It may be free now, or not any more.
   void TellLevel();
   void UpdateWish();
+  /// It falls as soon as its guest has paid, and its clip puts it away.
+  void UpdateRope();
   /// Its guest has gone to pay.
   bool IsBeingLeft() const;
   /// That guest says why it is still closed.

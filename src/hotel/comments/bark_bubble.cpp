@@ -124,10 +124,17 @@ std::vector<engine::Vec2> BarkBubble::Places() const {
     return places;
   }
   addRow(0);
+  // Nobody walks into their own words.
   for (const float side : {1.0f, -1.0f})
-    places.emplace_back(side * (size.x / 2 + cheek), -speechFrameLocal.y - mouth - size.y / 2);
+    if (side * Velocity().x <= 0)
+      places.emplace_back(side * (size.x / 2 + cheek), -speechFrameLocal.y - mouth - size.y / 2);
   if (mayRise) addRow(above), addRow(2 * above);
   return places;
+}
+
+engine::Vec2 BarkBubble::Velocity() const {
+  const auto* walker = point ? point->InParents<PersonWalker>() : nullptr;
+  return walker ? walker->Velocity() : engine::Vec2();
 }
 
 bool BarkBubble::HasWishBelow() const {
@@ -141,8 +148,7 @@ bool BarkBubble::HasWishBelow() const {
 int BarkBubble::HiddenAt(engine::Vec2 place, const BarkController& bounds) const {
   const ClearView* view = ClearView::Instance();
   if (!view) return 0;
-  const auto* walker = point ? point->InParents<PersonWalker>() : nullptr;
-  const engine::Vec2 velocity = walker ? walker->Velocity() : engine::Vec2();
+  const engine::Vec2 velocity = Velocity();
   const engine::Rect frame = PlaceAt(place, bounds);
   const int hidden = view->HiddenBy(frame, velocity);
   if (place.y <= 0) return hidden;

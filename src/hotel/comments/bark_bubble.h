@@ -50,6 +50,8 @@ class BarkBubble : public engine::Component, public engine::PointerDownHandler {
   /// Its time begins later, and after a while it comes too late.
   void WaitForSilence();
   std::vector<engine::Vec2> Places() const;
+  /// Of whoever speaks.
+  engine::Vec2 Velocity() const;
   /// Over the head, so that the words may stand above it.
   bool HasWishBelow() const;
   int HiddenAt(engine::Vec2 place, const BarkController& bounds) const;

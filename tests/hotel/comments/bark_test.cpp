@@ -2,12 +2,14 @@
 #include "engine/tree/behavior_tree.h"
 #include "engine/tree/tree_asset.h"
 #include "engine/ui/canvas.h"
+#include "engine/walking/walk_shape.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "game_types.h"
 #include "hotel/comments/bark_bubble.h"
 #include "hotel/comments/bark_controller.h"
 #include "hotel/comments/clear_view.h"
+#include "hotel/people/person_walker.h"
 #include "save/game_state.h"
 #include "support/engine_test.h"
 #include "support/keep_picture.h"
@@ -204,6 +206,24 @@ TEST_F(Barks, StaysWithWhoeverSpeaks) {
   speaker.SetActive(false);
   Frames(30);
   EXPECT_FALSE(bubble.Active()) << "Nobody is left who says it.";
+}
+
+TEST_F(Barks, NobodyWalksIntoTheirOwnWords) {
+  SceneObject& floor = SceneObject::Make("Floor", nullptr, false);
+  floor.Add<engine::WalkArea>().points = {{-900, -100}, {900, -100}, {900, 100}, {-900, 100}};
+  floor.SetActive(true);
+  File("behind.xml", R"(<object><Character bubblePin="Pin"/><object name="Pin"/></object>)");
+  SceneObject& behind = engine->assets.Load<engine::Template>("behind")->Copy();
+  auto& walker = speaker.Add<PersonWalker>();
+  for (float side : {1.0f, -1.0f}) {
+    walker.SetDestination(engine::Vec3(side * 800, 0), nullptr);
+    Frames(20);
+    behind.SetPosition(speaker.Position() + engine::Vec3(0, 180));
+    BarkBubble& bubble = Say(HideAction::None);
+    Frames(2);
+    EXPECT_LT((bubble.Frame().Center().x - bubble.Object().Position().x) * side, -45);
+    bubble.Object().SetActive(false);
+  }
 }
 
 TEST_F(Barks, ABehaviourLetsSomebodyElseSpeak) {

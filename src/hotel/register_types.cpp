@@ -26,6 +26,7 @@
 #include "hotel/people/alps_guest.h"
 #include "hotel/people/character.h"
 #include "hotel/people/character_rig_state.h"
+#include "hotel/people/dance_music.h"
 #include "hotel/people/emote_states.h"
 #include "hotel/people/emote_tasks.h"
 #include "hotel/people/hawaii_guest.h"
@@ -88,6 +89,7 @@ void RegisterHotelTypes(engine::Types& types) {
   types.Add<CharacterSoundEmoteState>();
   types.Add<CharacterWarm>();
   types.Add<ChildEnabler>();
+  types.Add<DanceMusic>();
   types.Add<FastTransition>();
   types.Add<FreezeController>();
   types.Add<HawaiiGuest>();

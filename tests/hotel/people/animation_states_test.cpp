@@ -3,6 +3,7 @@
 #include "engine/tree/tree_asset.h"
 #include "game_types.h"
 #include "hotel/people/character_rig_state.h"
+#include "hotel/people/dance_music.h"
 #include "level/guests/guest.h"
 #include "level/rooms/suite.h"
 #include "support/engine_test.h"
@@ -41,6 +42,20 @@ class BodyTest : public engine::EngineTest {
   } ear;
   std::string& ended = ear.ended;
 };
+
+TEST_F(BodyTest, WhoeverComesToTheMusicSwaysUntilItEnds) {
+  character->Object().SetActive(false);
+  engine::SceneObject& music = engine::SceneObject::Make("Music");
+  music.Add<DanceMusic>();
+  Frames(2);
+  character->Object().SetActive(true);
+  Frames(90);
+  EXPECT_EQ(Clip(3), "sway");
+  EXPECT_EQ(Clip(), "idle_W") << "it goes over what they do";
+  music.SetActive(false);
+  Frames(2);
+  EXPECT_EQ(Clip(3), "");
+}
 
 TEST_F(BodyTest, LegsFollowTheSpeedAndTheWay) {
   EXPECT_EQ(Clip(), "idle_W");

@@ -65,7 +65,7 @@ TEST_F(StationHandlers, SuitesAreChosenByWhatIsFree) {
   EXPECT_EQ(ReceptionDeskHandler::MostCommonSuite(false), &At<Suite>("Sea"));
 }
 
-TEST_F(StationHandlers, WhoTipsForItPassesOthersWithTheSameDream) {
+TEST_F(StationHandlers, WhoTipsForItOrCannotWaitPassesOthersWithTheSameDream) {
   Begin();
   Guest& first = Come("<PerformOrder order='check-in'/>");
   ASSERT_TRUE(Until([&] { return first.IsServable(); }));
@@ -74,8 +74,14 @@ TEST_F(StationHandlers, WhoTipsForItPassesOthersWithTheSameDream) {
   HandlerPtr errand = For("Desk");
   errand->SetCustomer(&second);
   EXPECT_FALSE(errand->GetCanStart());
+  second.DecayOrderToRed();
+  EXPECT_TRUE(errand->GetCanStart());
+  second.order->Renew();
+  EXPECT_FALSE(errand->GetCanStart());
   second.Object().Add<class Bonus>();
   EXPECT_TRUE(errand->GetCanStart());
+  first.DecayOrderToRed();
+  EXPECT_FALSE(errand->GetCanStart()) << "Nobody is lost for a tip.";
 }
 
 TEST(OperatorComparer, KnowsItsOperators) {

@@ -45,10 +45,19 @@ bool ReceptionDeskHandler::MayPass() const {
   const MoveInOrder* stay = Customer() && !IsCustomersTurn() ? CheckInLine::CheckInOf(*Customer()) : nullptr;
   if (!stay) return false;
   const bool isNextToThosePaying = interactable->CurrentGuestMoveOut() && stay->HasDream();
-  return interactable->MayPass(*Customer()) || ((isNextToThosePaying || OffersTip()) && CheckInLine::RightSuite(*stay));
+  return interactable->MayPass(*Customer()) ||
+         ((isNextToThosePaying || IsToGoFirst()) && CheckInLine::RightSuite(*stay));
 }
 
-bool ReceptionDeskHandler::OffersTip() const { return Customer()->InChildren<Bonus>(); }
+bool ReceptionDeskHandler::IsToGoFirst() const {
+  const Guest* first = CheckInLine(interactable->Queue(), nullptr).NextForSuite(0);
+  const MoveInOrder *stay = CheckInLine::CheckInOf(*Customer()),
+                    *before = first ? CheckInLine::CheckInOf(*first) : nullptr;
+  const Suite* suite = stay ? CheckInLine::RightSuite(*stay) : nullptr;
+  if (!suite || !before || !before->IsRight(*suite) || first->InChildren<Bonus>()) return false;
+  if (Customer()->InChildren<Bonus>()) return before->GetSpeed() != Order::Speed::SLOW;
+  return stay->HasDream() && stay->GetSpeed() > before->GetSpeed();
+}
 
 bool ReceptionDeskHandler::IsDreamFreedByCustomer() const {
   const Suite* left = Customer() ? Customer()->GetSuite() : nullptr;
@@ -80,7 +89,7 @@ void ReceptionDeskHandler::HandleUpdate() {
       if (MayPass() && CanChooseSuite()) {
         Tap();
         state = State::ClickNearestRoom;
-      } else if (MayPass() && OffersTip()) {
+      } else if (MayPass() && IsToGoFirst()) {
         ClickHelper::ClickSceneObject(*interactable->Queue()->GetSeat(Customer()->Object()));
         state = State::WaitClicked;
       } else if (MayPass()) {

@@ -36,8 +36,9 @@ class ReceptionDeskHandler : public InteractableHandlerBase<ReceptionDesk> {
   bool IsCustomersTurn() const;
   /// A tap on the room of the customer's dreams is enough: others let the customer pass, or only have to pay.
   bool MayPass() const;
-  /// The customer promises a tip for going before others who dream of the same room.
-  bool OffersTip() const;
+  /// Of those who dream of the same room, the customer has less time to wait than the first one, or promises a tip
+  /// while that one still has some.
+  bool IsToGoFirst() const;
   /// Somebody at the desk waits for just the suite that the customer gives back.
   bool IsDreamFreedByCustomer() const;
   void TapRoom() const;

@@ -110,6 +110,8 @@ void Reunion::OnFrame() {
   std::vector<Guest*> waiting = Guest::WaitingFor(*station);
   std::erase_if(waiting, [this](const Guest* guest) { return guest->order->asset != order; });
   for (const Guest* guest : waiting) guest->order->lacksCompany = IsAwaiting(*guest);
+  const bool isAnybodyMissing = std::ranges::any_of(waiting, [](const Guest* one) { return one->order->lacksCompany; });
+  if (said && said->ActiveAndEnabled() && said->Term() == plea && !isAnybodyMissing) said->Hide();
   for (Guest* guest : waiting) {
     if (!guest->order->lacksCompany) continue;
     PassTime(*guest);
@@ -190,7 +192,8 @@ void Reunion::Say(const std::string& term, const std::function<bool(const Guest&
   saidUntil = engine::Clock::Get().Time() + readingTime;
   // A tap there is meant for what stands behind the words.
   barks->Silence(true);
-  barks->Play(*words, term, false, BarkController::HideAction::None, false, float(saidUntil)).comesAtOnce = true;
+  said = barks->Play(*words, term, false, BarkController::HideAction::None, false, float(saidUntil));
+  said->comesAtOnce = true;
 }
 
 }  // namespace Corvane

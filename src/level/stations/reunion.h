@@ -13,6 +13,7 @@ class TreeAsset;
 
 namespace Corvane {
 
+class BarkBubble;
 class Guest;
 class GuestOrderAsset;
 struct Level_Closing;
@@ -71,7 +72,8 @@ class Reunion : public engine::Component {
   std::vector<std::string> pastimes;       ///< Gestures of those who wait, in turn.
   std::string pose;                        ///< The gesture of those who are being served.
   engine::Ref<engine::SceneObject> camera, finger;
-  engine::Ref<engine::SceneObject> words;  ///< Where the family's are read.
+  engine::Ref<engine::SceneObject> words;  ///< Where the family's are read,
+  engine::Ref<BarkBubble> said;            ///< and the last ones.
   size_t pastime = 0;
   double restsUntil = 0, saidUntil = 0, fingerUntil = 0, completeSince = 0, callsSince = 0;
   std::set<std::string> gone;  ///< Families of which somebody has left: nobody else is on the way.

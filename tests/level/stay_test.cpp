@@ -195,6 +195,7 @@ TEST_F(Stays, MissedDreamRoomsAreCounted) {
     ASSERT_TRUE(Until([&] { return Is(guest, State::COMPLETE); }, 5)) << suite;
     EXPECT_EQ(whole(), 2) << suite;
     EXPECT_EQ(guest.order->Reward.Likes.Calculate() > 0, suite == std::string("Sea")) << suite;
+    EXPECT_EQ(guest.isSmiling, suite == std::string("Sea")) << suite;
   }
   EXPECT_FALSE(engine::Scenes::Get().First<ServedInARow>()->IsPerfect()) << "Who was let down ends the row.";
 }

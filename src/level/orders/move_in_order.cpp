@@ -96,7 +96,9 @@ Order::OrderReward MoveInOrder::GetReward() {
 }
 
 void MoveInOrder::OnStateChange() {
-  if (guest && GetState() == State::COMPLETE) (moveOut ? guest->hasCheckedOut : guest->hasCheckedIn) = true;
+  if (!guest || GetState() != State::COMPLETE) return;
+  (moveOut ? guest->hasCheckedOut : guest->hasCheckedIn) = true;
+  if (guest->IsLetDown()) guest->isSmiling = false;
 }
 
 void MoveInOrder::OnEnd() {

@@ -267,6 +267,8 @@ void Suite::SetSleeping(bool value) {
   const bool changes = std::exchange(isSleeping, value) != value;
   isReached = isReached || value;
   if (unmade && changes && !value) unmade->SetActive(true);
+  // What was said at the window would cover the bed.
+  if (words && value) words->SetActive(false);
   if (engine::Animator* animator = FurnitureAnimator()) {
     animator->SetFloat("LoopDelay", OperatingDelay());
     animator->SetBool("Operating", value);

@@ -15,7 +15,7 @@ enum class ObjectiveType {
   NoBanished,
   Guests,
   Time,
-  InARow
+  AllSmiles
 };
 
 }  // namespace Corvane

@@ -37,6 +37,7 @@
 #include "level/hud/score_obj_widget.h"
 #include "level/hud/score_script.h"
 #include "level/hud/served_in_a_row.h"
+#include "level/hud/smiles.h"
 #include "level/hud/stage_timer.h"
 #include "level/hud/stage_ui.h"
 #include "level/hud/timer.h"
@@ -175,6 +176,7 @@ void RegisterLevelTypes(engine::Types& types) {
   types.Add<ScoresSamplePool>();
   types.Add<ServedInARow>();
   types.Add<ShowScoreState>();
+  types.Add<Smiles>();
   types.Add<StageTimer>();
   types.Add<StageTopUIGradient>();
   types.Add<StageUI>();

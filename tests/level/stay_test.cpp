@@ -4,7 +4,7 @@
 #include "level/guests/guest_queue.h"
 #include "level/hud/guest_bubble.h"
 #include "level/hud/misses_widget.h"
-#include "level/hud/served_in_a_row.h"
+#include "level/hud/smiles.h"
 #include "level/level_test.h"
 #include "level/rooms/reception_desk.h"
 #include "level/stations/item_consumer.h"
@@ -197,7 +197,7 @@ TEST_F(Stays, MissedDreamRoomsAreCounted) {
     EXPECT_EQ(guest.order->Reward.Likes.Calculate() > 0, suite == std::string("Sea")) << suite;
     EXPECT_EQ(guest.isSmiling, suite == std::string("Sea")) << suite;
   }
-  EXPECT_FALSE(engine::Scenes::Get().First<ServedInARow>()->IsPerfect()) << "Who was let down ends the row.";
+  EXPECT_FALSE(engine::Scenes::Get().First<Smiles>()->AreAllKept()) << "Who was let down smiles no more.";
 }
 
 TEST_F(Stays, NobodyMindsAnotherRoomOnceTheGoalIsReached) {
@@ -211,7 +211,7 @@ TEST_F(Stays, NobodyMindsAnotherRoomOnceTheGoalIsReached) {
   ASSERT_TRUE(IsOffered("Garden"));
   Choose("Garden");
   ASSERT_TRUE(Until([&] { return Is(guest, State::COMPLETE); }, 5));
-  EXPECT_FALSE(MissesWidget::HasAnyoneMissed());
+  EXPECT_TRUE(guest.isSmiling);
   EXPECT_GT(guest.order->Reward.Likes.Calculate(), 0);
 }
 

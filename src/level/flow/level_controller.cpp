@@ -21,7 +21,7 @@
 #include "level/guests/guest.h"
 #include "level/hud/score_obj_widget.h"
 #include "level/hud/score_script.h"
-#include "level/hud/served_in_a_row.h"
+#include "level/hud/smiles.h"
 #include "level/hud/stage_ui.h"
 #include "level/objectives/objectives_controller.h"
 #include "level/rooms/suite.h"
@@ -306,7 +306,10 @@ LevelController::Coins LevelController::PayOut() {
   if (IScoreObjective::IsUnlocked(ObjectiveType::Time) && ObjectivesController::ScoreObjective->IsComplete())
     earned[ObjectiveType::Time] = coinsForSecondLeft * ObjectivesController::TimeObjective->SecondsLeft();
   earned[ObjectiveType::Guests] = tips;
-  if (const auto* served = engine::Scenes::Get().First<ServedInARow>()) earned[ObjectiveType::InARow] = served->Coins();
+  if (const auto* smiles = engine::Scenes::Get().First<Smiles>()) {
+    earned[ObjectiveType::Smile] = smiles->Kept() * ObjectivesController::ObjectivesCoins(ObjectiveType::Smile);
+    earned[ObjectiveType::AllSmiles] = smiles->IsPerfect() ? smiles->Prize() : 0;
+  }
   int sum = 0;
   for (const auto& [type, coins] : earned) sum += coins;
   if (isLevelHard) sum *= 2;

@@ -267,12 +267,12 @@ void GuestBubble::Tip(int coins) {
 
 void GuestBubble::Complete() {
   if (std::exchange(isComplete, true)) return engine::Log::Error("Order already has been compleeted ");
-  const bool isFast = order->GetSpeed() == Speed::FAST;
-  if (!isFast) order->guest->animator->SetBool("SuppressEmote", true);
+  const bool isGlad = !order->CostsSmile();
+  order->guest->animator->SetBool("SuppressEmote", !isGlad);
   order->guest->animator->SetInt("Impatience", 0);
   engine::Animator& animator = *Get<engine::Animator>();
   animator.SetBool("Locked", false);
-  animator.SetBool("Fast", isFast);
+  animator.SetBool("Glad", isGlad);
   animator.SetTrigger("Complete");
   if (smile) smile->SetLocalScale(1);
   if (gold && order->IsGolden()) gold->Play();

@@ -38,11 +38,6 @@ int MissesWidget::Allowed() {
   return waves ? std::max(waves->DreamerCount() - score.CurrentGoal(), 0) : 0;
 }
 
-bool MissesWidget::HasAnyoneMissed() {
-  const auto* widget = engine::Scenes::Get().First<MissesWidget>(engine::Inactive::Include);
-  return widget && widget->left < widget->allowed;
-}
-
 bool MissesWidget::IsNoneLeft() {
   const auto* widget = engine::Scenes::Get().First<MissesWidget>();
   return widget && widget->allowed > 0 && widget->left <= 0;

@@ -16,7 +16,6 @@ class MissesWidget final : public engine::Component {
 
   /// How many the player's level allows, also before it is begun; 0 where another goal counts.
   static int Allowed();
-  static bool HasAnyoneMissed();
   /// One more would lose the level that is played.
   static bool IsNoneLeft();
 

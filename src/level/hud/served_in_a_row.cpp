@@ -25,8 +25,7 @@ void ServedInARow::Describe(engine::Type<ServedInARow>& type) {
       .Field("sign", &ServedInARow::sign)
       .Field("words", &ServedInARow::words)
       .Field("within", &ServedInARow::within)
-      .Field("tip", &ServedInARow::tip)
-      .Field("coinsForPerfect", &ServedInARow::coinsForPerfect);
+      .Field("tip", &ServedInARow::tip);
   Hears(type, &ServedInARow::OnPrepare, &ServedInARow::OnStateChange);
 }
 
@@ -38,7 +37,6 @@ static bool IsFeat(int guests) { return guests > 0 && guests % longRow == 0; }
 void ServedInARow::OnPrepare(const Level_Prepare&) {
   row = 0;
   idle = 0;
-  isBroken = false;
   if (sign) sign->Object().SetActive(false);
 }
 
@@ -73,7 +71,6 @@ void ServedInARow::OnStateChange(const Order::StateChange& change) {
 void ServedInARow::Break() {
   if (LevelController::Closing()) return;
   const bool wasShown = std::exchange(row, 0) > 1;
-  isBroken = true;
   if (sign && wasShown) Start(FallOff());
 }
 

@@ -25,11 +25,6 @@ class ServedInARow : public engine::Component {
 
   void Ring(int guests) const;
 
-  /// One row from the first guest to the last.
-  bool IsPerfect() const { return row > 1 && !isBroken; }
-  /// What that pays when the level is won.
-  int Coins() const { return IsPerfect() ? coinsForPerfect : 0; }
-
   void OnFrame() override;
 
  private:
@@ -46,9 +41,8 @@ class ServedInARow : public engine::Component {
   engine::Ref<engine::ClipPlayer> sign;   ///< Seen while there is a row. It can "grow", "cheer" and "break".
   engine::Ref<engine::Text> words;        ///< On the sign.
   float within = 5;                       ///< For so many seconds the staff may stand about between two guests.
-  int tip = 0, coinsForPerfect = 0;
+  int tip = 0;
   int row = 0;
-  bool isBroken = false;
   float idle = 0;  ///< Seconds since the last guest in which the staff stood about.
 };
 

@@ -2,8 +2,6 @@
 
 #include "configuration/confs_controller.h"
 #include "engine/base/services.h"
-#include "level/flow/level_stats.h"
-#include "level/hud/misses_widget.h"
 #include "shop/holidays/holidays_manager.h"
 #include "values/game_answers.h"
 
@@ -18,7 +16,6 @@ int ObjectivesController::ObjectivesCoins(ObjectiveType type) {
     case ObjectiveType::Likes:
       return 2;
     case ObjectiveType::Smile:
-      return 4;
     case ObjectiveType::MatchKey:
       return 10;
     case ObjectiveType::NoTrash:
@@ -86,18 +83,11 @@ void ObjectivesController::ResetEarnedCoins() {
   for (const auto& [name, type] : engine::EnumNames<ObjectiveType>::names) EarnedCoinsOnLevel[type] = 0;
 }
 
-bool ObjectivesController::IsNobodyLetDown() {
-  const LevelStats* stats = LevelStats::Instance();
-  return stats && stats->ExpiredOrdersCount() == 0 && !MissesWidget::HasAnyoneMissed();
-}
-
 ObjectivesController::Coins ObjectivesController::GetEarnedCoins() {
   const auto keep = [](ObjectiveType type, const ILevelObjective& objective, ObjectiveType worth) {
     EarnedCoinsOnLevel[type] = objective.IsActive() ? ObjectivesCoins(worth) : 0;
   };
   ScoreObjective->FillEarnedCoins(EarnedCoinsOnLevel);
-  if (ScoreObjective->Type() == ObjectiveType::MatchKey && IsNobodyLetDown())
-    EarnedCoinsOnLevel[ObjectiveType::MatchKey] += coinsForAllDreams;
   keep(ObjectiveType::Build, *CustomObjective, ObjectiveType::NoExpire);
   for (const ILevelObjective* constraint :
        std::initializer_list<const ILevelObjective*>{NoExpired.get(), NoTrash.get(), NoBanished.get()})

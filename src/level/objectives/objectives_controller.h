@@ -36,10 +36,6 @@ class ObjectivesController : public StateController<ObjectivesController> {
   using Coins = engine::OrderedMap<ObjectiveType, int>;
   /// What each objective of a won level is worth.
   static Coins GetEarnedCoins();
-  /// Whether nobody has lost patience, or missed the room of their dreams.
-  static bool IsNobodyLetDown();
-  /// What that pays besides where dream rooms are the goal.
-  static constexpr int coinsForAllDreams = 100;
   static void ResetEarnedCoins();
 
   /// `kind` is "def", "green" for one that was met, or "red"; null when there is no such picture.

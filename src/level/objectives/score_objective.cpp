@@ -93,7 +93,6 @@ void IScoreObjective::FillEarnedCoins(engine::OrderedMap<ObjectiveType, int>& co
   const auto worth = [](ObjectiveType type) { return ObjectivesController::ObjectivesCoins(type); };
   earn(ObjectiveType::Gold, goldScore);
   earn(ObjectiveType::Likes, likesScore * worth(ObjectiveType::Likes));
-  earn(ObjectiveType::Smile, smilesScore * worth(ObjectiveType::Smile));
   earn(ObjectiveType::Key, Type() == ObjectiveType::Key ? keyScore * worth(ObjectiveType::Key) : 0);
   earn(ObjectiveType::MatchKey, matchKeyScore * worth(ObjectiveType::MatchKey));
 }

@@ -4,6 +4,7 @@
 
 #include "engine/base/format.h"
 #include "events/event_manager.h"
+#include "level/flow/level_controller.h"
 #include "level/guests/generosity.h"
 #include "level/guests/guest.h"
 #include "level/guests/patience.h"
@@ -92,7 +93,11 @@ void Order::Settle() {
       if (auto* one = engine::SceneObject::As<Generosity>(*component)) Reward.Gold.Apply(one->bonus);
   }
   // After the reward, since a check-out is paid with the smile that the guest has had until then.
-  if (state == State::EXPIRED || speed != Speed::FAST) guest->isSmiling = false;
+  if (CostsSmile()) guest->isSmiling = false;
+}
+
+bool Order::CostsSmile() const {
+  return (state == State::EXPIRED || speed != Speed::FAST || guest->IsLetDown()) && !LevelController::Closing();
 }
 
 void Order::SetLocked(bool value) {

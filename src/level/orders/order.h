@@ -101,6 +101,8 @@ class Order : public std::enable_shared_from_this<Order> {
   Speed GetSpeed() const { return speed; }
   /// The present stage ends within `decayWarningTime`.
   bool DecayWarning() const { return decayWarning; }
+  /// Served late, or not as the guest had dreamt. Once the goal is reached nobody minds.
+  bool CostsSmile() const;
   /// It waits behind another guest.
   bool IsLocked() const { return isLocked; }
   void SetLocked(bool value);

@@ -9,8 +9,7 @@
 #include "events/meta_events.h"
 #include "events/window_events.h"
 #include "level/flow/game_controller.h"
-#include "level/hud/misses_widget.h"
-#include "level/hud/served_in_a_row.h"
+#include "level/hud/smiles.h"
 #include "level/objectives/objectives_controller.h"
 #include "level/windows/win_window_gold_counter.h"
 #include "level/windows/win_window_objective_widget.h"
@@ -80,30 +79,16 @@ void WinWindow::Initialize() {
 
 // Set-up
 
-static bool HasNobodyWaitedLong() {
-  const auto* served = engine::Scenes::Get().First<ServedInARow>();
-  return served && served->IsPerfect();
-}
-
-static int AllDreams() { return ObjectivesController::ScoreObjective->CurrentGoal() + MissesWidget::Allowed(); }
-
-static bool IsPerfect() {
-  const IScoreObjective& score = *ObjectivesController::ScoreObjective;
-  const bool isDreamMissing = score.Type() == ObjectiveType::MatchKey && score.MatchKeysScore() < AllDreams();
-  return HasNobodyWaitedLong() && ObjectivesController::IsNobodyLetDown() && !isDreamMissing;
-}
-
-/// The row that tells of it: whatever was done well makes one sum.
+/// The row that tells of it.
 static ObjectiveType RowOf(ObjectiveType earnedBy) {
   switch (earnedBy) {
     case ObjectiveType::Likes:
+    case ObjectiveType::Smile:
     case ObjectiveType::Time:
+    case ObjectiveType::AllSmiles:
       return earnedBy;
-    case ObjectiveType::Gold:
-    case ObjectiveType::Guests:
-      return ObjectiveType::Gold;
     default:
-      return ObjectiveType::Smile;
+      return ObjectiveType::Gold;
   }
 }
 
@@ -144,9 +129,10 @@ void WinWindow::Show(const Coins& additionalCoins, bool isLevelHard) {
   parameters.Set("LEVEL", next.level);
   parameters.Set("LIKES SCORE", score.LikesScore());
   parameters.Set("SECONDS", ObjectivesController::TimeObjective->SecondsLeft());
-  LocaleUtils::SetLocale(title.Get(), IsPerfect() ? "Windows/Win/Perfect" : "Windows/Win/Title", &Object());
-  FillRows(additionalCoins);
-  Praise();
+  const bool isPerfect = Earned(ObjectiveType::AllSmiles) > 0;
+  LocaleUtils::SetLocale(title.Get(), isPerfect ? "Windows/Win/Perfect" : "Windows/Win/Title", &Object());
+  ShowSmiles();
+  FillRows();
 
   EventManager::Subscribe(this, &WinWindow::OnDisappear);
   Object().SetActive(true);
@@ -167,12 +153,6 @@ namespace {
 
 int NoScore() { return 0; }
 
-/// Found for guests where that was the goal.
-int DreamRooms() {
-  const IScoreObjective& score = *ObjectivesController::ScoreObjective;
-  return score.Type() == ObjectiveType::MatchKey ? score.MatchKeysScore() : 0;
-}
-
 struct Row {
   ObjectiveType type;
   int (*score)();
@@ -180,43 +160,31 @@ struct Row {
 /// In the order in which they are counted.
 constexpr Row Rows[] = {{ObjectiveType::Gold, &NoScore},
                         {ObjectiveType::Likes, [] { return ObjectivesController::ScoreObjective->LikesScore(); }},
-                        {ObjectiveType::Smile, &DreamRooms},
+                        {ObjectiveType::Smile, &NoScore},
                         {ObjectiveType::Time, [] { return ObjectivesController::TimeObjective->SecondsLeft(); }}};
 
 }  // namespace
 
-/// What was done well is named after what paid most.
-static std::string NameOf(ObjectiveType row, const WinWindow::Coins& paid) {
-  if (row != ObjectiveType::Smile) return engine::EnumName(row);
-  if (DreamRooms() > 0) return engine::EnumName(ObjectiveType::MatchKey);
-  if (HasNobodyWaitedLong()) return "Perfect";
-  ObjectiveType best = row;
-  int most = 0;
-  for (const auto& [type, coins] : paid)
-    if (RowOf(type) == row && coins > most) {
-      best = type;
-      most = coins;
-    }
-  return best == ObjectiveType::Smile || best == ObjectiveType::MatchKey ? engine::EnumName(best) : "Service";
-}
-
-void WinWindow::Praise() {
-  const IScoreObjective& score = *ObjectivesController::ScoreObjective;
-  praise->SetActive(ObjectivesController::IsNobodyLetDown());
-  Get<engine::TermParameters>()->Set("DREAMS", score.MatchKeysScore());
-  Get<engine::TermParameters>()->Set("BONUS", ObjectivesController::coinsForAllDreams);
-  Get<engine::TermParameters>()->Set("ALL", AllDreams());
-  const bool isAboutDreams = score.Type() == ObjectiveType::MatchKey;
+void WinWindow::ShowSmiles() {
+  const auto* smiles = engine::Scenes::Get().First<Smiles>();
+  praise->Object().SetActive(smiles && smiles->Guests() > 0);
+  if (!smiles) return;
+  auto& parameters = *Get<engine::TermParameters>();
+  parameters.Set("SMILES", smiles->Kept());
+  parameters.Set("GUESTS", smiles->Guests());
+  parameters.Set("BONUS", smiles->Prize());
+  const bool isDreamMissing = smiles->AreAllKept() && !smiles->IsPerfect();
   LocaleUtils::SetLocale(praise->InChildren<engine::Text>(Inactive::Include),
-                         isAboutDreams ? "Windows/Win/Dreams" : "Windows/Win/Careful", &Object());
+                         isDreamMissing ? "Windows/Win/AllDreams" : "Windows/Win/AllSmiles", &Object());
+  praise->Sample({}, 0);
 }
 
-void WinWindow::FillRows(const Coins& paid) {
+void WinWindow::FillRows() {
   for (const auto& [type, score] : Rows) {
     WinWindowObjectiveWidget& row = *limitsDictionary[type];
     if (auto* summoner = row.icon->Get<TooltipSummoner>())
       summoner->SetTooltip("Windows/Win/Tooltips/" + engine::EnumName(type), Get<engine::TermParameters>());
-    row.Init(type, NameOf(type, paid), score(), Earned(type));
+    row.Init(type, score(), Earned(type), Object());
   }
 }
 
@@ -243,7 +211,7 @@ int WinWindow::Earned(ObjectiveType type) const {
 }
 
 void WinWindow::StartCounters() {
-  constexpr float goldTime = 0.6f, rowTime = 0.26f;
+  constexpr float goldTime = 0.6f, rowTime = 0.26f, prizeTime = 0.5f;
   engine::Sequence sequence;
   for (const auto& [type, score] : Rows) {
     const int coins = Earned(type);
@@ -252,6 +220,10 @@ void WinWindow::StartCounters() {
     sequence.AppendCallback(row, &WinWindowObjectiveWidget::Begin);
     sequence.Append(goldCounter->GetSpinSequence(coins, type == ObjectiveType::Gold ? goldTime : rowTime));
     sequence.AppendCallback(row, &WinWindowObjectiveWidget::End);
+  }
+  if (const int prize = Earned(ObjectiveType::AllSmiles)) {
+    sequence.AppendCallback(praise.Get(), [](engine::ClipPlayer* ribbon) { ribbon->Play(); });
+    sequence.Append(goldCounter->GetSpinSequence(prize, prizeTime));
   }
   sequence.AppendCallback(this, &WinWindow::CountersFinished);
   countersSeq = sequence.Play();
@@ -328,6 +300,7 @@ void WinWindow::Skip() {
     row->ShowCoins();
     row->End();
   }
+  if (Earned(ObjectiveType::AllSmiles) > 0) praise->Sample({}, praise->Find()->length);
   if (isStory) animator.SetTrigger("Letter");
 }
 

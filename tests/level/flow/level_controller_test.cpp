@@ -6,7 +6,6 @@
 #include "level/hud/bonus.h"
 #include "level/hud/gold_rain.h"
 #include "level/hud/score_obj_widget.h"
-#include "level/hud/served_in_a_row.h"
 #include "level/hud/stage_timer.h"
 #include "level/level_test.h"
 #include "level/staff/servant_tasks.h"
@@ -210,7 +209,7 @@ TEST_F(LevelEnds, WhoeverIsLeavingWhenTheGoalIsReachedPaysInFullWithOrWithoutATa
   }
 }
 
-TEST_F(LevelEnds, EveryFifthGuestInARowTipsAndADayWithoutLongWaitsPaysMore) {
+TEST_F(LevelEnds, EveryFifthGuestInARowTips) {
   Begin("<score><gold>1000</gold></score><time_limit>600</time_limit>");
   const auto serveAfter = [this](float seconds) {
     Guest& guest = Come("<variable name='juice' type='order' value='juice'/><PerformOrder order='$juice'/>");
@@ -220,7 +219,6 @@ TEST_F(LevelEnds, EveryFifthGuestInARowTipsAndADayWithoutLongWaitsPaysMore) {
     guest.order->SetState(Order::State::COMPLETE);
     guest.ForceVacate();
   };
-  const ServedInARow& row = *engine::Scenes::Get().First<ServedInARow>();
   const auto isShown = [this] { return engine->scenes.FindObject("ServedInARow/Sign") != nullptr; };
   serveAfter(1);
   EXPECT_FALSE(isShown()) << "One is no row.";
@@ -228,23 +226,21 @@ TEST_F(LevelEnds, EveryFifthGuestInARowTipsAndADayWithoutLongWaitsPaysMore) {
   EXPECT_TRUE(isShown());
   Wait(20);
   serveAfter(1);
-  EXPECT_TRUE(row.IsPerfect()) << "An empty hall is nobody's fault.";
-  EXPECT_GT(row.Coins(), 0);
   const int paid = ObjectivesController::ScoreObjective->GoldScore();
   Wait(2);
-  EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), paid + 5) << "The fifth one tips.";
+  EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), paid + 5) << "An empty hall is nobody's fault.";
   Bellboy().CurrentTask = &At<Interactable>("Juice");
   serveAfter(8);
   Bellboy().CurrentTask = nullptr;
-  EXPECT_TRUE(row.IsPerfect()) << "He was on his way.";
+  Wait(1);
+  EXPECT_TRUE(isShown()) << "He was on his way.";
   At<Suite>("Sea").SetClean(false);
   Come("<variable name='in' type='order' value='check-in'/><PerformOrder order='$in'/>");
   Wait(8);
   serveAfter(1);
-  EXPECT_TRUE(row.IsPerfect()) << "The room was not ready.";
+  Wait(1);
+  EXPECT_TRUE(isShown()) << "The room was not ready.";
   serveAfter(8);
-  EXPECT_FALSE(row.IsPerfect());
-  EXPECT_EQ(row.Coins(), 0);
   Wait(2);
   EXPECT_FALSE(isShown()) << "It has fallen off.";
 }

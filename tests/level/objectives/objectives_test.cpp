@@ -138,7 +138,7 @@ TEST_F(Objectives, AWonLevelEarnsCoins) {
   auto coins = ObjectivesController::GetEarnedCoins();
   const ObjectivesController::Coins expected = {
       {None, 0},     {Gold, 300},   {Likes, 80},     {Smile, 0},  {Key, 0},  {MatchKey, 0}, {Build, 0},
-      {NoExpire, 0}, {NoTrash, 25}, {NoBanished, 0}, {Guests, 0}, {Time, 0}, {InARow, 0}};
+      {NoExpire, 0}, {NoTrash, 25}, {NoBanished, 0}, {Guests, 0}, {Time, 0}, {AllSmiles, 0}};
   EXPECT_EQ(coins, expected);
   ObjectivesController::Reload();
   EXPECT_EQ(coins[Gold], 300) << "whoever asked keeps the answer";

@@ -7,6 +7,7 @@
 #include "events/level_events.h"
 #include "level/flow/game_controller.h"
 #include "level/flow/level_controller.h"
+#include "level/guests/guest.h"
 #include "level/hud/stage_ui.h"
 #include "level/objectives/objectives_controller.h"
 #include "level/orders/order.h"
@@ -102,35 +103,30 @@ TEST_F(LevelEnd, AWonLevelPaysOnceAndItsCoinsArriveInTheBalance) {
   EXPECT_TRUE(window.Find("Content/Skipper")->Active()) << "the second time as well";
 }
 
-TEST_F(LevelEnd, OnlyAWinThatLetNobodyDownIsPraised) {
-  const auto isPraised = [this] {
+TEST_F(LevelEnd, OnlyADayThatAllGuestsLeftSmilingIsPerfect) {
+  const BalanceController& balance = *BalanceController::Instance();
+  const auto earnedWith = [&](bool smiles) {
+    const auto served = std::make_shared<Order>();
+    for (int i = 0; i < 600 && !served->guest; ++i, Frames(1))
+      served->guest = engine::AtWork<Guest>::First([](const Guest& guest) { return !guest.ignoresGuestCounter; });
+    served->guest->isSmiling = smiles;
+    EventManager::Fire(Order::StateChange{served, Order::State::IN_SERVICE, Order::State::COMPLETE});
+    const int before = balance.Coins();
     LevelController::Instance()->GameEnd(true);
-    return Opened("WinWindow").Find("Content/Window/Praise")->Active();
+    engine::SceneObject& window = Opened("WinWindow");
+    Frames(60);
+    TapTwice(*window.Find("Content/Skipper"));
+    Frames(150);
+    EXPECT_EQ(window.Find("Content/Window/Praise/Lit")->Active(), smiles);
+    engine::ExpectTextsFit(*engine, "WinWindow-smiles");
+    TapTwice(*window.Find("Content/Continue/Button"));
+    Frames(60);
+    return balance.Coins() - before;
   };
-  EXPECT_TRUE(isPraised());
-  engine::ExpectTextsFit(*engine, "WinWindow");
-  engine::SceneObject& window = WaitFor("WinWindow");
-  Frames(60);
-  TapTwice(*window.Find("Content/Skipper"));
-  Frames(150);
-  TapTwice(*window.Find("Content/Continue/Button"));
-  Frames(60);
+  const int smile = ObjectivesController::ObjectivesCoins(ObjectiveType::Smile);
+  EXPECT_GT(earnedWith(true), 5 * smile);
   Begin();
-  EventManager::Fire(Order::StateChange{std::make_shared<Order>(), Order::State::SERVABLE, Order::State::EXPIRED});
-  EXPECT_FALSE(isPraised());
-}
-
-TEST_F(LevelEnd, DreamRoomsPayMoreWhenNobodyWasLetDown) {
-  LevelInfo level;
-  level.scores.matchKeyGoal = 9;
-  ObjectivesController::ScoreObjective->Reload(level);
-  const auto earned = [] {
-    auto coins = ObjectivesController::GetEarnedCoins();
-    return coins[ObjectiveType::MatchKey];
-  };
-  EXPECT_EQ(earned(), ObjectivesController::coinsForAllDreams);
-  EventManager::Fire(Order::StateChange{std::make_shared<Order>(), Order::State::SERVABLE, Order::State::EXPIRED});
-  EXPECT_EQ(earned(), 0);
+  EXPECT_EQ(earnedWith(false), 0);
 }
 
 TEST_F(LevelEnd, WhoeverGoesOnAtOnceStillSeesAllCoinsArrive) {

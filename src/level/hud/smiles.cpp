@@ -1,0 +1,47 @@
+#include "level/hud/smiles.h"
+
+#include <algorithm>
+
+#include "events/event_manager.h"
+#include "events/level_events.h"
+#include "level/guests/guest.h"
+#include "level/hud/misses_widget.h"
+#include "level/objectives/objectives_controller.h"
+
+namespace Corvane {
+
+void Smiles::Describe(engine::Type<Smiles>& type) {
+  type.Field("coinsForAll", &Smiles::coinsForAll).Field("all", &Smiles::all).Field("notAll", &Smiles::notAll);
+  Hears(type, &Smiles::OnPrepare, &Smiles::OnStateChange);
+}
+
+bool Smiles::IsPerfect() const {
+  const IScoreObjective& score = *ObjectivesController::ScoreObjective;
+  const bool isAboutDreams = score.Type() == ObjectiveType::MatchKey;
+  return AreAllKept() && (!isAboutDreams || score.MatchKeysScore() >= score.CurrentGoal() + MissesWidget::Allowed());
+}
+
+void Smiles::OnPrepare(const Level_Prepare&) {
+  guests.clear();
+  sad.clear();
+  ShowWhetherAllSmile();
+}
+
+void Smiles::OnStateChange(const Order::StateChange& change) {
+  Guest* guest = change.order->guest.Get();
+  const bool isSettled = change.state == Order::State::COMPLETE || change.state == Order::State::EXPIRED;
+  if (!isSettled || !guest || guest->ignoresGuestCounter) return;
+  const auto remember = [guest](List& list) {
+    if (!std::ranges::count(list, guest, &engine::Ref<Guest>::Get)) list.emplace_back(*guest);
+  };
+  remember(guests);
+  if (!guest->isSmiling) remember(sad);
+  ShowWhetherAllSmile();
+}
+
+void Smiles::ShowWhetherAllSmile() const {
+  if (all) all->SetActive(sad.empty());
+  if (notAll) notAll->SetActive(!sad.empty());
+}
+
+}  // namespace Corvane

@@ -97,7 +97,8 @@ void Order::Settle() {
 }
 
 bool Order::CostsSmile() const {
-  return (state == State::EXPIRED || speed != Speed::FAST || guest->IsLetDown()) && !LevelController::Closing();
+  if (guest->ignoresGuestCounter || LevelController::Closing()) return false;
+  return state == State::EXPIRED || speed != Speed::FAST || guest->IsLetDown();
 }
 
 void Order::SetLocked(bool value) {

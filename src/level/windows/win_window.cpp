@@ -129,8 +129,7 @@ void WinWindow::Show(const Coins& additionalCoins, bool isLevelHard) {
   parameters.Set("LEVEL", next.level);
   parameters.Set("LIKES SCORE", score.LikesScore());
   parameters.Set("SECONDS", ObjectivesController::TimeObjective->SecondsLeft());
-  const bool isPerfect = Earned(ObjectiveType::AllSmiles) > 0;
-  LocaleUtils::SetLocale(title.Get(), isPerfect ? "Windows/Win/Perfect" : "Windows/Win/Title", &Object());
+  LocaleUtils::SetLocale(title.Get(), "Windows/Win/Title", &Object());
   ShowSmiles();
   FillRows();
 
@@ -222,11 +221,18 @@ void WinWindow::StartCounters() {
     sequence.AppendCallback(row, &WinWindowObjectiveWidget::End);
   }
   if (const int prize = Earned(ObjectiveType::AllSmiles)) {
-    sequence.AppendCallback(praise.Get(), [](engine::ClipPlayer* ribbon) { ribbon->Play(); });
+    sequence.AppendCallback(this, &WinWindow::ShowPerfect);
     sequence.Append(goldCounter->GetSpinSequence(prize, prizeTime));
   }
   sequence.AppendCallback(this, &WinWindow::CountersFinished);
   countersSeq = sequence.Play();
+}
+
+void WinWindow::ShowPerfect() {
+  const std::string perfect = "Windows/Win/Perfect";
+  if (title->ShownTerm() == perfect) return;
+  LocaleUtils::SetLocale(title.Get(), perfect, &Object());
+  praise->Play();
 }
 
 void WinWindow::CountersFinished() { Get<engine::Animator>()->SetTrigger("CountersFinished"); }
@@ -300,7 +306,7 @@ void WinWindow::Skip() {
     row->ShowCoins();
     row->End();
   }
-  if (Earned(ObjectiveType::AllSmiles) > 0) praise->Sample({}, praise->Find()->length);
+  if (Earned(ObjectiveType::AllSmiles) > 0) ShowPerfect();
   if (isStory) animator.SetTrigger("Letter");
 }
 

@@ -63,6 +63,8 @@ class WinWindow : public engine::Component, public ICommandCreatorHolder {
   int Earned(ObjectiveType type) const;
   /// All that are still held back.
   void LaunchCoins();
+  /// The prize for all smiles comes last, and only then one reads the great word.
+  void ShowPerfect();
   void CountersFinished();
   void DisableSkipper();
   void Skip();

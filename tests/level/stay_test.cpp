@@ -481,6 +481,20 @@ TEST_F(Stays, GuestsPayByTheirPatience) {
   EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), 18);
 }
 
+TEST_F(Stays, WaitingForASuiteIsHalfForgiven) {
+  Begin();
+  for (const bool isReady : {false, true}) {
+    At<Suite>("Sea").SetClean(isReady);
+    Guest& guest = ComesTo(CheckIn);
+    ASSERT_TRUE(WaitsForService(guest));
+    guest.order->Update(25);
+    guest.order->SetState(State::COMPLETE);
+    EXPECT_EQ(guest.isSmiling, !isReady);
+    guest.Object().Destroy();
+    Frames(1);
+  }
+}
+
 TEST_F(Stays, APartyMakesUpForALongWait) {
   Begin();
   Guest& guest = ComesTo(Juice);

@@ -308,7 +308,7 @@ LevelController::Coins LevelController::PayOut() {
   earned[ObjectiveType::Guests] = tips;
   if (const auto* smiles = engine::Scenes::Get().First<Smiles>()) {
     earned[ObjectiveType::Smile] = smiles->Kept() * ObjectivesController::ObjectivesCoins(ObjectiveType::Smile);
-    earned[ObjectiveType::AllSmiles] = smiles->IsPerfect() ? smiles->Prize() : 0;
+    earned[ObjectiveType::AllSmiles] = smiles->AreAllKept() ? smiles->Prize() : 0;
   }
   int sum = 0;
   for (const auto& [type, coins] : earned) sum += coins;

@@ -5,20 +5,12 @@
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "level/guests/guest.h"
-#include "level/hud/misses_widget.h"
-#include "level/objectives/objectives_controller.h"
 
 namespace Corvane {
 
 void Smiles::Describe(engine::Type<Smiles>& type) {
   type.Field("coinsForAll", &Smiles::coinsForAll).Field("all", &Smiles::all).Field("notAll", &Smiles::notAll);
   Hears(type, &Smiles::OnPrepare, &Smiles::OnStateChange);
-}
-
-bool Smiles::IsPerfect() const {
-  const IScoreObjective& score = *ObjectivesController::ScoreObjective;
-  const bool isAboutDreams = score.Type() == ObjectiveType::MatchKey;
-  return AreAllKept() && (!isAboutDreams || score.MatchKeysScore() >= score.CurrentGoal() + MissesWidget::Allowed());
 }
 
 void Smiles::OnPrepare(const Level_Prepare&) {

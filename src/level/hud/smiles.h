@@ -21,8 +21,6 @@ class Smiles final : public engine::Component {
   int Guests() const { return int(guests.size()); }
   int Kept() const { return Guests() - int(sad.size()); }
   bool AreAllKept() const { return !guests.empty() && sad.empty(); }
-  /// Where dream rooms are the goal, all of them have to be found, too.
-  bool IsPerfect() const;
   /// What that pays when the level is won.
   int Prize() const { return coinsForAll; }
 

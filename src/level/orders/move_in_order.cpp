@@ -95,6 +95,15 @@ Order::OrderReward MoveInOrder::GetReward() {
   return reward;
 }
 
+void MoveInOrder::Update(float seconds) {
+  const auto isReady = [this](const Suite& suite) { return suite.IsFree() && IsRight(suite); };
+  if (GetState() == State::SERVABLE && !moveOut && !engine::AtWork<Suite>::First(isReady)) withoutSuite += seconds;
+  RoutineOrder::Update(seconds);
+}
+
+/// Quick hands have suites ready sooner, so half of the wait for one is the staff's fault.
+bool MoveInOrder::IsLate() const { return config.StageAt(SecondsWaited() - withoutSuite / 2) != Speed::FAST; }
+
 void MoveInOrder::OnStateChange() {
   if (!guest || GetState() != State::COMPLETE) return;
   (moveOut ? guest->hasCheckedOut : guest->hasCheckedIn) = true;

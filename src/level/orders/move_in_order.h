@@ -29,12 +29,15 @@ class MoveInOrder : public RoutineOrder {
   void InitBehavior(engine::BehaviorTree& routine) override;
   OrderReward GetReward() override;
   void OnEnd() override;
+  void Update(float seconds) override;
 
  protected:
   void OnStateChange() override;
+  bool IsLate() const override;
 
  private:
   bool moveOut = false;
+  float withoutSuite = 0;  ///< Seconds of the wait in which none that is right was ready.
   SuiteType suiteType;
   engine::Ref<ReceptionDesk> desk;
 };

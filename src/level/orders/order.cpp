@@ -98,7 +98,7 @@ void Order::Settle() {
 
 bool Order::CostsSmile() const {
   if (guest->ignoresGuestCounter || LevelController::Closing()) return false;
-  return state == State::EXPIRED || speed != Speed::FAST || guest->IsLetDown();
+  return state == State::EXPIRED || IsLate() || guest->IsLetDown();
 }
 
 void Order::SetLocked(bool value) {

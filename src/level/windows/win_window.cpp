@@ -172,9 +172,7 @@ void WinWindow::ShowSmiles() {
   parameters.Set("SMILES", smiles->Kept());
   parameters.Set("GUESTS", smiles->Guests());
   parameters.Set("BONUS", smiles->Prize());
-  const bool isDreamMissing = smiles->AreAllKept() && !smiles->IsPerfect();
-  LocaleUtils::SetLocale(praise->InChildren<engine::Text>(Inactive::Include),
-                         isDreamMissing ? "Windows/Win/AllDreams" : "Windows/Win/AllSmiles", &Object());
+  LocaleUtils::SetLocale(praise->InChildren<engine::Text>(Inactive::Include), "Windows/Win/AllSmiles", &Object());
   praise->Sample({}, 0);
 }
 

@@ -1,5 +1,6 @@
 #include "level/hud/goal_calls.h"
 
+#include "events/event_manager.h"
 #include "events/level_events.h"
 #include "level/flow/level_controller.h"
 #include "level/hud/score_obj_widget.h"

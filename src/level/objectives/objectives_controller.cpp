@@ -17,7 +17,7 @@ int ObjectivesController::ObjectivesCoins(ObjectiveType type) {
       return 2;
     case ObjectiveType::Smile:
     case ObjectiveType::MatchKey:
-      return 10;
+      return 4;
     case ObjectiveType::NoTrash:
     case ObjectiveType::NoExpire:
     case ObjectiveType::NoBanished:

@@ -50,7 +50,7 @@ TEST_F(PersonTest, HoldsTheGroundWithTheStandingFoot) {
   struct {
     const char* clip;
     float speed, standing;
-  } ways[] = {{"walk_W", 125, 0.35f}, {"run_W", 400, 0.15f}};
+  } ways[] = {{"walk_W", 145, 0.35f}, {"run_W", 400, 0.15f}};
   for (const auto& way : ways) {
     player.Play(0, way.clip, true)->mix = 0;
     player.Advance(0);

@@ -146,11 +146,12 @@ bool Suite::IsBeingLeft() const {
 void Suite::UpdateRope() {
   engine::SceneObject& whole = rope->Object();
   const bool isFalling = rope->Playing("fall");
-  if (!whole.Active() || (isFalling && IsBeingLeft())) whole.SetActive(false);
-  if (IsBeingLeft())
+  if (IsBeingLeft()) {
+    if (isFalling) whole.SetActive(false);  // It is hung up anew.
     whole.SetActive(true);
-  else if (!isFalling)
+  } else if (whole.Active() && !isFalling) {
     rope->Play("fall");
+  }
 }
 
 void Suite::UpdateWish() {

@@ -281,11 +281,11 @@ TEST_F(Stays, WhoseDreamRoomIsTakenLetsOthersPass) {
   ASSERT_TRUE(Until([&] { return second.GetSuite() == &At<Suite>("Garden"); }, 1));
 
   second.SetSuite(nullptr);
-  Guest& third = ComesTo(ToGarden);
-  ASSERT_TRUE(WaitsForService(third));
   Tap("Desk");
   ASSERT_TRUE(IsOffered("Garden"));
   EXPECT_EQ(desk.ChoosesFor(), &first);
+  Guest& third = ComesTo(ToGarden);
+  ASSERT_TRUE(WaitsForService(third));
   Choose("Garden");
   EXPECT_TRUE(Until([&] { return third.GetSuite() == &At<Suite>("Garden"); }, 1)) << "The room says who is meant.";
   EXPECT_TRUE(Is(first, State::SERVABLE));
@@ -293,8 +293,9 @@ TEST_F(Stays, WhoseDreamRoomIsTakenLetsOthersPass) {
   third.SetSuite(nullptr);
   Guest& fourth = ComesTo(ToGarden);
   ASSERT_TRUE(WaitsForService(fourth));
-  desk.BringsForward(first);
   Tap("Desk");
+  EXPECT_TRUE(Until([&] { return desk.ChoosesFor() == &fourth; })) << "Nobody has to say who may pass.";
+  desk.BringsForward(first);
   ASSERT_TRUE(Until([&] { return desk.ChoosesFor() == &first; }));
   Choose("Garden");
   EXPECT_TRUE(Until([&] { return first.GetSuite() == &At<Suite>("Garden"); }, 1)) << "Whoever was tapped is meant.";

@@ -50,6 +50,7 @@ bool GuestQueue::Enqueue(Thing person) {
   LeaveDoor(guest);
   const bool isNew = std::ranges::find(queue, guest) == queue.end();
   CharacterQueueBase::Enqueue(person);
+  if (isNew) places.push_back(guest);
   if (isNew) guest->OnOrderUpdate.Add(this, &GuestQueue::UpdateOrderLocks);
   if (isNew && LeavingFirst && Urgency(*guest) > 0) LetPass(guest);
   UpdateOrderLocks(nullptr);
@@ -72,7 +73,7 @@ void GuestQueue::LetPass(const Who& guest, Who before) {
   if (LeavingFirst)
     std::stable_partition(place + 1, queue.end(), [](const Who& one) { return one && bool(one->GetSuite()); });
   if (isFirst) MakeCurrent(guest);
-  SendToAll("queue-updated");
+  if (guest->GetSuite()) SendToAll("queue-updated");
   if (!guest->GetSuite()) Tell(before, "let-pass");
   UpdateOrderLocks(nullptr);
 }
@@ -80,6 +81,7 @@ void GuestQueue::LetPass(const Who& guest, Who before) {
 void GuestQueue::Release(Thing person) {
   const Who guest = Find(person);
   LeaveDoor(guest);
+  std::erase(places, guest);
   CharacterQueueBase::Release(person);
   if (guest) guest->OnOrderUpdate.Remove(this, &GuestQueue::UpdateOrderLocks);
   if (UseHardQueue) CallIn();
@@ -91,6 +93,7 @@ void GuestQueue::LetReadyPass(const Who& guest) {
   const auto place = std::ranges::find(queue, guest);
   if (std::none_of(place, queue.end(), isReady)) return;
   std::stable_partition(place, queue.end(), isReady);
+  std::stable_partition(std::ranges::find(places, guest), places.end(), isReady);
   if (!(current == queue.front())) MakeCurrent(queue.front());
   SendToAll("queue-updated");
 }
@@ -101,12 +104,14 @@ GuestQueue::Thing GuestQueue::GetSeat(Thing occupant) const {
     if (doorSeats.empty()) return occupant;
     return doorSeats[std::min(size_t(outside - hardQueue.begin()), doorSeats.size() - 1)];
   }
-  const auto found = std::ranges::find(queue, Find(occupant));
-  if (leavingSeats.empty() || found == queue.end()) return CharacterQueueBase::GetSeat(occupant);
-  const bool leaves = (*found)->GetSuite();
-  const auto place =
-      std::count_if(queue.begin(), found, [=](const Who& one) { return one && bool(one->GetSuite()) == leaves; });
-  return leaves ? leavingSeats[std::min(size_t(place), leavingSeats.size() - 1)] : GetSeatAt(int(place));
+  const auto found = std::ranges::find(places, Find(occupant));
+  if (found == places.end()) return CharacterQueueBase::GetSeat(occupant);
+  const auto leaves = [this](const Who& one) { return LeavingFirst && one && one->GetSuite(); };
+  const bool isLeaving = leaves(*found);
+  auto place = std::count_if(places.begin(), found, [&](const Who& one) { return one && leaves(one) == isLeaving; });
+  if (isLeaving && !leavingSeats.empty()) return leavingSeats[std::min(size_t(place), leavingSeats.size() - 1)];
+  if (!isLeaving && leavingSeats.empty()) place += std::ranges::count_if(places, leaves);
+  return GetSeatAt(int(place));
 }
 
 void GuestQueue::LeaveDoor(const Who& guest) {
@@ -146,6 +151,7 @@ void GuestQueue::ForceReset() {
   for (const Who& guest : queue)
     if (guest) guest->OnOrderUpdate.Remove(this, &GuestQueue::UpdateOrderLocks);
   hardQueue.clear();
+  places.clear();
   CharacterQueueBase::Reset();
 }
 

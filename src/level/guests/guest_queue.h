@@ -55,6 +55,7 @@ class GuestQueue : public CharacterQueueBase<Guest> {
   /// Tells those outside for whom there are seats now.
   void CallIn();
 
+  std::vector<Who> places;          ///< The line as one sees it. Who passes others is served first, but stays there.
   std::vector<Who> hardQueue;       ///< Who waits outside.
   std::vector<Thing> leavingSeats;  ///< For those who give a suite back.
   std::vector<Thing> doorSeats;     ///< For those outside; without them they stay where they came in.

@@ -170,7 +170,12 @@ void GuestBubble::OnDeactivate() {
   order = nullptr;
 }
 
-void GuestBubble::ShowTurn() { SetLocked(order->IsLocked() && !isAboutToLeave); }
+void GuestBubble::ShowTurn() {
+  // Whoever wants a suite can be sent there before others, and their wishes are to be compared.
+  const auto* stay = dynamic_cast<const MoveInOrder*>(order.get());
+  const bool waitsForTurn = order->IsLocked() && (!stay || stay->IsMoveOut());
+  SetLocked(waitsForTurn && !isAboutToLeave);
+}
 
 /// Locked ones lie behind the others.
 void GuestBubble::SetLocked(bool value) {

@@ -103,8 +103,9 @@ void ReceptionDesk::OnStart(Servant& servant) {
   isOver = false;
   asked = nullptr;
   const engine::Ref<Suite> first = reserved.empty() ? nullptr : reserved.front();
-  Guest* dreamer = first && !CurrentGuestMoveOut() ? DreamerOf(*first) : nullptr;
-  if (dreamer && dreamer != FirstServable()) SayAfterYou(*FirstServable());
+  Guest* dreamer = CurrentGuestMoveOut() ? nullptr : first ? DreamerOf(*first) : WhoMayPass();
+  const bool passes = dreamer && dreamer != FirstServable();
+  if (passes) SayAfterYou(*FirstServable());
   currentGuest = dreamer ? dreamer : FirstServable();
   if (!currentGuest) return;
   currentGuest->OnOrderUpdate.Add(this, &ReceptionDesk::OnOrderUpdate);
@@ -114,7 +115,7 @@ void ReceptionDesk::OnStart(Servant& servant) {
     SetTalking(&servant, true);
     const bool isGuided = order->HasDream() && guided > 0;
     if (isGuided) --guided;
-    areDreamsMarked = isGuided || !order->HasDream();
+    areDreamsMarked = isGuided || passes || !order->HasDream();
     if (!reserved.empty()) reserved.erase(reserved.begin());
     if (first && first->IsFree() && order->IsGoodEnough(*first)) {
       moveInTo = first;
@@ -131,12 +132,18 @@ void ReceptionDesk::OnOrderUpdate(const std::shared_ptr<Order>& changed) { isOve
 void ReceptionDesk::BeginOffer() {
   offeredAt = engine::Clock::Get().Time();
   if (turn) {
-    turn->SetPosition(queue->GetSeat(currentGuest->Object())->Position());
+    PlaceTurn();
     turn->SetActive(true);
+    if (currentGuest->RoutineBehavior()) currentGuest->RoutineBehavior()->SendEvent("step-forward");
   }
   if (LevelController* level = LevelController::Instance())
     level->OnSuitesChanged.Add(this, &ReceptionDesk::UpdateSelector);
   OfferSuites();
+}
+
+void ReceptionDesk::PlaceTurn() {
+  const engine::Vec3 halfAPace{0, -26};
+  turn->SetPosition(queue->GetSeat(currentGuest->Object())->Position() + halfAPace);
 }
 
 void ReceptionDesk::OfferSuites() {
@@ -215,6 +222,11 @@ Guest* ReceptionDesk::DreamerOf(const Suite& suite) const {
   return next && next == picked.Get() ? nullptr : Line().DreamerOf(suite);
 }
 
+Guest* ReceptionDesk::WhoMayPass() const {
+  const Guest* next = Line().NextForSuite(0);
+  return next && next == picked.Get() ? nullptr : Line().FirstToPass();
+}
+
 bool ReceptionDesk::BringsForward(Guest& guest) {
   if (!CheckInLine::CheckInOf(guest)) return false;
   picked = guest;
@@ -271,6 +283,7 @@ void ReceptionDesk::MarkDreams() {
 
 void ReceptionDesk::EndOffer() {
   if (turn) turn->SetActive(false);
+  if (currentGuest && currentGuest->RoutineBehavior()) currentGuest->RoutineBehavior()->SendEvent("queue-updated");
   if (said == tapAgain) Hush();
   for (Suite* suite : engine::AtWork<Suite>::All()) suite->SetSelectionMaterial(false);
   if (LevelController* level = LevelController::Instance())
@@ -291,6 +304,7 @@ TaskStatus ReceptionDesk::OnUpdate(Servant&) {
     moveInTo = engine::PickAny(free);
   }
   if (!moveInTo) {
+    if (turn) PlaceTurn();
     if (said == tapAgain && !AreMissesCounted()) Hush();
     constexpr double hesitation = 3;
     if (engine::Clock::Get().Time() >= offeredAt + hesitation) MarkDreams();

@@ -91,6 +91,8 @@ class ReceptionDesk : public Interactable {
   void EndOffer();
   /// Who is meant by a tap on the suite, unless the player has tapped a guest before.
   Guest* DreamerOf(const Suite& suite) const;
+  /// Nobody else is kept waiting beside the room of their dreams, either.
+  Guest* WhoMayPass() const;
   /// The player has tapped it for the current guest.
   void Choose(Suite& suite);
   /// Whether the guest is really to go to a suite that it does not dream of.
@@ -107,6 +109,8 @@ class ReceptionDesk : public Interactable {
   void Answer(const char* term, engine::SceneObject* place = nullptr, float seconds = readingTime);
   bool IsHeard() const;
   void Hush();
+  /// Whoever a suite is chosen for stands out from the line.
+  void PlaceTurn();
   void OfferSuites();
   void UpdateSelector(Suite& suite);
   /// Who finds no answer in the guest's wish sees which suites are meant.

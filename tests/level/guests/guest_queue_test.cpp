@@ -114,7 +114,7 @@ TEST_F(GuestQueues, LetThoseWhoGiveASuiteBackGoFirst) {
   queue->LetPass(guests[0], guests[2]);
   queue->LetPass(guests[1], guests[0]);
   EXPECT_EQ(Heard(), "ann is next. cleo lets pass. ben is next. ann lets pass. ");
-  EXPECT_EQ(queue->GetSeat(guests[2]->Object())->Name(), "Second") << "Still before those who only come.";
+  EXPECT_EQ(queue->GetSeat(guests[2]->Object())->Name(), "First") << "Still before those who only come.";
   queue->Release(guests[1]->Object());
   queue->Release(guests[2]->Object());
   EXPECT_EQ(Heard(), "cleo is next. ann is next. ");
@@ -144,6 +144,17 @@ TEST_F(GuestQueues, LetNobodyStepBackWhereThoseWhoLeaveHavePlacesOfTheirOwn) {
   EXPECT_EQ(queue->Current(), &guests[2]->Object());
   queue->Release(guests[0]->Object());
   EXPECT_EQ(seat(1) + seat(2), "FirstHall");
+}
+
+TEST_F(GuestQueues, LetEverybodyKeepTheirPlaceUntilSomebodyHasLeft) {
+  MakeQueue();
+  for (size_t i : {0, 1, 2}) queue->Enqueue(guests[i]->Object());
+  const auto seat = [&](size_t guest) { return queue->GetSeat(guests[guest]->Object())->Name(); };
+  queue->LetPass(guests[2], guests[0]);
+  EXPECT_EQ(queue->Current(), &guests[2]->Object());
+  EXPECT_EQ(seat(0) + seat(1) + seat(2), "FirstSecondHall");
+  queue->Release(guests[0]->Object());
+  EXPECT_EQ(seat(1) + seat(2), "FirstSecond");
 }
 
 TEST_F(GuestQueues, GiveEachOneOutsideAPlaceAtTheDoor) {

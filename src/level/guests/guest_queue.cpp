@@ -1,5 +1,6 @@
 #include "level/guests/guest_queue.h"
 
+#include "engine/time/clock.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "level/guests/in_a_hurry.h"
@@ -17,6 +18,7 @@ void GuestQueue::Describe(engine::Type<GuestQueue>& type) {
       .Field("doorSeats", &GuestQueue::doorSeats)
       .Field("Together", &GuestQueue::Together)
       .Call("EnqueueHard", &GuestQueue::EnqueueHard)
+      .Call("ChatWithWhoIsAhead", &GuestQueue::ChatWithWhoIsAhead)
       .Call("ForceReset", &GuestQueue::ForceReset);
 }
 
@@ -112,6 +114,18 @@ GuestQueue::Thing GuestQueue::GetSeat(Thing occupant) const {
   if (isLeaving && !leavingSeats.empty()) return leavingSeats[std::min(size_t(place), leavingSeats.size() - 1)];
   if (!isLeaving && leavingSeats.empty()) place += std::ranges::count_if(places, leaves);
   return GetSeatAt(int(place));
+}
+
+GuestQueue::Thing GuestQueue::ChatWithWhoIsAhead(Thing person) {
+  constexpr double chat = 3.2;
+  const double now = engine::Clock::Get().Time();
+  const auto place = std::ranges::find(places, Find(person));
+  if (now < chatUntil || place == places.end() || place == places.begin()) return nullptr;
+  const Who ahead = place[-1];
+  const bool isServed = ahead && ahead->animator && ahead->animator->GetBool("Talk");
+  if (isServed || !ahead || !ahead->IsServable() || ahead->GetSuite()) return nullptr;
+  chatUntil = now + chat;
+  return &ahead->Object();
 }
 
 void GuestQueue::LeaveDoor(const Who& guest) {

@@ -39,6 +39,8 @@ class GuestQueue : public CharacterQueueBase<Guest> {
   void LetPass(const Who& guest, Who before);
   /// Those behind who can be served go before this one, and so stand side by side.
   void LetReadyPass(const Who& guest);
+  /// Who listens; null when nobody there has the time, or others chat.
+  Thing ChatWithWhoIsAhead(Thing person);
   /// After a change of one guest's order, or of the line.
   void UpdateOrderLocks(const std::shared_ptr<Order>& changed);
 
@@ -59,6 +61,7 @@ class GuestQueue : public CharacterQueueBase<Guest> {
   std::vector<Who> hardQueue;       ///< Who waits outside.
   std::vector<Thing> leavingSeats;  ///< For those who give a suite back.
   std::vector<Thing> doorSeats;     ///< For those outside; without them they stay where they came in.
+  double chatUntil = 0;
   bool ReadyOnFirstServed = false;  ///< The next one's turn comes when the first was served, before it has left.
   bool IgnoreReset = false;
   bool LeavingFirst = false;

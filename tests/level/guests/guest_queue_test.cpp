@@ -157,6 +157,18 @@ TEST_F(GuestQueues, LetEverybodyKeepTheirPlaceUntilSomebodyHasLeft) {
   EXPECT_EQ(seat(1) + seat(2), "FirstSecond");
 }
 
+TEST_F(GuestQueues, LetTwoChatWhileNobodyElseDoes) {
+  MakeQueue();
+  for (size_t i : {0, 1, 2}) {
+    GiveOrder(i);
+    queue->Enqueue(guests[i]->Object());
+    guests[i]->order->SetState(State::SERVABLE);
+  }
+  EXPECT_FALSE(queue->ChatWithWhoIsAhead(guests[0]->Object()));
+  EXPECT_EQ(queue->ChatWithWhoIsAhead(guests[2]->Object()).Get(), &guests[1]->Object());
+  EXPECT_FALSE(queue->ChatWithWhoIsAhead(guests[1]->Object()));
+}
+
 TEST_F(GuestQueues, GiveEachOneOutsideAPlaceAtTheDoor) {
   MakeQueue("doorSeats='Hall First'");
   for (size_t i : {0, 1}) queue->Enqueue(guests[i]->Object());

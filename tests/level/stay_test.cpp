@@ -315,6 +315,8 @@ TEST_F(Stays, WhoMayPassGoesRightAfterWhoPays) {
   leaving.LogicBehavior()->SendEvent("leave");
   ASSERT_TRUE(WaitsForService(leaving));
   EXPECT_FALSE(desk.HelpWhoHesitates()) << "One may think of it oneself.";
+  EXPECT_TRUE(desk.ShowFreeDream(second));
+  EXPECT_FALSE(desk.ShowFreeDream(first)) << "The sea is still taken.";
   Wait(4.1);
   EXPECT_TRUE(desk.HelpWhoHesitates());
   engine::PointerEvent tap;

@@ -35,6 +35,7 @@ void ReceptionDesk::Describe(engine::Type<ReceptionDesk>& type) {
       .Call("IsAwaitedBy", &ReceptionDesk::IsAwaitedBy)
       .Call("GuideNext", &ReceptionDesk::GuideNext)
       .Call("HelpWhoHesitates", &ReceptionDesk::HelpWhoHesitates)
+      .Call("ShowFreeDream", &ReceptionDesk::ShowFreeDream)
       .Call("CleanSuites", &ReceptionDesk::CleanSuites)
       .Call("ServeAll", &ReceptionDesk::ServeAll);
 }
@@ -258,6 +259,12 @@ bool ReceptionDesk::HelpWhoHesitates() {
   const double now = engine::Clock::Get().Time();
   if (std::exchange(passer, other) != other || IsHeard()) passerSince = now;
   return other && now >= passerSince + hesitation && PointOutWhoMayPass();
+}
+
+bool ReceptionDesk::ShowFreeDream(engine::Ref<Guest> guest) const {
+  if (isQueued || !guest || Line().FirstToPass() != guest.Get()) return false;
+  CheckInLine::RightSuite(*CheckInLine::CheckInOf(*guest))->Shine();
+  return true;
 }
 
 void ReceptionDesk::OfferAgain() {

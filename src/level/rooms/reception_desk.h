@@ -46,6 +46,8 @@ class ReceptionDesk : public Interactable {
   void GuideNext(int guests) { guided = guests; }
   /// Whoever may pass is shown to a player who has not thought of it for a while. To be called until it is true.
   bool HelpWhoHesitates();
+  /// While nobody is served, the room shines that whoever may pass first dreams of. False for all others.
+  bool ShowFreeDream(engine::Ref<Guest> guest) const;
   /// Another desk has offered the suites meanwhile: now they are offered to this one's guest again.
   void OfferAgain();
 

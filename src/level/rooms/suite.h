@@ -55,6 +55,8 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   bool IsUnmade() const;
   /// That only looks better; the suite stays its guest's.
   void MakeBed();
+  /// Stars, and its sign moves: it is ready.
+  void Shine();
   /// Its guest has what it ordered, without anybody bringing it.
   void ServeGuest();
   /// Where that is done; null when it never gets dirty.
@@ -112,7 +114,6 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   bool IsBeingLeft() const;
   /// That guest says why it is still closed.
   void AskForPatience() const;
-  void Shine();
   void Rejoice();
   void ShowDirt(bool value);
   engine::Animator* FurnitureAnimator() const;

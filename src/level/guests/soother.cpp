@@ -1,6 +1,5 @@
 #include "level/guests/soother.h"
 
-#include <algorithm>
 #include <utility>
 
 #include "engine/scene/template.h"
@@ -14,7 +13,6 @@ namespace Corvane {
 void Soother::Describe(engine::Type<Soother>& type) {
   type.Field("heart", &Soother::heart)
       .Field("rest", &Soother::rest)
-      .Field("comfort", &Soother::comfort)
       .Field("asks", &Soother::asks)
       .Field("rests", &Soother::rests)
       .Field("soothes", &Soother::soothes)
@@ -50,25 +48,22 @@ void Soother::Soothe() {
   restsUntil = engine::Clock::Get().Time() + double(rest);
   Ask(false);
   soothes.Invoke(Object());
-  for (Guest* guest : engine::AtWork<Guest>::All())
-    if (guest->IsReady()) Start(Comfort(*guest));
+  for (Guest* guest : engine::AtWork<Guest>::All()) {
+    if (!guest->IsReady()) continue;
+    // Whoever is served before the heart arrives has not waited in vain either.
+    guest->order->Renew();
+    Start(SendHeart(*guest));
+  }
 }
 
-engine::Routine Soother::Comfort(engine::Ref<Guest> guest) {
-  constexpr float flight = 0.6f, relief = 0.5f;
+engine::Routine Soother::SendHeart(engine::Ref<Guest> guest) {
+  constexpr float flight = 0.6f;
   const engine::Ref<engine::SceneObject> flying = heart->Copy(&Object());
   const engine::SceneObject& head = guest->bubblePin ? *guest->bubblePin : guest->Object();
   engine::MoveTo(*flying, head.Position(), flight).Ease(engine::Easing::InOutQuad).Play();
   co_await engine::Seconds(flight);
   if (flying) flying->Destroy();
-  if (!guest) co_return;
-  guest->PlayEmote(Character::Emote::Happy);
-  for (float left = relief; left > 0 && guest && guest->order;) {
-    const float step = std::min(left, engine::Clock::Get().Delta());
-    guest->order->Refill(comfort * step / relief);
-    left -= step;
-    co_await engine::NextFrame();
-  }
+  if (guest) guest->PlayEmote(Character::Emote::Happy);
 }
 
 }  // namespace Corvane

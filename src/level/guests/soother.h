@@ -14,7 +14,7 @@ namespace Corvane {
 class Guest;
 
 /// Comforts all who wait, such as the hotel's cat. Once somebody's patience runs low it asks to be touched, and whoever
-/// does so has a heart fly to each of them. Then it needs a rest.
+/// does so gives all of them new patience, and has a heart fly to each. Then it needs a rest.
 class Soother : public engine::Component, public engine::PointerDownHandler {
  public:
   static void Describe(engine::Type<Soother>& type);
@@ -31,11 +31,10 @@ class Soother : public engine::Component, public engine::PointerDownHandler {
 
  private:
   void Ask(bool value);
-  engine::Routine Comfort(engine::Ref<Guest> guest);
+  engine::Routine SendHeart(engine::Ref<Guest> guest);
 
   engine::Template* heart = nullptr;
-  float rest = 20;       ///< Seconds.
-  float comfort = 0.5f;  ///< Part of all patience that comes back.
+  float rest = 20;  ///< Seconds.
   engine::Signal<> asks, rests, soothes;
 
   bool isAsking = false;

@@ -49,8 +49,8 @@ void GoalCalls::OnFrame() {
 void GoalCalls::OnOrderStateChange(const Order::StateChange& change) {
   if (!LevelController::Undecided()) return;
   if (change.state == Order::State::EXPIRED) SayOnce("Objectives/Calls/TooLate");
-  const bool wasSlow = change.state == Order::State::COMPLETE && change.order->GetSpeed() != Order::Speed::FAST;
-  if (wasSlow && ObjectivesController::ScoreObjective->Type() == ObjectiveType::Smile)
+  const bool wasLate = change.state == Order::State::COMPLETE && change.order->CostsSmile();
+  if (wasLate && ObjectivesController::ScoreObjective->Type() == ObjectiveType::Smile)
     SayOnce("Objectives/Calls/NoSmile");
 }
 

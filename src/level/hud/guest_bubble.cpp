@@ -6,6 +6,7 @@
 #include "engine/base/log.h"
 #include "engine/input/event_system.h"
 #include "engine/scene/rectangle.h"
+#include "engine/time/clock.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "level/flow/level_controller.h"
@@ -136,6 +137,7 @@ void GuestBubble::Display(const std::shared_ptr<Order>& shown) {
   if (line && line->IsServedTogether()) Object().SetLocalScale(sizeInGroup);
   OnOrderDecay(order);
   isAboutToLeave = false;
+  shownPatience = order->PatienceLeft();
   ShowTurn();
   contentSmall.SetGolden(order->IsGolden());
   contentBig.SetGolden(order->IsGolden());
@@ -193,7 +195,7 @@ void GuestBubble::OnOrderDecay(const std::shared_ptr<Order>& changed) {
   engine::Animator& guest = *changed->guest->animator;
   guest.SetInt("Impatience", endless ? 0 : int(speed));
   if (speed != Speed::FAST) guest.SetBool("SuppressEmote", true);
-  // Nobody smiles while angry. It is not lost, and comes back with the pay.
+  // Nobody smiles while angry, but whoever is comforted in time does again.
   if (smile) smile->SetLocalScale(speed == Speed::SLOW ? 0 : 1);
 }
 
@@ -203,10 +205,12 @@ void GuestBubble::OnFrame() {
   const bool lacksCompany = order->lacksCompany && order->GetState() == State::SERVABLE;
   ShowMissing(lacksCompany);
   const float remaining = order->GetRemainingTime(), left = order->PatienceLeft();
+  constexpr float refill = 0.8f;  // Seconds of a whole ring, so that one sees what has been given back.
+  shownPatience = std::min(left, shownPatience + engine::Clock::Get().Delta() / refill);
   const bool isGray = order->GetState() != State::EXPIRED && !order->config.neverExpires && remaining <= GrayOutTime;
   const float gray = isGray ? std::clamp(grayOutCurve.At(1 - remaining / GrayOutTime), 0.0f, 1.0f) : 0;
   for (const auto& [content, color] : {std::pair(&contentSmall, smallColor), std::pair(&contentBig, bigColor)}) {
-    content->Paint(color, lacksCompany ? 0 : left, gray);
+    content->Paint(color, lacksCompany ? 0 : shownPatience, gray);
     content->ShowGray(isGray);
   }
   const bool hurries = left <= HurryPart && !order->config.neverExpires && order->GetState() == State::SERVABLE;
@@ -279,7 +283,7 @@ void GuestBubble::Complete() {
   animator.SetBool("Locked", false);
   animator.SetBool("Glad", isGlad);
   animator.SetTrigger("Complete");
-  if (smile) smile->SetLocalScale(1);
+  if (smile && isGlad) smile->SetLocalScale(1);
   if (gold && order->IsGolden()) gold->Play();
 }
 

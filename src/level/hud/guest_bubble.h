@@ -107,6 +107,7 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   engine::Ref<engine::SceneObject> smile;
   SecondsLabel debugLabel;  ///< Of the present stage of patience.
   bool isComplete = false, hasTipped = false, isAboutToLeave = false;
+  float shownPatience = 1;
 };
 
 }  // namespace Corvane

@@ -87,13 +87,11 @@ void Order::SetState(State value) {
 }
 
 void Order::Settle() {
-  if (state == State::COMPLETE) {
-    Reward = GetReward();
-    for (const auto& component : guest->Object().Components())
-      if (auto* one = engine::SceneObject::As<Generosity>(*component)) Reward.Gold.Apply(one->bonus);
-  }
-  // After the reward, since a check-out is paid with the smile that the guest has had until then.
   if (CostsSmile()) guest->isSmiling = false;
+  if (state != State::COMPLETE) return;
+  Reward = GetReward();
+  for (const auto& component : guest->Object().Components())
+    if (auto* one = engine::SceneObject::As<Generosity>(*component)) Reward.Gold.Apply(one->bonus);
 }
 
 bool Order::CostsSmile() const {
@@ -158,12 +156,6 @@ void Order::SetStageDecay(float value) { t = config.BeginOf(speed) + config.GetT
 void Order::Renew() {
   if (state == State::EXPIRED) return;
   t = 0;
-  Update(0);
-}
-
-void Order::Refill(float part) {
-  if (state != State::SERVABLE) return;
-  t = std::max(0.0f, t - part * config.Total());
   Update(0);
 }
 

@@ -125,8 +125,6 @@ class Order : public std::enable_shared_from_this<Order> {
   float PatienceLeft() const;
   void SetStageDecay(float value);
   void Renew();
-  /// Gives back such a part of all its patience, while it can be served.
-  void Refill(float part);
   void Expire();
   void Cancel() { SetState(State::CANCELED); }
   /// The guest has become more or less patient; the place within the stage stays.
@@ -151,7 +149,7 @@ class Order : public std::enable_shared_from_this<Order> {
  protected:
   virtual void OnStateChange() {}
   /// By the staff's fault.
-  virtual bool IsLate() const { return speed != Speed::FAST; }
+  virtual bool IsLate() const { return speed == Speed::SLOW; }
   /// For an order that is done before it begins.
   void BeginIn(State value) { state = value; }
 

@@ -7,9 +7,9 @@ namespace {
 
 using SootherTest = LevelTest;
 
-TEST_F(SootherTest, GivesPatienceBackOnceItRunsLowButNoLostSmile) {
+TEST_F(SootherTest, WhoeverIsServedRightAfterItWasTouchedIsServedInTime) {
   File("heart.xml", "<object/>");
-  Begin(AnyGoal, "<object name='Cat'><Soother heart='heart' rest='20' comfort='0.5'/></object>");
+  Begin(AnyGoal, "<object name='Cat'><Soother heart='heart' rest='20'/></object>");
   const Soother& cat = Station<Soother>("Cat");
   Guest& guest = Come("<PerformOrder order='check-in'/>");
   ASSERT_TRUE(Until([&] { return guest.IsServable(); }));
@@ -18,12 +18,12 @@ TEST_F(SootherTest, GivesPatienceBackOnceItRunsLowButNoLostSmile) {
   EXPECT_TRUE(Until([&] { return cat.IsAsking(); }));
   EXPECT_EQ(guest.order->GetSpeed(), Order::Speed::MEDIUM);
 
-  guest.isSmiling = false;
+  guest.order->Update(20);
+  EXPECT_TRUE(guest.order->CostsSmile());
   Station<Soother>("Cat").Soothe();
+  EXPECT_FALSE(guest.order->CostsSmile()) << "though the heart is still on its way";
   Wait(1.5f);
-  EXPECT_EQ(guest.order->GetSpeed(), Order::Speed::FAST);
   EXPECT_GT(guest.order->PatienceLeft(), 0.9f);
-  EXPECT_FALSE(guest.isSmiling);
 
   guest.order->Update(22);
   Wait(10);

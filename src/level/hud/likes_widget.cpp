@@ -6,15 +6,11 @@
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "level/objectives/objectives_controller.h"
-#include "player/progress/progress_controller.h"
 
 namespace Corvane {
 
 void LikesWidget::Describe(engine::Type<LikesWidget>& type) {
-  type.Field("label", &LikesWidget::label)
-      .Field("worth", &LikesWidget::worth)
-      .Field("tellsFrom", &LikesWidget::tellsFrom)
-      .Field("onLanding", &LikesWidget::onLanding);
+  type.Field("label", &LikesWidget::label).Field("onLanding", &LikesWidget::onLanding);
 }
 
 void LikesWidget::OnCreate() { EventManager::Subscribe(this, &LikesWidget::OnPrepare); }
@@ -22,7 +18,6 @@ void LikesWidget::OnCreate() { EventManager::Subscribe(this, &LikesWidget::OnPre
 void LikesWidget::OnPrepare(const Level_Prepare&) {
   Object().SetActive(ObjectivesController::ScoreObjective->Type() != ObjectiveType::Likes);
   label->SetText("0");
-  told = 0;
 }
 
 void LikesWidget::Collect(engine::SceneObject& thumb) {
@@ -38,22 +33,9 @@ void LikesWidget::Collect(engine::SceneObject& thumb) {
       .Play();
 }
 
-static bool IsBefore(int level) {
-  const ProgressController* progress = ProgressController::Instance();
-  return progress && progress->LevelId().level + 1 < level;
-}
-
 void LikesWidget::OnLanding() {
-  constexpr int worthTelling = 30;
-  const int thumbs = ObjectivesController::ScoreObjective->LikesScore();
-  label->SetText(std::to_string(thumbs));
+  label->SetText(std::to_string(ObjectivesController::ScoreObjective->LikesScore()));
   onLanding.Invoke(Object());
-  if (!worth || thumbs < told + worthTelling || IsBefore(tellsFrom)) return;
-  told = thumbs - thumbs % worthTelling;
-  worth->SetText("= " + std::to_string(thumbs * ObjectivesController::ObjectivesCoins(ObjectiveType::Likes)));
-  engine::SceneObject& sign = *worth->Object().Parent();
-  sign.SetActive(false);
-  sign.SetActive(true);
 }
 
 }  // namespace Corvane

@@ -22,9 +22,6 @@ class LikesWidget final : public engine::Component {
   void OnLanding();
 
   engine::Ref<engine::Text> label;
-  engine::Ref<engine::Text> worth;  ///< Now and then tells for a moment what all of them will pay,
-  int tellsFrom = 1;                ///< but not before this level: beginners have enough to count.
-  int told = 0;                     ///< So many thumbs, when it last did.
   engine::Signal<> onLanding;
 };
 

@@ -9,14 +9,13 @@
 namespace Corvane {
 
 void Smiles::Describe(engine::Type<Smiles>& type) {
-  type.Field("coinsForAll", &Smiles::coinsForAll).Field("all", &Smiles::all).Field("notAll", &Smiles::notAll);
+  type.Field("coinsForAll", &Smiles::coinsForAll);
   Hears(type, &Smiles::OnPrepare, &Smiles::OnStateChange);
 }
 
 void Smiles::OnPrepare(const Level_Prepare&) {
   guests.clear();
   sad.clear();
-  ShowWhetherAllSmile();
 }
 
 void Smiles::OnStateChange(const Order::StateChange& change) {
@@ -28,12 +27,6 @@ void Smiles::OnStateChange(const Order::StateChange& change) {
   };
   remember(guests);
   if (!guest->isSmiling) remember(sad);
-  ShowWhetherAllSmile();
-}
-
-void Smiles::ShowWhetherAllSmile() const {
-  if (all) all->SetActive(sad.empty());
-  if (notAll) notAll->SetActive(!sad.empty());
 }
 
 }  // namespace Corvane

@@ -27,12 +27,10 @@ class Smiles final : public engine::Component {
  private:
   void OnPrepare(const Level_Prepare&);
   void OnStateChange(const Order::StateChange& change);
-  void ShowWhetherAllSmile() const;
 
   using List = std::vector<engine::Ref<Guest>>;
   List guests, sad;
   int coinsForAll = 0;
-  engine::Ref<engine::SceneObject> all, notAll;  ///< One of them is seen.
 };
 
 }  // namespace Corvane

@@ -127,18 +127,6 @@ TEST_F(Stage, GuestsShowTheirPatienceAndPayOnce) {
   EXPECT_EQ(engine->scenes.First<ScoreScript>(), nullptr);
 }
 
-TEST_F(Stage, TellsWithEachThirtyThumbsWhatTheyWillPay) {
-  Prepare(Goal(&LevelInfo::IScores::goldGoal, 50));
-  const auto toldAfter = [this](int likes) {
-    Pay(*Ask(0), 0, likes);
-    Frames(240);
-    return Only<LikesWidget>().Object().Find("Worth/Text")->Get<engine::Text>()->Shown();
-  };
-  EXPECT_EQ(toldAfter(29), "");
-  EXPECT_EQ(toldAfter(2), "= 62");
-  EXPECT_EQ(toldAfter(28), "= 62") << "59 are not sixty yet";
-}
-
 TEST_F(Stage, SumsPaidAtOnceStandClearOfEachOther) {
   Prepare(Goal(&LevelInfo::IScores::likesGoal, 10));
   for (const auto& order : {Ask(-80), Ask(0), Ask(80)}) Pay(*order, 24, 0);

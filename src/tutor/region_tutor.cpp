@@ -62,7 +62,6 @@ engine::Routine Tutors::SwitchRegionTutor() {
     co_return;
   }
   if (!progress.NewLocation()) co_return;
-  co_await FarewellUpgrade();
   // The last chest is paid here, before the next region counts as reached.
   if (auto* chest = MainMenuController::Instance()->InChildren<ChapterChestWidget>()) co_await chest->Play([] {});
   progress.OpenLocation(region, location);

@@ -22,8 +22,6 @@ class Tutors {
   /// Ends at once, and explains the goal of smiles as soon as the play window is there.
   static engine::Routine SmileGoalTutorStarter();
   static engine::Routine SmileGoalTutor();
-  /// Who has completed a hotel may still spend there what was earned last, and sees at once what is new.
-  static engine::Routine FarewellUpgrade();
   /// From a region's last hotel to the next region, where nobody has been yet.
   static engine::Routine SwitchRegionTutor();
   /// How boosters are put together out of what lies in a chest.

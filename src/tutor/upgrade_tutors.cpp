@@ -11,7 +11,6 @@
 #include "upgrades/journal/delivery_window.h"
 #include "upgrades/journal/journal_button.h"
 #include "upgrades/journal/journal_window.h"
-#include "upgrades/recommendation_controller.h"
 #include "upgrades/upgrade_animation_manager.h"
 #include "upgrades/upgrades_controller.h"
 #include "windows/window_manager.h"
@@ -104,31 +103,6 @@ static engine::Routine BuyFirst(std::string name, std::string term) {
 engine::Routine Tutors::DeskUpgradeTutor() { return BuyFirst("reception_desk", "Tutorials/DeskUpgrade"); }
 
 engine::Routine Tutors::SofaUpgradeTutor() { return BuyFirst("sofa", "Tutorials/SofaUpgrade"); }
-
-// The last coins earned in a hotel
-
-engine::Routine Tutors::FarewellUpgrade() {
-  struct AtOnce {
-    AtOnce() { UpgradeShop::DeliversAtOnce = true; }
-    ~AtOnce() { UpgradeShop::DeliversAtOnce = false; }
-  };
-  RecommendationController* advice = RecommendationController::Instance();
-  if (!advice || !advice->IsRecommendedAvailable()) co_return;
-  const AtOnce today;
-  MainMenuController& menu = *MainMenuController::Instance();
-  menu.RecommendationActivityGenerator().Cancel();
-  {
-    const Hold hold;
-    co_await RealSeconds(1);
-    co_await Play({.targets = {{JournalButtonOf(menu)}},
-                   .term = "Tutorials/FarewellUpgrade",
-                   .anchor = Anchor::Bottom,
-                   .direction = Direction::Left});
-    co_await ShowJournalAt(advice->RecommendedUpgrade(), false);
-  }
-  co_await WindowsToClose();
-  co_await RevealUpgrades();
-}
 
 // A thing for the kitchen, which has to be delivered
 

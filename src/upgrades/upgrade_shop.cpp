@@ -80,7 +80,8 @@ int UpgradeShop::Recommendations::GetTier(int stepNum) const {
 
 std::string UpgradeShop::Recommendations::RecommendedUpgrade() const {
   UpgradeShop* shop = OfPlayersHotel();
-  if (!shop) return {};
+  // Nobody buys for a hotel that is about to be left.
+  if (!shop || ProgressController::Instance()->NewLocation()) return {};
   const auto upgrades = ProgressController::Instance()->Upgrades();
   for (int step = 0; step < int(values.size()); ++step) {
     const std::string& key = values[size_t(step)];

@@ -37,13 +37,10 @@ class UpgradeShop : public engine::Asset {
     Likes = 8
   };
 
-  /// While set, nobody waits for what is bought; the player is about to leave the hotel.
-  static inline bool DeliversAtOnce = false;
-
   /// One step of an upgrade.
   struct TierData {
     static void Describe(engine::Type<TierData>& type);
-    TimeDelta DeliveryTimeMinutes() const { return TimeDelta::FromMin(DeliversAtOnce ? 0 : float(DeliveryTime)); }
+    TimeDelta DeliveryTimeMinutes() const { return TimeDelta::FromMin(float(DeliveryTime)); }
 
     int PriceCoins = 0;
     int PriceCryst = 0;
@@ -93,7 +90,7 @@ class UpgradeShop : public engine::Asset {
     static void Describe(engine::Type<Recommendations>& type);
     /// -1 when there is no such step.
     int GetTier(int stepNum) const;
-    /// The first one that can be bought and was not; empty when there is none.
+    /// The first one that can be bought and was not; empty when there is none, and once the next hotel is open.
     std::string RecommendedUpgrade() const;
 
    private:

@@ -121,6 +121,13 @@ TEST_F(PlayersUpgrades, SomeTiersComeByThemselves) {
   EXPECT_EQ(Record("desk").ShownTier, 0);
 }
 
+TEST_F(PlayersUpgrades, NothingIsRecommendedOnceTheNextHotelIsOpen) {
+  RecommendationController recommended(*state);
+  EXPECT_EQ(recommended.RecommendedUpgrade(), "desk");
+  Win(2);
+  EXPECT_EQ(recommended.RecommendedUpgrade(), "");
+}
+
 TEST_F(PlayersUpgrades, OneUpgradeAtATimeIsRecommended) {
   struct Ear {
     Ear() { EventManager::Subscribe(this, &Ear::Hear); }

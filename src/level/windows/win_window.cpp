@@ -165,15 +165,14 @@ constexpr Row Rows[] = {{ObjectiveType::Gold, &NoScore},
 }  // namespace
 
 void WinWindow::ShowSmiles() {
+  praise->SetActive(false);
   const auto* smiles = engine::Scenes::Get().First<Smiles>();
-  praise->Object().SetActive(smiles && smiles->Guests() > 0);
   if (!smiles) return;
   auto& parameters = *Get<engine::TermParameters>();
   parameters.Set("SMILES", smiles->Kept());
   parameters.Set("GUESTS", smiles->Guests());
   parameters.Set("BONUS", smiles->Prize());
   LocaleUtils::SetLocale(praise->InChildren<engine::Text>(Inactive::Include), "Windows/Win/AllSmiles", &Object());
-  praise->Sample({}, 0);
 }
 
 void WinWindow::FillRows() {
@@ -230,7 +229,7 @@ void WinWindow::ShowPerfect() {
   const std::string perfect = "Windows/Win/Perfect";
   if (title->ShownTerm() == perfect) return;
   LocaleUtils::SetLocale(title.Get(), perfect, &Object());
-  praise->Play();
+  praise->SetActive(true);
 }
 
 void WinWindow::CountersFinished() { Get<engine::Animator>()->SetTrigger("CountersFinished"); }

@@ -5,7 +5,6 @@
 
 #include "configuration/objective_type.h"
 #include "engine/animation/animator.h"
-#include "engine/animation/clip_player.h"
 #include "engine/base/ordered_map.h"
 #include "engine/time/routine.h"
 #include "engine/time/tween.h"
@@ -82,9 +81,9 @@ class WinWindow : public engine::Component, public ICommandCreatorHolder {
   engine::Ref<engine::Text> title;
   engine::Ref<WinWindowGoldCounter> goldCounter;
   engine::Ref<engine::SceneObject> hardLevelObject, x2Object;
-  engine::Ref<engine::ClipPlayer> praise;  ///< A ribbon that tells what all smiles pay, and lights up when it is paid.
-  engine::Ref<engine::Button> skipper;     ///< Brings the counting to its end.
-  engine::Ref<engine::Button> btn;         ///< Leads on.
+  engine::Ref<engine::SceneObject> praise;  ///< A ribbon that tells what all smiles have paid.
+  engine::Ref<engine::Button> skipper;      ///< Brings the counting to its end.
+  engine::Ref<engine::Button> btn;          ///< Leads on.
   engine::Ref<AdvertisingButton> adBtn;
   engine::Ref<engine::Text> adCoins;  ///< What it pays.
   engine::Ref<engine::SceneObject> content;

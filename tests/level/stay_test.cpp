@@ -83,7 +83,7 @@ TEST_F(Stays, ThePlayerChoosesTheSuite) {
   EXPECT_TRUE(Is(next, State::SERVABLE)) << "Somebody lives there.";
   Choose("Garden");
   ASSERT_TRUE(Until([&] { return Is(next, State::COMPLETE); }, 1));
-  EXPECT_EQ(next.order->Reward.ToString(), "OrderReward: Gold-10; Likes-3; Smiles-0; MatchKeys-0; Keys-1");
+  EXPECT_EQ(next.order->Reward.ToString(), "OrderReward: Gold-10; Likes-0; Smiles-0; MatchKeys-0; Keys-1");
   EXPECT_TRUE(At<Suite>("Garden").isSecondBest);
 
   Guest& late = ComesTo(CheckIn);

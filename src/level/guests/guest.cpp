@@ -8,7 +8,6 @@
 #include "hotel/people/alps_guest.h"
 #include "level/flow/level_controller.h"
 #include "level/items/item_keeper.h"
-#include "level/objectives/objectives_controller.h"
 #include "level/orders/order_asset.h"
 #include "level/rooms/reception_desk.h"
 #include "level/rooms/suite.h"
@@ -137,10 +136,7 @@ void Guest::SetSuite(Suite* value) {
   }
 }
 
-bool Guest::IsLetDown() const {
-  return suite && suite->IsSecondBest() && !LevelController::Closing() &&
-         ObjectivesController::ScoreObjective->Type() == ObjectiveType::MatchKey;
-}
+bool Guest::IsLetDown() const { return suite && suite->IsSecondBest() && !LevelController::Closing(); }
 
 void Guest::ForceMoveIn(Ref<engine::SceneObject> room) { SetSuite(room ? room->Get<Suite>() : nullptr); }
 

@@ -35,7 +35,7 @@ class Guest : public Character {
   /// It has come for one, and may still get it.
   bool NeedsSuite() const;
   Suite* GetSuite() const { return suite.Get(); }
-  /// Where dream rooms are the goal, it lives in another one than it had hoped for. Nobody minds after the goal.
+  /// It lives in another kind of suite than it had hoped for. Nobody minds after the goal.
   bool IsLetDown() const;
   /// Moves the guest in, or out with null.
   void SetSuite(Suite* value);

@@ -107,7 +107,8 @@ void TutorScreen::ClickProxy::OnPointerClick(engine::PointerEvent& event) {
   // Who waits at a station belongs to it, and may be tapped in its place.
   engine::SceneObject* asked = screen->noFingers ? hole.target.Get() : nullptr;
   screen->Object().Each<ClickProxy>(engine::Inactive::Skip, [&](const ClickProxy& one) {
-    if (one.hole.finger && one.hole.target && hole.target->IsWithin(*one.hole.target)) asked = one.hole.target.Get();
+    if ((one.hole.finger || one.hole.alike) && one.hole.target && hole.target->IsWithin(*one.hole.target))
+      asked = one.hole.target.Get();
   });
   if (asked) screen->OnTargetClicked(asked, event);
 }

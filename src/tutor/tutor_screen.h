@@ -35,6 +35,7 @@ class TutorScreen : public engine::SceneSingleton<TutorScreen>,
     /// same target.
     bool finger = true;
     engine::Vec2 press{};  ///< From the hole's middle to where the finger presses; it stays at the rim without it.
+    bool alike = false;    ///< As good as what the finger points at, so that it takes taps, too.
   };
   class ClickProxy;
 

@@ -27,7 +27,8 @@ void Tutor::HoleTarget::Describe(engine::Type<HoleTarget>& type) {
       .Field("holeSize", &HoleTarget::holeSize)
       .Field("holePosition", &HoleTarget::holePosition)
       .Field("finger", &HoleTarget::finger)
-      .Field("press", &HoleTarget::press);
+      .Field("press", &HoleTarget::press)
+      .Field("alike", &HoleTarget::alike);
 }
 
 void Tutor::Describe(engine::Type<Tutor>& type) {
@@ -56,7 +57,7 @@ void Tutor::Begin() {
                  .showTapToContinue = true};
   for (const HoleTarget& one : targets) {
     engine::SceneObject* object = one.target.ResolvedObject();
-    step.targets.push_back({object, one.holeSize, one.holePosition, one.finger, one.press});
+    step.targets.push_back({object, one.holeSize, one.holePosition, one.finger, one.press, one.alike});
     if (object) step.showTapToContinue = noFingers;
   }
   TutorScreen::Instance()->Play(step);
@@ -75,15 +76,22 @@ void Tutor::OnEnd() {
   TellMakers(*this, tutorEvent);
 }
 
+void PointAt::Describe(engine::Type<PointAt>& type) { type.Base<Composite>().Field("target", &PointAt::target); }
+
 TaskStatus PointAt::OnTick() {
-  if (finger && finger->ActiveSelf()) return TaskStatus::Running;
+  if (shown && shown != this) return TaskStatus::Running;
+  shown = this;
+  const TaskStatus status = steps.empty() ? TaskStatus::Running : Sequence::OnTick();
+  if (status != TaskStatus::Running || (finger && finger->ActiveSelf())) return status;
   engine::SceneObject* place = target.ResolvedObject();
   if (!place) return TaskStatus::Failure;
   finger = HintController::AskForTap(*place);
-  return TaskStatus::Running;
+  return status;
 }
 
 void PointAt::OnEnd() {
+  Sequence::OnEnd();
+  if (shown == this) shown = nullptr;
   if (finger) finger->SetActive(false);
   finger = nullptr;
 }

@@ -4,7 +4,7 @@
 
 #include "engine/text/localization.h"
 #include "engine/tree/shared.h"
-#include "engine/tree/task.h"
+#include "engine/tree/tasks/flow.h"
 #include "hotel/places/scene_position.h"
 #include "tutor/talker.h"
 
@@ -22,6 +22,7 @@ class Tutor : public engine::Task {
     SceneObject target;
     engine::Shared<engine::Vec2> holeSize{engine::Vec2{1, 1}}, holePosition{engine::Vec2{}};
     bool finger = true;  ///< Without one it is only looked at.
+    bool alike = false;  ///< Unless it is as good as what the finger points at.
     engine::Vec2 press{};
   };
 
@@ -45,14 +46,17 @@ class Tutor : public engine::Task {
   bool hasBegun = false;
 };
 
-/// A finger taps there while the game goes on, until something else ends it.
-class PointAt : public engine::Task {
+/// A finger taps there while the game goes on, until what belongs to it, such as the words for it, is done; when
+/// nothing does, something else has to end it. One thing is shown at a time, and the next one waits for its turn.
+class PointAt : public engine::tasks::Sequence {
  public:
-  static void Describe(engine::Type<PointAt>& type) { type.Field("target", &PointAt::target); }
+  static void Describe(engine::Type<PointAt>& type);
   engine::TaskStatus OnTick() override;
   void OnEnd() override;
 
  private:
+  static inline const PointAt* shown = nullptr;
+
   SceneObject target;
   engine::Ref<engine::SceneObject> finger;
 };

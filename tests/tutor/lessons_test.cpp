@@ -1,4 +1,6 @@
+#include "level/hud/canvas_pin.h"
 #include "level/level_test.h"
+#include "level/staff/hint_controller.h"
 #include "tutor/tutor_screen.h"
 
 namespace Corvane {
@@ -80,6 +82,25 @@ TEST_F(Lessons, MayPointAtThingsWhileTheGameGoesOn) {
   EXPECT_TRUE(points()) << "One tap may not be enough.";
   Wait(1);
   EXPECT_FALSE(points());
+}
+
+TEST_F(Lessons, PointAtOneThingAfterTheOther) {
+  Begin();
+  const auto pointsAt = [this](const char* path) {
+    const engine::SceneObject* finger = engine->scenes.FindObject("Fingers/TapHere");
+    return finger && finger->Get<CanvasPin>()->pinnedTo.Get() == &At<Interactable>(path).MarkerPoint();
+  };
+  const BehaviorTree& lessons = Teach(R"(<Parallel>
+    <PointAt target="/Level/Juice"><Wait seconds="1"/></PointAt>
+    <PointAt target="/Level/Linen"><Wait seconds="1"/></PointAt></Parallel>)");
+  Wait(0.5f);
+  EXPECT_TRUE(pointsAt("Juice"));
+  EXPECT_EQ(HintController::AskForTap(At<Interactable>("Desk").Object()), nullptr) << "There is one finger.";
+  Wait(1);
+  EXPECT_TRUE(pointsAt("Linen"));
+  Wait(1);
+  EXPECT_FALSE(HintController::IsAskingForTap());
+  EXPECT_EQ(lessons.Status(), TaskStatus::Success);
 }
 
 TEST_F(Lessons, WaitForTheLevelAndTheGuest) {

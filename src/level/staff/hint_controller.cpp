@@ -44,8 +44,9 @@ engine::SceneObject* HintController::PointOut(engine::SceneObject& target) {
 engine::SceneObject* HintController::AskForTap(engine::SceneObject& target) {
   constexpr float roomForHand = -270;
   HintController* controller = Instance();
-  engine::SceneObject* marker = controller ? ShowPing(controller->fingers.Get(), target) : nullptr;
+  engine::SceneObject* marker = controller && !IsAskingForTap() ? ShowPing(controller->fingers.Get(), target) : nullptr;
   if (!marker) return nullptr;
+  controller->finger = marker;
   // Near the lower edge the hand comes from the side, and from there it hides nobody's face under a wish.
   const engine::Vec3 place = marker->LocalPosition();
   const bool fromBelow = place.y > roomForHand && !target.Get<Character>();

@@ -25,8 +25,9 @@ class HintController : public engine::SceneSingleton<HintController> {
   static void Show(const std::string& hint, Character* character);
   /// A ring pulses around it. Whoever asked may hide it before it goes by itself.
   static engine::SceneObject* PointOut(engine::SceneObject& target);
-  /// A finger taps there, too.
+  /// A finger taps there, too; null while another one does somewhere.
   static engine::SceneObject* AskForTap(engine::SceneObject& target);
+  static bool IsAskingForTap() { return Instance() && Instance()->finger && Instance()->finger->ActiveSelf(); }
 
   /// Told with the key of what has become available.
   engine::Listeners<const std::string&> OnHintAdded;
@@ -37,6 +38,7 @@ class HintController : public engine::SceneSingleton<HintController> {
   static const engine::Sprite* GetCloudIcon(const std::string& hint);
 
   engine::Ref<engine::ObjectPool> pings, fingers, clouds;
+  engine::Ref<engine::SceneObject> finger;  ///< The last one.
 };
 
 }  // namespace Corvane

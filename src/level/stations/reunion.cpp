@@ -153,9 +153,10 @@ void Reunion::AskForTap() {
     fingerUntil = 0;
   }
   if (!isReady || !camera || now < fingerUntil) return;
-  fingerUntil = now + fingerStays;
   finger = HintController::AskForTap(*camera);
-  if (finger) finger->SetLocalRotation(fromBelow);
+  if (!finger) return;
+  fingerUntil = now + fingerStays;
+  finger->SetLocalRotation(fromBelow);
 }
 
 void Reunion::PassTime(const Guest& guest) {

@@ -42,7 +42,7 @@ void Reminder::Forget() {
 
 void Reminder::OnLateFrame() {
   constexpr double interval = 0.2, again = 1.7;
-  constexpr double ringComes = 5.5, fingerComes = 9, beginnersFinger = 4;
+  constexpr double ringComes = 5.5, fingerComes = 9, urgentFinger = 4;
   constexpr int callsInVain = 3, tasksOfBeginners = 5;
   const double now = engine::Clock::Get().Time();
   // One that has gone by itself may soon serve somebody else.
@@ -52,6 +52,8 @@ void Reminder::OnLateFrame() {
   if (TappedInVain()) answerUntil = InAMoment();
   if (now < nextLook) return;
   nextLook = now + interval;
+  // Some lessons let it go on, and are not to be talked over.
+  if (!marker && HintController::IsAskingForTap()) return void(since = now);
   engine::SceneObject* wanted = LevelController::Undecided() ? taps.MostUrgent(seen.Get()) : nullptr;
   if (!wanted) since = now;
   if (wanted != target.Get()) {
@@ -59,9 +61,10 @@ void Reminder::OnLateFrame() {
     target = wanted;
     calls = 0;
   }
-  if (!wanted || now < nextCall) return;
+  if (!wanted || marker || now < nextCall) return;
   const bool isBeginner = ProgressController::Instance()->LevelId().level == 0 && tasksGiven < tasksOfBeginners;
-  if (now >= since + (isBeginner ? beginnersFinger : fingerComes))
+  const bool isUrgent = isBeginner || UsefulTaps::IsAnybodyAboutToLeave();
+  if (now >= since + (isUrgent ? urgentFinger : fingerComes))
     marker = HintController::AskForTap(*wanted);
   else if (now >= since + ringComes || now < answerUntil)
     marker = HintController::PointOut(*wanted);

@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <limits>
+#include <utility>
 
 #include "bot/hints/bot_hint.h"
 #include "bot/stations/reception_desk_handler.h"
@@ -44,10 +45,16 @@ bool UsefulTaps::Any() {
   return false;
 }
 
-/// Suites are more patient than any guest.
-static float PatienceLeft(const HandlerPtr& errand) {
+static bool IsAboutToLeave(const Guest& guest) {
+  return guest.IsServable() && guest.order->GetSpeed() == Order::Speed::SLOW && !guest.order->config.neverExpires;
+}
+
+bool UsefulTaps::IsAnybodyAboutToLeave() { return engine::AtWork<Guest>::First(IsAboutToLeave); }
+
+/// Suites are more patient than any guest, and some guests wait for as long as they have to.
+static std::pair<bool, float> PatienceLeft(const HandlerPtr& errand) {
   const Guest* guest = errand->Customer();
-  return guest ? guest->order->PatienceLeft() : std::numeric_limits<float>::max();
+  return {!guest || !IsAboutToLeave(*guest), guest ? guest->order->PatienceLeft() : std::numeric_limits<float>::max()};
 }
 
 /// Whoever holds what is wanted brings it before fetching more.
@@ -104,8 +111,7 @@ engine::SceneObject* UsefulTaps::MostUrgent(const engine::SceneObject* seen) {
     const Guest* guest = errand->Customer();
     if ((guest && CompanyBotHint::AdvisesToWait(*guest->order)) || !errand->GetCanStart()) continue;
     engine::SceneObject* place = Place(WithoutDetour(*errand, errands));
-    const bool isAboutToLeave = guest && guest->order->GetSpeed() == Order::Speed::SLOW;
-    if (place && (place != seen || isAboutToLeave)) return place;
+    if (place && (place != seen || (guest && IsAboutToLeave(*guest)))) return place;
     if (place) again = place;
   }
   return again;

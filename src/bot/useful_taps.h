@@ -14,6 +14,8 @@ class UsefulTaps {
   /// could do so are busy. What has been `seen` comes last, unless somebody is about to leave.
   engine::SceneObject* MostUrgent(const engine::SceneObject* seen = nullptr);
 
+  static bool IsAnybodyAboutToLeave();
+
  private:
   /// What is to be used, for one guest each or for a dirty suite.
   std::vector<HandlerPtr> Errands();

@@ -88,6 +88,21 @@ TEST_F(UsefulTapsTest, NobodyIsSentPastTheRoomOfTheirDreams) {
   EXPECT_EQ(taps.MostUrgent(), &leaving.Object()) << "Once that one has paid, it is free.";
 }
 
+TEST_F(UsefulTapsTest, WhoeverIsFuriousGetsARoomBeforeOthersHavePaid) {
+  Begin();
+  File("any-room.xml", R"(<MoveInAsset servant="Hostess" config="20 20 20" rewardConfig="6 5 4"
+      likesRewardConfig="3 2 1" behaviorAsset="orders/routines/reception">
+      <suites><entry key="garden" value="10 8 5"/><entry key="sea" value="20 16 10"/></suites></MoveInAsset>)");
+  Guest& leaving = Come("<PerformOrder order='check-out'/>");
+  leaving.SetSuite(&At<Suite>("Garden"));
+  EXPECT_TRUE(Until([&] { return leaving.IsServable(); }));
+  Guest& next = Come("<variable name='stay' type='order' value='any-room'/><PerformOrder order='$stay'/>");
+  EXPECT_TRUE(Until([&] { return next.IsServable(); }));
+  EXPECT_EQ(taps.MostUrgent(), &leaving.Object());
+  next.DecayOrderToRed();
+  EXPECT_EQ(taps.MostUrgent(), &At<Suite>("Sea").Object());
+}
+
 TEST_F(UsefulTapsTest, FullHandsAreEmptiedBeforeMoreIsFetched) {
   Begin();
   File("towel.xml", R"(<OrderItemAsset itemType="linen" config="20 20 20" rewardConfig="9 6 3"

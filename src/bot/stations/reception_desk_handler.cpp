@@ -44,7 +44,9 @@ bool ReceptionDeskHandler::IsCustomersTurn() const {
 bool ReceptionDeskHandler::MayPass() const {
   const MoveInOrder* stay = Customer() && !IsCustomersTurn() ? CheckInLine::CheckInOf(*Customer()) : nullptr;
   if (!stay) return false;
-  const bool isNextToThosePaying = interactable->CurrentGuestMoveOut() && stay->HasDream();
+  const bool isAboutToLeave = stay->GetSpeed() == Order::Speed::SLOW &&
+                              CheckInLine(interactable->Queue(), nullptr).NextForSuite(0) == Customer();
+  const bool isNextToThosePaying = interactable->CurrentGuestMoveOut() && (stay->HasDream() || isAboutToLeave);
   return interactable->MayPass(*Customer()) ||
          ((isNextToThosePaying || IsToGoFirst()) && CheckInLine::RightSuite(*stay));
 }

@@ -23,6 +23,18 @@ void BarkController::Init() {
   blocker = Get<engine::HitArea>();
 }
 
+void BarkController::OnFrame() {
+  UpdateBounds();
+  Get<engine::Canvas>()->sortingOrder = IsMereTalk() ? -1 : 1;
+}
+
+bool BarkController::IsMereTalk() const {
+  return !IsWaitingForTap() && std::ranges::none_of(Object().Children(), [](const auto& one) {
+    const auto* bubble = one->Active() ? one->template Get<BarkBubble>() : nullptr;
+    return bubble && bubble->comesAtOnce;
+  });
+}
+
 /// The window may change its size at any time.
 void BarkController::UpdateBounds() {
   const engine::SceneObject& within = menu && menu->Active() && roomInMenu ? *roomInMenu : room ? *room : Object();
@@ -95,8 +107,6 @@ void BarkController::Dismiss(BarkBubble& bubble) {
 void BarkController::UpdateQueue() {
   const int waiting = int(tapQueue.size());
   blocker->SetEnabled(waiting > 0);
-  // Orders and buttons of the level lie over mere talk.
-  Get<engine::Canvas>()->sortingOrder = waiting > 0 ? 1 : -1;
   if (waiting > 0) {
     tapString->Object().SetActive(true);
     tapString->ResetTrigger("Hide");

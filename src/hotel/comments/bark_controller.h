@@ -45,7 +45,7 @@ class BarkController : public engine::SceneSingleton<BarkController>, public eng
 
   void OnPointerDown(engine::PointerEvent&) override { OnMouseDown(); }
   void OnStart() override { UpdateBounds(); }
-  void OnFrame() override { UpdateBounds(); }
+  void OnFrame() override;
 
   float MinX = 0, MaxX = 0, MinY = 0, MaxY = 0;  ///< Bubbles stay inside, in the world of their canvas.
 
@@ -58,6 +58,8 @@ class BarkController : public engine::SceneSingleton<BarkController>, public eng
   void OnLevelEnd(const Level_End&);
   void UpdateBounds();
   void UpdateQueue();
+  /// Orders and buttons of the level lie over mere talk.
+  bool IsMereTalk() const;
 
   engine::Ref<engine::SceneObject> room;        ///< Where bubbles may be; the whole screen unless it is given.
   engine::Ref<engine::SceneObject> menu;        ///< While this is there,

@@ -47,12 +47,34 @@ void ScoreScript::FollowGuest(engine::Vec2 from) {
   if (!order->guest) return;
   pin.pinnedTo = order->guest->bubblePin ? *order->guest->bubblePin : order->guest->Object();
   pin.offset = from - pin.Target();
-  // Neither the display's edges nor the rooms' signs below its bar are covered.
+  pin.within = Room();
+  pin.UpdatePosition();
+}
+
+/// Neither the display's edges nor the rooms' signs below its bar are covered.
+engine::Rect ScoreScript::Room() const {
   const engine::Rect bar = barScript->Object().InterfaceRectangle()->WorldBounds();
   const engine::Rect display = barScript->Object().Parent()->InterfaceRectangle()->WorldBounds();
   const engine::Vec2 margin{InDisplay(Size() / 2).x + 0.4f * bar.height, 1.6f * bar.height};
-  pin.within = engine::Rect::Between(display.Min() + margin, {display.Max().x - margin.x, bar.y - margin.y});
-  pin.UpdatePosition();
+  return engine::Rect::Between(display.Min() + margin, {display.Max().x - margin.x, bar.y - margin.y});
+}
+
+/// Somebody may stand just where a prize is to be seen.
+void ScoreScript::StepAside() {
+  constexpr engine::Vec2 step{200, 120};
+  const ClearView* view = ClearView::Instance();
+  if (!view) return;
+  const engine::Rect room = Room();
+  const engine::Vec2 from = Object().Position().Flat(), half = InDisplay(Size() / 2) * (IsLarge() ? 2.0f : 1.0f);
+  std::vector<engine::Vec2> places = {from};
+  for (const engine::Vec2 way : {engine::Vec2{0, 1}, {0, -1}, {1, 0}, {-1, 0}, {1, 1}, {-1, 1}, {1, -1}, {-1, -1}}) {
+    const engine::Vec2 place = from + InDisplay({way.x * step.x, way.y * step.y});
+    if (room.Contains(place)) places.push_back(place);
+  }
+  const engine::Vec2 best = std::ranges::min(places, {}, [&](engine::Vec2 middle) {
+    return view->HiddenBy(engine::Rect::Between(middle - half, middle + half));
+  });
+  Object().SetPosition({best.x, best.y, Object().Position().z});
 }
 
 /// Beside the giver's head, outwards if possible, or above it, wherever that hides least. It moves for nothing less.
@@ -93,7 +115,7 @@ engine::Vec2 ScoreScript::InDisplay(engine::Vec2 way) const {
 void ScoreScript::TakePlace() {
   constexpr float next = 88;
   auto& pin = Needed(Get<CanvasPin>());
-  if (!pin.pinnedTo) return;
+  if (!pin.pinnedTo) return StepAside();
   const auto gifts = engine::Scenes::Get().All<ScoreScript>();
   const auto mate = std::ranges::find_if(gifts, [&](const ScoreScript* one) {
     return one != this && one->isPlaced && one->order == order && one->FabType() != ObjectiveType::Gold;
@@ -151,9 +173,13 @@ void ScoreScript_Gold::Init(ScoreObjWidget& scoreBar, const std::shared_ptr<Orde
   counting = false;
   if (twice) twice->SetActive(false);
   ShowAmount(amount);
-  // What guests pay is everyday; other sums are prizes.
+  Animator().SetBool("Large", IsLarge());
+}
+
+/// What guests pay is everyday; other sums are prizes.
+bool ScoreScript_Gold::IsLarge() const {
   constexpr float large = 30;
-  Animator().SetBool("Large", !order->guest && amount >= large);
+  return IsPrize() && amount >= large;
 }
 
 int ScoreScript_Gold::Amount() const { return int(amount) * (order->isPaidTwice ? 2 : 1); }

@@ -33,6 +33,8 @@ class ScoreScript : public engine::Component {
  protected:
   /// What it adds to the bar.
   virtual int Amount() const = 0;
+  /// It pops up twice as large.
+  virtual bool IsLarge() const { return false; }
   engine::Animator& Animator() const { return Needed(InChildren<engine::Animator>(engine::Inactive::Include)); }
 
   engine::Ref<ScoreObjWidget> barScript;
@@ -43,6 +45,8 @@ class ScoreScript : public engine::Component {
   /// Guests walk on at once, and take along what they give.
   void FollowGuest(engine::Vec2 from);
   engine::Vec2 BestWay() const;
+  engine::Rect Room() const;
+  void StepAside();
   engine::Vec2 Size() const;
   engine::Vec2 InDisplay(engine::Vec2 way) const;
 
@@ -65,6 +69,7 @@ class ScoreScript_Gold final : public ScoreScript {
 
  private:
   int Amount() const override;
+  bool IsLarge() const override;
   void ShowAmount(float value);
 
   float amount = 10;

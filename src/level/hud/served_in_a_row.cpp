@@ -24,6 +24,7 @@ void ServedInARow::Describe(engine::Type<ServedInARow>& type) {
       .Field("feat", &ServedInARow::feat)
       .Field("sign", &ServedInARow::sign)
       .Field("words", &ServedInARow::words)
+      .Field("wayToTip", &ServedInARow::wayToTip)
       .Field("within", &ServedInARow::within)
       .Field("tip", &ServedInARow::tip);
   Hears(type, &ServedInARow::OnPrepare, &ServedInARow::OnStateChange);
@@ -84,6 +85,7 @@ void ServedInARow::ShowRow() const {
   if (!sign || row < 2 || sign->Playing("break")) return;
   words->Object().GetOrAdd<engine::TermParameters>().Set("GUESTS", row);
   words->SetTerm("Objectives/Calls/InARow");
+  if (wayToTip) wayToTip->SetFillAmount(float((row - 1) % longRow + 1) / longRow);
   sign->Object().SetActive(true);
   sign->Play(IsFeat(row) ? "cheer" : "grow");
 }

@@ -5,6 +5,7 @@
 #include "engine/animation/clip_player.h"
 #include "engine/scene/component.h"
 #include "engine/time/routine.h"
+#include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "level/orders/order.h"
 
@@ -40,6 +41,7 @@ class ServedInARow : public engine::Component {
   engine::AudioClip* feat = nullptr;      ///< Rung instead where there is something to celebrate.
   engine::Ref<engine::ClipPlayer> sign;   ///< Seen while there is a row. It can "grow", "cheer" and "break".
   engine::Ref<engine::Text> words;        ///< On the sign.
+  engine::Ref<engine::Image> wayToTip;    ///< Full when one is paid.
   float within = 5;                       ///< For so many seconds the staff may stand about between two guests.
   int tip = 0;
   int row = 0;

@@ -7,6 +7,7 @@
 #include "level/flow/level_controller.h"
 #include "level/staff/hint_controller.h"
 #include "player/progress/progress_controller.h"
+#include "tutor/tutor_tasks.h"
 
 namespace Corvane {
 
@@ -53,7 +54,11 @@ void Reminder::OnLateFrame() {
   if (now < nextLook) return;
   nextLook = now + interval;
   // Some lessons let it go on, and are not to be talked over.
-  if (!marker && HintController::IsAskingForTap()) return void(since = now);
+  if (PointAt::IsAnythingShown() || (!marker && HintController::IsAskingForTap())) {
+    Forget();
+    since = now;
+    return;
+  }
   engine::SceneObject* wanted = LevelController::Undecided() ? taps.MostUrgent(seen.Get()) : nullptr;
   if (!wanted) since = now;
   if (wanted != target.Get()) {

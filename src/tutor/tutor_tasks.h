@@ -51,6 +51,8 @@ class Tutor : public engine::Task {
 class PointAt : public engine::tasks::Sequence {
  public:
   static void Describe(engine::Type<PointAt>& type);
+  static bool IsAnythingShown() { return shown; }
+
   engine::TaskStatus OnTick() override;
   void OnEnd() override;
 

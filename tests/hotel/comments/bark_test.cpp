@@ -142,6 +142,7 @@ TEST_F(Barks, MakesRoomForWhatHangsOverOthers) {
   bubble.Get<BarkBubble>()->comesAtOnce = true;
   Frames(30);
   EXPECT_GT(speech.alpha, 0.95f) << "Later the advice would be of no use.";
+  EXPECT_GT(barks->Get<engine::Canvas>()->sortingOrder, 0) << "It would be covered now.";
 }
 
 TEST_F(Barks, OneSpeaksAtATime) {

@@ -474,7 +474,7 @@ TEST_F(Stays, GuestsPayByTheirPatience) {
     guest.order->Update(60);
     ASSERT_TRUE(Until([&] { return Is(guest, State::COMPLETE); })) << waited;
     EXPECT_EQ(guest.order->Reward.Gold.Calculate(), gold) << waited;
-    EXPECT_EQ(guest.isSmiling, waited < 40) << "until the ring is red";
+    EXPECT_EQ(guest.isSmiling, waited == 0);
     EXPECT_EQ(Bellboy().ItemsCarriedCount(), 0);
     guest.SetSuite(nullptr);
     guest.Object().Destroy();
@@ -484,13 +484,13 @@ TEST_F(Stays, GuestsPayByTheirPatience) {
   EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), 18);
 }
 
-TEST_F(Stays, WaitingForASuiteIsPartlyForgiven) {
+TEST_F(Stays, WaitingForASuiteIsHalfForgiven) {
   Begin();
   for (const bool isReady : {false, true}) {
     At<Suite>("Sea").SetClean(isReady);
     Guest& guest = ComesTo(CheckIn);
     ASSERT_TRUE(WaitsForService(guest));
-    guest.order->Update(45);
+    guest.order->Update(25);
     guest.order->SetState(State::COMPLETE);
     EXPECT_EQ(guest.isSmiling, !isReady);
     guest.Object().Destroy();
@@ -498,19 +498,15 @@ TEST_F(Stays, WaitingForASuiteIsPartlyForgiven) {
   }
 }
 
-TEST_F(Stays, WhoeverWaitsTooLongAtTheEndLeavesWithoutASmile) {
+TEST_F(Stays, ALateBillCostsNoSmile) {
   Begin();
-  for (const int waited : {25, 45}) {
-    Guest& guest = ComesTo(CheckOut);
-    guest.SetSuite(&At<Suite>("Garden"));
-    ASSERT_TRUE(WaitsForService(guest));
-    guest.order->Update(float(waited));
-    guest.order->SetState(State::COMPLETE);
-    EXPECT_EQ(guest.order->Reward.Smiles, waited < 40 ? 1 : 0);
-    guest.SetSuite(nullptr);
-    guest.Object().Destroy();
-    Frames(1);
-  }
+  Guest& guest = ComesTo(CheckOut);
+  guest.SetSuite(&At<Suite>("Garden"));
+  ASSERT_TRUE(WaitsForService(guest));
+  guest.order->Update(25);
+  guest.order->SetState(State::COMPLETE);
+  EXPECT_EQ(guest.order->Reward.Smiles, 1);
+  EXPECT_TRUE(guest.isSmiling);
 }
 
 TEST_F(Stays, APartyMakesUpForALongWait) {

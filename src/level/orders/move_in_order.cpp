@@ -101,8 +101,10 @@ void MoveInOrder::Update(float seconds) {
   RoutineOrder::Update(seconds);
 }
 
-/// Quick hands have suites ready sooner, so two thirds of the wait for one are the staff's fault.
-bool MoveInOrder::IsLate() const { return config.StageAt(SecondsWaited() - withoutSuite / 3) == Speed::SLOW; }
+/// Quick hands have suites ready sooner, so half the wait for one is the staff's fault. A late bill spoils no stay.
+bool MoveInOrder::IsLate() const {
+  return !moveOut && config.StageAt(SecondsWaited() - withoutSuite / 2) != Speed::FAST;
+}
 
 void MoveInOrder::OnStateChange() {
   if (!guest || GetState() != State::COMPLETE) return;

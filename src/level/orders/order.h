@@ -149,7 +149,7 @@ class Order : public std::enable_shared_from_this<Order> {
  protected:
   virtual void OnStateChange() {}
   /// By the staff's fault.
-  virtual bool IsLate() const { return speed == Speed::SLOW; }
+  virtual bool IsLate() const { return speed != Speed::FAST; }
   /// For an order that is done before it begins.
   void BeginIn(State value) { state = value; }
 

@@ -11,6 +11,7 @@
 #include "events/level_events.h"
 #include "hotel/hotel_config.h"
 #include "hotel/people/character.h"
+#include "level/flow/level_controller.h"
 #include "level/hud/canvas_pin.h"
 #include "level/hud/stage_ui.h"
 #include "level/interactables/interactable.h"
@@ -29,7 +30,8 @@ void HintController::Describe(engine::Type<HintController>& type) {
 
 void HintController::Show(const std::string& hint, Character* character) {
   HintController* controller = Instance();
-  if (!controller) return;
+  const bool isTooLate = LevelController::Playing() && !LevelController::TakesTasks();
+  if (!controller || isTooLate) return;
   EventManager::Fire(Game_HintShown{hint, character ? character->Object().Name() : "none"});
   for (Hint* anchor : engine::AtWork<Hint>::All())
     if (anchor->Key() == hint) PointOut(anchor->Object());

@@ -8,6 +8,7 @@
 #include "level/hud/score_obj_widget.h"
 #include "level/hud/stage_timer.h"
 #include "level/level_test.h"
+#include "level/staff/hint_controller.h"
 #include "level/staff/servant_tasks.h"
 
 namespace Corvane {
@@ -342,6 +343,23 @@ TEST_F(LevelEnds, WhoQuitsWhileEverybodyCheersHasWon) {
   EXPECT_NE(Progress().LevelId(), level);
   EXPECT_EQ(Balance().Coins(), coins + 10);
   EXPECT_EQ(Lives().Lives(), lives);
+}
+
+TEST_F(LevelEnds, WhatIsMissingIsOnlyToldWhileItCanBeFetched) {
+  Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
+  struct Listener {
+    Listener() { EventManager::Subscribe(this, &Listener::OnHint); }
+    ~Listener() { EventManager::Drop(this); }
+    void OnHint(const Game_HintShown&) { ++hints; }
+    int hints = 0;
+  } listener;
+  HintController::Show("juice", nullptr);
+  EXPECT_EQ(listener.hints, 1);
+  ReachGoal();
+  ASSERT_TRUE(Until([] { return !LevelController::TakesTasks(); }));
+  ASSERT_TRUE(LevelController::Playing());
+  HintController::Show("juice", nullptr);
+  EXPECT_EQ(listener.hints, 1);
 }
 
 TEST_F(LevelEnds, APromisedPrizeIsPaidOnceAndBeforeTheEnd) {

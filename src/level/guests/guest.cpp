@@ -159,7 +159,7 @@ void Guest::OnLifeStarted(engine::BehaviorTree*) {
 }
 
 void Guest::Arrive() {
-  if (hasArrived || !LevelController::Playing()) return;
+  if (hasArrived || ignoresGuestCounter || !LevelController::Playing()) return;
   hasArrived = true;
   EventManager::Fire(Objective_GuestArrived{});
 }
@@ -177,9 +177,9 @@ bool Guest::CanStillAddTo(ObjectiveType goal) const {
   switch (goal) {
     case ObjectiveType::Key:
     case ObjectiveType::MatchKey:
-      return !isEvicted && !gaveUp && !hasCheckedIn;
+      return !ignoresGuestCounter && !isEvicted && !gaveUp && !hasCheckedIn;
     case ObjectiveType::Smile:
-      return !isEvicted && !gaveUp && !hasCheckedOut && isSmiling;
+      return !ignoresGuestCounter && !isEvicted && !gaveUp && !hasCheckedOut && isSmiling;
     default:
       return CanStillPay();
   }

@@ -157,5 +157,18 @@ TEST_F(WavesTest, WhoNeedsNoRoomIsServedAtATable) {
   EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), 9);
 }
 
+TEST_F(WavesTest, WhoLivesNextDoorIsNoneOfTheGuestsWhomTheGoalIsAbout) {
+  Begin("<score><match_keys>1</match_keys></score><time_limit>1000</time_limit><guests>1</guests>",
+        R"(<object template="stations/cafe-table" position="300 100"/>
+    <Waves><wave guest="guests/neighbour" stay="stays/snack" wishes="juice"/></Waves>)");
+  ASSERT_TRUE(Until([] { return !Guests().empty() && Guests().front()->IsWaiting(); }));
+  const IGuestObjective& counted = *ObjectivesController::GuestsObjective;
+  EXPECT_EQ(counted.GuestsSpawned(), 0);
+  EXPECT_EQ(counted.GuestsLeft(), 1);
+  Guests().front()->SetOrderState(Order::State::EXPIRED);
+  EXPECT_TRUE(Until([] { return Guests().empty(); }));
+  EXPECT_EQ(counted.GuestsServed(), 0);
+}
+
 }  // namespace
 }  // namespace Corvane

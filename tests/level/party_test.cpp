@@ -176,18 +176,23 @@ TEST_F(Parties, NoPrizeIsLostToTheBellOrToAnEarlySuccess) {
   tell("Press", "three-goodbyes");
   Wait(3);
   EXPECT_EQ(gold(), 0) << "The reporter has had no cake.";
-  tell("Press", "well-fed");
+  const engine::Ref<Guest> reporter = *engine::AtWork<Guest>::All().front();
+  for (const char* wish : {"paper", "cake"}) {
+    ASSERT_TRUE(Until([&] { return reporter->IsServable(); })) << wish;
+    reporter->RoutineBehavior()->SendEvent("item-received");
+    Frames(2);
+  }
+  const int paid = gold();
   ASSERT_TRUE(Until([this] { return engine->scenes.FindObject("Print"); }));
-  EXPECT_EQ(gold(), 0) << "All read it first.";
-  EXPECT_EQ(engine->scenes.FindObject("Print")->Find("Look/Headline")->Get<engine::Text>()->ShownTerm(),
-            "Guests/Press/Headline/Cake");
+  EXPECT_EQ(gold(), paid) << "All read it first.";
+  EXPECT_TRUE(engine->scenes.FindObject("Print")->Find("Look/Cake")->Active()) << "It made the headline.";
   Wait(3);
-  EXPECT_EQ(gold(), 50);
+  EXPECT_EQ(gold(), paid + 50);
   for (int candle = 0; candle < 7; ++candle) tell("Birthday", "wish-granted");
-  EXPECT_EQ(gold(), 50) << "They sing first.";
+  EXPECT_EQ(gold(), paid + 50) << "They sing first.";
   ObjectivesController::TimeObjective->EndNow();
   Wait(0.5f);
-  EXPECT_EQ(gold(), 100);
+  EXPECT_EQ(gold(), paid + 100);
 }
 
 TEST_F(Parties, BubblesAreMadeOnceForAllLevels) {

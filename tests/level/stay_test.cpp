@@ -595,7 +595,6 @@ TEST_F(Stays, OneHostessServesSeveralDesksOnOneWay) {
   At<GuestQueue>("Desk").Release(ben.Object());
   second.Get<GuestQueue>()->Enqueue(ben.Object());
   Frames(2);
-  TakeComplaints();  // His routine has asked the first one for a seat.
 
   engine::PointerEvent event;
   At<ReceptionDesk>("Desk").OnPointerDown(event);
@@ -608,6 +607,7 @@ TEST_F(Stays, OneHostessServesSeveralDesksOnOneWay) {
   EXPECT_TRUE(ann.GetSuite() && ben.GetSuite());
   EXPECT_FALSE(Hostess().IsBusy());
   EXPECT_TRUE(Level().OnSuitesChanged.Empty()) << "no desk goes on offering suites";
+  TakeComplaints();  // His routine has asked the first one for a seat.
 }
 
 TEST_F(Stays, NothingIsLeftOfALevel) {

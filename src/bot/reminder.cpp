@@ -11,7 +11,10 @@
 
 namespace Corvane {
 
-void Reminder::Describe(engine::Type<Reminder>& type) { Hears(type, &Reminder::OnTaskGiven, &Reminder::OnWork); }
+void Reminder::Describe(engine::Type<Reminder>& type) {
+  type.Call("KnowsUsefulTap", &Reminder::KnowsUsefulTap);
+  Hears(type, &Reminder::OnTaskGiven, &Reminder::OnWork);
+}
 
 static double InAMoment() { return engine::Clock::Get().Time() + 0.5; }
 

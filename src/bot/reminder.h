@@ -15,6 +15,8 @@ struct Game_TaskQueueCounter;
 class Reminder : public engine::Component {
  public:
   static void Describe(engine::Type<Reminder>& type);
+  /// So that lessons about what else is pleasant can wait.
+  bool KnowsUsefulTap() { return taps.MostUrgent(); }
   void OnLateFrame() override;
 
  private:

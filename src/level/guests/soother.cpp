@@ -29,10 +29,21 @@ void Soother::OnDeactivate() {
 
 static bool IsWorried(const Guest& guest) { return guest.IsReady() && guest.order->GetSpeed() != Order::Speed::FAST; }
 
+static bool IsNearlyFurious(const Guest& guest) {
+  return guest.order->GetSpeed() == Order::Speed::SLOW || guest.order->DecayWarning();
+}
+
+/// Whoever is about to be served needs no comfort, but is not let down either.
+bool Soother::IsNeeded() const {
+  if (isAsking) return engine::AtWork<Guest>::First(IsWorried);
+  const auto guests = engine::AtWork<Guest>::All();
+  const auto waits = [](const Guest* one) { return one->IsWaiting() && IsWorried(*one); };
+  return std::ranges::count_if(guests, waits) > 1 ||
+         std::ranges::any_of(guests, [&](const Guest* one) { return waits(one) && IsNearlyFurious(*one); });
+}
+
 void Soother::OnFrame() {
-  if (!LevelController::Undecided() || restsUntil > engine::Clock::Get().Time()) return Ask(false);
-  // Whoever is about to be served needs no comfort, but is not let down either.
-  Ask(engine::AtWork<Guest>::First([&](const Guest& one) { return IsWorried(one) && (isAsking || one.IsWaiting()); }));
+  Ask(LevelController::Undecided() && restsUntil <= engine::Clock::Get().Time() && IsNeeded());
 }
 
 double Soother::AskedFor() const { return isAsking ? engine::Clock::Get().Time() - since : 0; }

@@ -13,8 +13,9 @@ namespace Corvane {
 
 class Guest;
 
-/// Comforts all who wait, such as the hotel's cat. Once somebody's patience runs low it asks to be touched, and whoever
-/// does so gives all of them new patience, and has a heart fly to each. Then it needs a rest.
+/// Comforts all who wait, such as the hotel's cat. Once somebody is nearly furious, or several lose patience, it asks
+/// to be touched, and whoever does so gives all of them new patience, and has a heart fly to each. Then it needs a
+/// rest.
 class Soother : public engine::Component, public engine::PointerDownHandler {
  public:
   static void Describe(engine::Type<Soother>& type);
@@ -30,6 +31,7 @@ class Soother : public engine::Component, public engine::PointerDownHandler {
   void OnFrame() override;
 
  private:
+  bool IsNeeded() const;
   void Ask(bool value);
   engine::Routine SendHeart(engine::Ref<Guest> guest);
 

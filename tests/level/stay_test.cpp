@@ -1,5 +1,7 @@
 #include "engine/animation/rig_renderer.h"
 #include "engine/draw/sprite_renderer.h"
+#include "hotel/comments/bark_bubble.h"
+#include "hotel/comments/bark_controller.h"
 #include "level/flow/level_stats.h"
 #include "level/guests/guest_queue.h"
 #include "level/hud/guest_bubble.h"
@@ -261,6 +263,21 @@ TEST_F(Stays, WhoeverIsTappedIsSentNext) {
   Wait(1);
   EXPECT_TRUE(Is(first, State::SERVABLE));
   EXPECT_FALSE(Hostess().IsBusy()) << "One choice sends one guest.";
+}
+
+TEST_F(Stays, OnlyWhoIsCalmSaysAfterYou) {
+  std::filesystem::create_directory_symlink(HOTEL_CONTENT + std::string("/barks"), folder + "/barks");
+  Begin(AnyGoal, "<object template='barks/barks'/>");
+  Guest& first = ComesTo(CheckIn);
+  ASSERT_TRUE(WaitsForService(first));
+  Guest& second = ComesTo(CheckIn);
+  ASSERT_TRUE(WaitsForService(second));
+  const auto isSaid = [] { return BarkController::Instance()->Object().InChildren<BarkBubble>() != nullptr; };
+  first.DecayOrderToRed();
+  At<ReceptionDesk>("Desk").BringsForward(second);
+  EXPECT_FALSE(isSaid());
+  At<ReceptionDesk>("Desk").BringsForward(first);
+  EXPECT_TRUE(isSaid());
 }
 
 TEST_F(Stays, WhoseDreamRoomIsTakenLetsOthersPass) {

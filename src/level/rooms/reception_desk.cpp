@@ -207,6 +207,7 @@ void ReceptionDesk::Choose(Suite& suite) {
 }
 
 void ReceptionDesk::SayAfterYou(const Guest& first) {
+  if (first.order->GetSpeed() != Order::Speed::FAST) return;
   constexpr float twoWords = 1.3f;
   if (auto* body = first.InChildren<engine::RigPlayer>()) body->Gesture("bow");
   if (first.bubblePin) Say("Guests/AfterYou", first.bubblePin.Get(), twoWords);

@@ -81,7 +81,7 @@ class ReceptionDesk : public Interactable {
  private:
   bool IsChoosing() const { return currentGuest && !moveOut && !moveInTo; }
   CheckInLine Line() const { return {queue.Get(), IsChoosing() ? currentGuest.Get() : nullptr}; }
-  /// The first one bows, and says so where that hides no wish.
+  /// The first one bows while still calm, and says so where that hides no wish.
   void SayAfterYou(const Guest& first);
   void TurnAway(Servant* servant);
   /// The hostess is there already, and turns to somebody else.

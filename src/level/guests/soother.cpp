@@ -1,5 +1,6 @@
 #include "level/guests/soother.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "engine/scene/template.h"

@@ -17,7 +17,7 @@ namespace Corvane {
 
 void Onlooker::Describe(engine::Type<Onlooker>& type) {
   type.Field("mouth", &Onlooker::mouth).Field("words", &Onlooker::words).Call("ShowOff", &Onlooker::ShowOff);
-  Hears(type, &Onlooker::OnClosing, &Onlooker::OnLevelEnd);
+  Hears(type, &Onlooker::OnClosing, &Onlooker::OnApplause, &Onlooker::OnLevelEnd);
 }
 
 void Onlooker::OnClosing(const Level_Closing& event) {

@@ -8,6 +8,7 @@
 
 namespace Corvane {
 
+struct Level_Applause;
 struct Level_Closing;
 struct Level_End;
 
@@ -23,6 +24,7 @@ class Onlooker : public engine::Component {
  private:
   /// Everybody in the hall is glad with the staff.
   void OnClosing(const Level_Closing& event);
+  void OnApplause(const Level_Applause&) { Cheer(); }
   void OnLevelEnd(const Level_End& event);
   void Cheer();
   engine::Routine Marvel(engine::Vec3 place, float after, bool speaks);

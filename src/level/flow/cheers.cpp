@@ -4,7 +4,6 @@
 #include <functional>
 #include <vector>
 
-#include "engine/animation/rig_player.h"
 #include "engine/scene/at_work.h"
 #include "engine/scene/scenes.h"
 #include "events/event_manager.h"
@@ -114,8 +113,6 @@ engine::Routine Cheer(int& tips) {
   TakePictures();
   EventManager::Fire(Level_Applause{});
   for (Servant* servant : engine::AtWork<Servant>::All()) servant->Cheer();
-  for (const Guest* guest : engine::AtWork<Guest>::All())
-    if (auto* body = guest->InChildren<engine::RigPlayer>()) body->Gesture(guest->CanStillPay() ? "cheer" : "hello");
   for (GuestBubble* wish : OpenWishes()) {
     wish->Tip(tip);
     tips += tip * (IScoreObjective::IsGoldDoubled() ? 2 : 1);

@@ -57,6 +57,7 @@ void LevelController::Describe(engine::Type<LevelController>& type) {
       .Call("CheerUpGuests", &LevelController::CheerUpGuests)
       .Call("IsUndecided", &LevelController::IsUndecided)
       .Call("IsOpen", &LevelController::IsOpen)
+      .Call("IsWon", &LevelController::IsWon)
       .Call("SendLevelEvent", &LevelController::SendLevelEvent);
   Hears(type, &LevelController::OnObjectiveUpdate, &LevelController::HandleLevelFailedClosed,
         &LevelController::HandleSecondChanceUsed, &LevelController::HandleSecondChanceRejected);

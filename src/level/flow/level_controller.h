@@ -57,6 +57,7 @@ class LevelController : public engine::SceneSingleton<LevelController> {
   bool IsPlaying() const { return isPlaying; }
   bool IsUndecided() const { return isPlaying && !ended; }
   bool IsOpen() const { return isPlaying && takesTasks; }
+  bool IsWon() const { return isPlaying && isPayDoubled; }
   /// Hardly anybody waits for the staff, which may chat: there is time to read it before the goal is reached.
   bool IsCalm() const;
   /// Nobody frowns at a party.

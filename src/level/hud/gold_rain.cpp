@@ -42,14 +42,14 @@ void FallingCoin::Collect() {
   const int paid = score.GoldScore() - before;
   EventManager::Fire(Objective_Update{ObjectiveType::Gold});
   sum->SetText(fmt::format("+{}", paid));
-  sum->Object().SetPosition(body->Position());
   moves->Play("collected");
   Sound::Play(AudioEvent::AcceptButtonTap);
   Start(FlyAway(paid));
 }
 
 engine::Routine FallingCoin::FlyAway(int paid) {
-  constexpr float seconds = 0.45f;
+  constexpr float sumIsRead = 0.35f, seconds = 0.45f;
+  co_await engine::Seconds(sumIsRead);
   auto* bar = engine::Scenes::Get().First<ScoreObjWidget>();
   if (bar) {
     engine::MoveTo(*body, bar->barIcon->Object().Position(), seconds).Ease(engine::Easing::InOutQuad).Play();

@@ -162,6 +162,29 @@ TEST_F(LevelEnds, WhoIsServedAfterTheGoalPaysDouble) {
   EXPECT_FALSE(IScoreObjective::IsGoldDoubled());
 }
 
+TEST_F(LevelEnds, WhoeverLeavesAfterTheGoalStaysForTheLastPicture) {
+  Begin("<score><gold>10</gold></score><time_limit>60</time_limit>",
+        "<object name='Picture' position='300 -300'><Waypoint tag='last-picture'/><SeatPool seats='Place'/>"
+        "<object name='Place'/></object>");
+  const char* leaves =
+      "<WaitForEvent eventName='go'/><EvictGuest/>"
+      "<ForceSuccess><Routine behaviorAsset='stays/last-picture'/></ForceSuccess><Destroy/>";
+  const engine::Ref<Guest> early = Come(leaves), late = Come(leaves), last = Come(leaves);
+  Frames(2);
+  early->LogicBehavior()->SendEvent("go");
+  EXPECT_TRUE(Until([&] { return !early; }, 1)) << "The day goes on.";
+  ReachGoal();
+  Frames(5);
+  late->LogicBehavior()->SendEvent("go");
+  Frames(5);
+  last->LogicBehavior()->SendEvent("go");
+  EXPECT_TRUE(Until([&] { return !last; }, 1)) << "There is room for one.";
+  const engine::Vec3 place = engine->scenes.FindObject("Picture")->Position();
+  EXPECT_TRUE(Until([&] { return late && (late->Object().Position() - place).Flat().Length() < 5; }, 5));
+  ASSERT_TRUE(Until([this] { return !told.empty(); }, 15));
+  EXPECT_TRUE(late) << "also when the window comes";
+}
+
 TEST_F(LevelEnds, DoublePayOnlyRunsOutWhileSomebodyCanBeServed) {
   Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
   Guest& guest =

@@ -162,16 +162,13 @@ void ScoreScript::ReturnToPool() {
 // Gold
 
 void ScoreScript_Gold::Describe(engine::Type<ScoreScript_Gold>& type) {
-  type.Field("amountLabel", &ScoreScript_Gold::amountLabel)
-      .Field("twice", &ScoreScript_Gold::twice)
-      .Call("ScoreDoubling", &ScoreScript_Gold::ScoreDoubling);
+  type.Field("amountLabel", &ScoreScript_Gold::amountLabel).Call("ScoreDoubling", &ScoreScript_Gold::ScoreDoubling);
 }
 
 void ScoreScript_Gold::Init(ScoreObjWidget& scoreBar, const std::shared_ptr<Order>& paid) {
   ScoreScript::Init(scoreBar, paid);
   amount = std::floor(order->Reward.Gold.Calculate());  // Whole coins are what is paid.
   counting = false;
-  if (twice) twice->SetActive(false);
   ShowAmount(amount);
   Animator().SetBool("Large", IsLarge());
 }
@@ -190,7 +187,6 @@ void ScoreScript_Gold::ScoreDoubling() {
   if (!order->isPaidTwice) return;
   counting = true;
   counted = 0;
-  if (twice) twice->SetActive(true);
   Animator().SetTrigger("DoubleIncome");
 }
 

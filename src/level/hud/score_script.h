@@ -65,7 +65,6 @@ class ScoreScript_Gold final : public ScoreScript {
   void OnFrame() override;
 
   engine::Ref<engine::Text> amountLabel;
-  engine::Ref<engine::SceneObject> twice;  ///< Tells why it is so much.
 
  private:
   int Amount() const override;

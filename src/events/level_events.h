@@ -24,7 +24,7 @@ struct Level_Closing {
 };
 /// The goals are reached, and everybody who is served by the end of the last orders pays double.
 struct Level_LastOrders {};
-/// All that was asked for is done, and everybody cheers.
+/// The last orders are over, and everybody cheers; once more when all that was asked for is done.
 struct Level_Applause {};
 struct Level_End {
   bool Win;

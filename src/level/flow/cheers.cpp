@@ -109,6 +109,7 @@ static std::vector<GuestBubble*> OpenWishes() {
 
 engine::Routine Cheer(int& tips) {
   constexpr float longestErrand = 2.5f, oneByOne = 0.2f, applause = 1.2f;
+  EventManager::Fire(Level_Applause{});  // Nobody stands about while the last errands are done.
   for (float left = longestErrand; FinishWork() && left > 0; left -= oneByOne) co_await engine::Seconds(oneByOne);
   TakePictures();
   EventManager::Fire(Level_Applause{});

@@ -29,8 +29,9 @@ static std::string Place() {
 
 static std::string WhatChanges() {
   const BalanceController& balance = *BalanceController::Instance();
-  return fmt::format("{} {} {} {} {:.0f}", Place(), ProgressController::Instance()->LevelId().String(), balance.Coins(),
-                     balance.Cryst(), ObjectivesController::TimeObjective->Time());
+  return fmt::format("{} {} {} {} {:.0f} {}", Place(), ProgressController::Instance()->LevelId().String(),
+                     balance.Coins(), balance.Cryst(), ObjectivesController::TimeObjective->Time(),
+                     ObjectivesController::ScoreObjective->CurrentScore());
 }
 
 static std::string Describe(const Guest& guest) {

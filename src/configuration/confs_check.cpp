@@ -82,7 +82,7 @@ constexpr Rule Rules[] = {
     {"chapters", "", "chapter!"},
     {"chapter", "name cycled:flag", "levels! rewards"},
     {"levels", "", "level!"},
-    {"level", "scene_name director_name intro outro menu_tutor menu_tutor_once is_story is_hard",
+    {"level", "scene_name director_name intro outro menu_tutor menu_tutor_once is_story is_hard is_gentle",
      "score! time_limit:count guests:count limits"},
     {"score", "", "gold:count likes:count smiles:count keys:count match_keys:count"},
     {"limits", "", "custom no_expire:any no_trash:any no_banished:any"},

@@ -68,6 +68,7 @@ LevelInfo& LevelInfo::Load(pugi::xml_node node) {
   menuTutorOnce = GetAttrValue(node, "menu_tutor_once", "");
   isStory = XmlUtils::HasAttrValue(node, "is_story");
   isHard = XmlUtils::HasAttrValue(node, "is_hard");
+  isGentle = XmlUtils::HasAttrValue(node, "is_gentle");
   scores.Load(node.child("score"));
   timeLimit = GetDirectNode(node, "time_limit", 0);
   guests = GetDirectNode(node, "guests", 0);

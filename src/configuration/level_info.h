@@ -37,6 +37,7 @@ class LevelInfo {
   int guests = 0;
   bool isStory = false;
   bool isHard = false;
+  bool isGentle = false;  ///< Its clock waits for beginners who still earn something when time is up.
   ICustomObjective custom;
   bool noExpire = false, noTrash = false, noBanished = false;
 

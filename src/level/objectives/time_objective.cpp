@@ -1,6 +1,7 @@
 #include "level/objectives/time_objective.h"
 
 #include <cmath>
+#include <utility>
 
 #include "configuration/level_info.h"
 #include "engine/time/clock.h"
@@ -13,20 +14,27 @@ namespace Corvane {
 void ITimeObjective::Reload(const LevelInfo& level) {
   time = 0;
   maxTime = float(level.timeLimit);
+  isGentle = level.isGentle;
 }
 
 void ITimeObjective::Reset() {
   time = waited = 0;
+  scoreSeen = 0;
   TimerStarted = false;
+}
+
+bool ITimeObjective::IsPaidMeanwhile() {
+  const int before = std::exchange(scoreSeen, ObjectivesController::ScoreObjective->CurrentScore());
+  return scoreSeen > before;
 }
 
 void ITimeObjective::Update() {
   if (!TimerStarted) return;
   const float seconds = engine::Clock::Get().Delta();
   time += seconds;
-  if (time < maxTime) {
-    waited = 0;
-  } else if (waited < longestWait && (IsWaiting() || ObjectivesController::GuestsObjective->IsGoalAtHand())) {
+  if (time < maxTime || (isGentle && IsPaidMeanwhile())) waited = 0;
+  if (time >= maxTime && waited < longestWait &&
+      (IsWaiting() || isGentle || ObjectivesController::GuestsObjective->IsGoalAtHand())) {
     waited += seconds;
     time = std::nextafter(maxTime, 0.0f);
   }

@@ -7,7 +7,7 @@
 namespace Corvane {
 
 /// The level's clock, which ends it in any case. In its last moment it waits for a while if all guests who are missing
-/// of the goal can be served at once.
+/// of the goal can be served at once. A gentle one waits for the next payment, and then for the one after it.
 class ITimeObjective : public ILevelObjective {
  public:
   ObjectiveType Type() const override { return ObjectiveType::Time; }
@@ -38,7 +38,11 @@ class ITimeObjective : public ILevelObjective {
   /// Enough to choose suites for two guests without haste, in seconds.
   static constexpr float longestWait = 15;
 
+  bool IsPaidMeanwhile();
+
   float time = 0, maxTime = 0, waited = 0;
+  bool isGentle = false;
+  int scoreSeen = 0;
 };
 
 }  // namespace Corvane

@@ -27,9 +27,9 @@ class Objectives : public engine::EngineTest {
   ~Objectives() override { EventManager::Drop(this); }
 
   /// A level with these goals, as they stand in the configuration.
-  void Play(const std::string& goals) {
+  void Play(const std::string& goals, const std::string& kind = "") {
     pugi::xml_document document;
-    document.load_string(("<level>" + goals + "</level>").c_str());
+    document.load_string(("<level " + kind + ">" + goals + "</level>").c_str());
     *ConfsController::Instance()->FindLevelInfo(LevelId()) = LevelInfo().Load(document.first_child());
     ObjectivesController::Reload();
     for (const auto& objective : ObjectivesController::Objectives())
@@ -130,6 +130,21 @@ TEST_F(Objectives, DecideHowALevelEnds) {
 
   Play(gold + "<limits><custom><event>Party</event><count>2</count></custom></limits>");
   EXPECT_FALSE(ObjectivesController::CustomObjective->IsActive()) << "there is no objective of that name";
+}
+
+TEST_F(Objectives, TheClockOfAGentleLevelWaitsAsLongAsGuestsPay) {
+  const auto wait = [&](int seconds) {
+    for (int i = 0; i < 10 * seconds; ++i) Frames(1, 0.1), state.Update();
+  };
+  Play("<score><gold>30</gold></score><time_limit>20</time_limit>", "is_gentle='True'");
+  Pay(10);
+  wait(30);
+  EXPECT_EQ(Outcome(), "goes on");
+  Pay(10);
+  wait(12);
+  EXPECT_EQ(Outcome(), "goes on") << "somebody has paid meanwhile";
+  wait(5);
+  EXPECT_EQ(Outcome(), "lost") << "nobody plays any more";
 }
 
 TEST_F(Objectives, AWonLevelEarnsCoins) {

@@ -17,12 +17,18 @@ void ObjWidget::ShowIcon() {
   if (ObjectiveIcon* icon = GetIcon()) icon->Object().SetActive(true);
 }
 
-void ConstraintWidget::OnCreate() { EventManager::Subscribe(this, &ConstraintWidget::OnPrepare); }
+void ConstraintWidget::OnCreate() {
+  EventManager::Subscribe(this, &ConstraintWidget::OnPrepare);
+  EventManager::Subscribe(this, &ConstraintWidget::OnClosing);
+}
 
 void ConstraintWidget::OnPrepare(const Level_Prepare&) {
   Object().SetActive(Constraint().IsActive());
   if (ObjectiveIcon* icon = GetIcon()) icon->Object().SetActive(false);
+  done->SetActive(false);
 }
+
+void ConstraintWidget::OnClosing(const Level_Closing& event) { done->SetActive(event.Won); }
 
 const ILevelConstraint& NoExpiredObjWidget::Constraint() const { return *ObjectivesController::NoExpired; }
 const ILevelConstraint& NoTrashObjWidget::Constraint() const { return *ObjectivesController::NoTrash; }

@@ -8,6 +8,7 @@ namespace Corvane {
 
 class ILevelConstraint;
 class ObjectiveIcon;
+struct Level_Closing;
 struct Level_Prepare;
 struct Objective_OnCustomCountChange;
 
@@ -19,9 +20,11 @@ class ObjWidget : public engine::Component {
   virtual void ShowIcon();
 };
 
-/// Shows something that must not happen, in levels that have it. Its icon comes flying from the objectives window.
+/// Shows something that must not happen, in levels that have it, and ticks it off once the level is won. Its icon comes
+/// flying from the objectives window.
 class ConstraintWidget : public ObjWidget {
  public:
+  static void Describe(engine::Type<ConstraintWidget>& type) { type.Field("done", &ConstraintWidget::done); }
   void OnCreate() override;
 
  protected:
@@ -29,6 +32,9 @@ class ConstraintWidget : public ObjWidget {
 
  private:
   void OnPrepare(const Level_Prepare&);
+  void OnClosing(const Level_Closing& event);
+
+  engine::Ref<engine::SceneObject> done;
 };
 
 class NoExpiredObjWidget final : public ConstraintWidget {

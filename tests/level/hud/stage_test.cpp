@@ -333,6 +333,9 @@ TEST_F(Stage, GoalsFlyFromTheirWindowToTheDisplay) {
   EXPECT_NE(engine->scenes.FindObject("NoTrash/Icon"), nullptr);
   EXPECT_EQ(engine->scenes.FindObject("NoBanished/Icon"), nullptr);
   EXPECT_EQ(TextAt("Score/Numbers/Goal"), "280");
+  EXPECT_EQ(engine->scenes.FindObject("NoTrash/Done"), nullptr);
+  EventManager::Fire(Level_Closing{true});
+  EXPECT_NE(engine->scenes.FindObject("NoTrash/Done"), nullptr) << "ticked off like the score";
 
   level.noTrash = level.noExpire = false;
   const float alone = show("goal-alone");

@@ -103,7 +103,7 @@ class Posing : public Parties {
     Begin(AnyGoal, "<object name='Corner'><ScratchStation operationTime='1' autoRelease='true' " + station +
                        "/><GuestQueue seats='A B' " + queue +
                        "/><object name='A'/><object name='B'/></object>"
-                       "<object name='Album'><OrderTally order='photo'/><object/><object/><object/></object>");
+                       "<object name='Album'><OrderTally order='juice photo'/><object/><object/><object/></object>");
     corner = engine->scenes.FindObject("Corner");
     for (Guest*& one : guests) {
       one = &Come(

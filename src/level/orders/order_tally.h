@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/scene/component.h"
 #include "level/orders/order.h"
 
@@ -7,7 +9,7 @@ namespace Corvane {
 
 class OrderAsset;
 
-/// Shows one more of its object's children for each served order of a kind. A person in it looks like the guest.
+/// Shows one more of its object's children for each served order of some kinds. A person in it looks like the guest.
 class OrderTally : public engine::Component {
  public:
   static void Describe(engine::Type<OrderTally>& type);
@@ -17,7 +19,7 @@ class OrderTally : public engine::Component {
  private:
   void OnStateChange(const Order::StateChange& change);
 
-  OrderAsset* order = nullptr;
+  std::vector<OrderAsset*> orders;
 };
 
 }  // namespace Corvane

@@ -1,5 +1,7 @@
 #include "level/orders/perform_order.h"
 
+#include <algorithm>
+
 #include "engine/scene/at_work.h"
 #include "engine/time/clock.h"
 #include "events/event_manager.h"
@@ -123,7 +125,7 @@ void SetOrderStateDirected::OnStart() {
 }
 
 void WaitForOrder::Describe(engine::Type<WaitForOrder>& type) {
-  type.Field("order", &WaitForOrder::orderType)
+  type.Field("order", &WaitForOrder::orders)
       .Field("state", &WaitForOrder::state)
       .Field("guest", &WaitForOrder::guest)
       .Field("besides", &WaitForOrder::besides)
@@ -133,7 +135,7 @@ void WaitForOrder::Describe(engine::Type<WaitForOrder>& type) {
 }
 
 bool WaitForOrder::Matches(const std::shared_ptr<Order>& order) {
-  if (!order || (orderType && order->asset != orderType)) return false;
+  if (!order || (!orders.empty() && !std::ranges::count(orders, order->asset))) return false;
   const engine::Ref<engine::SceneObject> who = order->guest ? &order->guest->Object() : nullptr;
   if (!guest.IsNone() && guest.Get() != who) return false;
   if (!besides.IsNone() && besides.Get() == who) return false;

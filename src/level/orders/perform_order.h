@@ -2,6 +2,7 @@
 
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "engine/tree/shared.h"
 #include "hotel/places/scene_position.h"
@@ -80,7 +81,7 @@ class WaitForOrder : public engine::Task {
   void OnStateChange(const Order::StateChange& event);
   bool Matches(const std::shared_ptr<Order>& order);
 
-  OrderAsset* orderType = nullptr;  ///< Any when there is none.
+  std::vector<OrderAsset*> orders;  ///< Any when there is none.
   Order::State state = Order::State::NON_SERVABLE;
   engine::Shared<engine::Ref<engine::SceneObject>> guest, resultGuest;
   engine::Shared<engine::Ref<engine::SceneObject>> besides;  ///< Another guest than this one.

@@ -241,6 +241,19 @@ TEST_F(Stage, ThePauseButtonIsThereWhileALevelMayGoOn) {
   EXPECT_TRUE(shown());
 }
 
+TEST_F(Stage, ARuleThatWasKeptIsTickedOff) {
+  const auto ticked = [&] { return engine->scenes.FindObject("NoExpired/Done") != nullptr; };
+  LevelInfo level = Goal(&LevelInfo::IScores::goldGoal, 50);
+  level.noExpire = true;
+  Prepare(level);
+  EventManager::Fire(Level_Closing{false});
+  EXPECT_FALSE(ticked()) << "time was up";
+  EventManager::Fire(Level_Closing{true});
+  EXPECT_TRUE(ticked());
+  Prepare(level);
+  EXPECT_FALSE(ticked());
+}
+
 TEST_F(Stage, TheClockTellsWhatIsLeft) {
   Prepare(Goal(&LevelInfo::IScores::goldGoal, 50));
   StageTimer& clock = Only<StageTimer>();
@@ -333,9 +346,6 @@ TEST_F(Stage, GoalsFlyFromTheirWindowToTheDisplay) {
   EXPECT_NE(engine->scenes.FindObject("NoTrash/Icon"), nullptr);
   EXPECT_EQ(engine->scenes.FindObject("NoBanished/Icon"), nullptr);
   EXPECT_EQ(TextAt("Score/Numbers/Goal"), "280");
-  EXPECT_EQ(engine->scenes.FindObject("NoTrash/Done"), nullptr);
-  EventManager::Fire(Level_Closing{true});
-  EXPECT_NE(engine->scenes.FindObject("NoTrash/Done"), nullptr) << "ticked off like the score";
 
   level.noTrash = level.noExpire = false;
   const float alone = show("goal-alone");

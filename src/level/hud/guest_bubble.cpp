@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/animation/animator.h"
+#include "engine/animation/rig_player.h"
 #include "engine/base/log.h"
 #include "engine/input/event_system.h"
 #include "engine/scene/rectangle.h"
@@ -18,7 +19,7 @@
 #include "level/hud/score_script.h"
 #include "level/hud/stage_ui.h"
 #include "level/interactables/interactable.h"
-#include "level/objectives/score_objective.h"
+#include "level/objectives/objectives_controller.h"
 #include "level/orders/move_in_order.h"
 #include "level/rooms/reception_desk.h"
 #include "level/staff/hint_controller.h"
@@ -55,7 +56,8 @@ void GuestBubble::Describe(engine::Type<GuestBubble>& type) {
       .Field("smilePin", &GuestBubble::smilePin)
       .Field("sizeInLine", &GuestBubble::sizeInLine)
       .Field("sizeInGroup", &GuestBubble::sizeInGroup)
-      .Call("BubbleBecomeServable", &GuestBubble::BubbleBecomeServable);
+      .Call("BubbleBecomeServable", &GuestBubble::BubbleBecomeServable)
+      .Call("LoseSmile", &GuestBubble::LoseSmile);
   Hears(type, &GuestBubble::OnLevelEnd);
 }
 
@@ -117,6 +119,13 @@ void GuestBubble::ShowMissing(bool value) const {
   icon->SetEnabled(!value);
 }
 
+void GuestBubble::ShowBadge() const {
+  const bool isFree = order && !smile;
+  const bool isPaidTwice = isFree && (LevelController::IsDoublePayTold() || order->IsGolden());
+  if (twice) twice->SetActive(isPaidTwice);
+  if (late) late->SetActive(isFree && isInAHurry && !isPaidTwice);
+}
+
 GuestBubble* GuestBubble::Take(ServantRole role) {
   const StageUI* stage = StageUI::Instance();
   const auto* pool = stage ? stage->bubbles.Find(role) : nullptr;
@@ -141,7 +150,8 @@ void GuestBubble::Display(const std::shared_ptr<Order>& shown) {
   ShowTurn();
   contentSmall.SetGolden(order->IsGolden());
   contentBig.SetGolden(order->IsGolden());
-  if (late) late->SetActive(guest.InChildren<InAHurry>() != nullptr);
+  isInAHurry = guest.InChildren<InAHurry>();
+  hadSmile = guest.isSmiling;
   Sound::Play(AudioEvent::BubbleAppear);
 }
 
@@ -154,7 +164,6 @@ void GuestBubble::ShowHint(Interactable& station, const engine::Sprite* thing, e
   SetSpriteSet(pinky);
   contentSmall.SetGolden(false);
   contentBig.SetGolden(false);
-  if (late) late->SetActive(false);
   contentSmall.Fill->SetFillAmount(1);
   contentBig.Fill->SetFillAmount(1);
 }
@@ -200,8 +209,9 @@ void GuestBubble::OnOrderDecay(const std::shared_ptr<Order>& changed) {
 }
 
 void GuestBubble::OnFrame() {
-  if (twice) twice->SetActive(order && (LevelController::IsDoublePayTold() || order->IsGolden()));
+  ShowBadge();
   if (!order) return;
+  ShowMood();
   const bool lacksCompany = order->lacksCompany && order->GetState() == State::SERVABLE;
   ShowMissing(lacksCompany);
   const float remaining = order->GetRemainingTime(), left = order->PatienceLeft();
@@ -289,13 +299,26 @@ void GuestBubble::Complete() {
 
 // Smiles
 
+void GuestBubble::ShowMood() const {
+  constexpr float lastChance = 3;
+  if (!order->guest) return;
+  engine::Animator& animator = *Get<engine::Animator>();
+  animator.SetBool("SmileAtRisk", hadSmile && order->CostsSmile(lastChance));
+  animator.SetBool("SmileLost", hadSmile && order->CostsSmile());
+}
+
+void GuestBubble::LoseSmile() {
+  auto* body = order && order->guest ? order->guest->InChildren<engine::RigPlayer>() : nullptr;
+  if (body) body->Gesture("sigh");
+}
+
 void GuestBubble::BubbleBecomeServable() {
   const auto* checkOut = dynamic_cast<const MoveInOrder*>(order.get());
   // Whoever came at a level's very end may be gone already.
   if (smile || !checkOut || !checkOut->IsMoveOut() || order->GetSpeed() != Speed::FAST) return;
   if (!order->guest || !order->guest->isSmiling) return;
   auto* scoreBar = engine::Scenes::Get().First<ScoreObjWidget>();
-  if (!scoreBar || !IScoreObjective::IsUnlocked(ObjectiveType::Smile)) return;
+  if (!scoreBar || ObjectivesController::ScoreObjective->Type() != ObjectiveType::Smile) return;
   smile = scoreBar->objectsPools[ObjectiveType::Smile]->Get();
   smile->SetParent(&scoreBar->bar->Object());
   smile->SetLocalScale(1);

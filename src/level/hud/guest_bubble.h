@@ -37,8 +37,10 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   void ShowHint(Interactable& station, const engine::Sprite* thing, engine::SceneObject* over = nullptr);
   /// Ends a hint.
   void Hide();
-  /// Once the bubble is up: a guest who leaves happily may smile.
+  /// Once the bubble is up: where smiles are the goal, a guest who leaves happily has one to give.
   void BubbleBecomeServable();
+  /// The guest takes it to heart.
+  void LoseSmile();
   /// The hotel has reached its goal: the guest no longer wants anything but to cheer, and tips.
   void Tip(int coins);
 
@@ -85,6 +87,10 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   void ShowTurn();
   void SetLocked(bool value);
   void ClearSmile();
+  /// Shortly before the guest loses its smile, and when that is gone.
+  void ShowMood() const;
+  /// Never two at a time.
+  void ShowBadge() const;
   void ShowMissing(bool value) const;
   void Activate(const engine::Sprite* picture);
 
@@ -106,7 +112,7 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   engine::Ref<Interactable> hintedAt;
   engine::Ref<engine::SceneObject> smile;
   SecondsLabel debugLabel;  ///< Of the present stage of patience.
-  bool isComplete = false, hasTipped = false, isAboutToLeave = false;
+  bool isComplete = false, hasTipped = false, isAboutToLeave = false, isInAHurry = false, hadSmile = false;
   float shownPatience = 1;
 };
 

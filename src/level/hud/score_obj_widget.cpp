@@ -112,10 +112,10 @@ void ScoreObjWidget::AnimateScores(engine::SceneObject& origin, const std::share
                                                   {ObjectiveType::Key, reward.Keys > 0 && keysCount}};
   for (const auto& [kind, paid] : kinds)
     if (paid && IScoreObjective::IsUnlocked(kind)) PopUp(kind, origin, order);
-  // A smile has been waiting over the bubble, and goes with it unless it counts.
+  // A smile has been waiting over the bubble, and goes with it unless it is given.
   engine::SceneObject* smile = bubble && bubble->ShownOrder() == order ? bubble->Smile() : nullptr;
   if (!smile) return;
-  if (reward.Smiles > 0 && ObjectivesController::ScoreObjective->Type() == ObjectiveType::Smile)
+  if (reward.Smiles > 0)
     Start(Needed(smile->Get<ScoreScript>()), order);
   else
     Needed(smile->Get<ScoreScript_Smiles>()).ForceFadeOut();

@@ -102,8 +102,8 @@ void MoveInOrder::Update(float seconds) {
 }
 
 /// Quick hands have suites ready sooner, so half the wait for one is the staff's fault. A late bill spoils no stay.
-bool MoveInOrder::IsLate() const {
-  return !moveOut && config.StageAt(SecondsWaited() - withoutSuite / 2) != Speed::FAST;
+bool MoveInOrder::IsLate(float in) const {
+  return !moveOut && config.StageAt(SecondsWaited() - withoutSuite / 2 + in) != Speed::FAST;
 }
 
 void MoveInOrder::OnStateChange() {

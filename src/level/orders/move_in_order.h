@@ -33,7 +33,7 @@ class MoveInOrder : public RoutineOrder {
 
  protected:
   void OnStateChange() override;
-  bool IsLate() const override;
+  bool IsLate(float in) const override;
 
  private:
   bool moveOut = false;

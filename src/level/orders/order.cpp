@@ -94,9 +94,9 @@ void Order::Settle() {
     if (auto* one = engine::SceneObject::As<Generosity>(*component)) Reward.Gold.Apply(one->bonus);
 }
 
-bool Order::CostsSmile() const {
+bool Order::CostsSmile(float in) const {
   if (guest->ignoresGuestCounter || LevelController::Closing()) return false;
-  return state == State::EXPIRED || IsLate() || guest->IsLetDown();
+  return state == State::EXPIRED || IsLate(in) || guest->IsLetDown();
 }
 
 void Order::SetLocked(bool value) {

@@ -101,8 +101,9 @@ class Order : public std::enable_shared_from_this<Order> {
   Speed GetSpeed() const { return speed; }
   /// The present stage ends within `decayWarningTime`.
   bool DecayWarning() const { return decayWarning; }
-  /// Served late, or not as the guest had dreamt. Once the goal is reached nobody minds.
-  bool CostsSmile() const;
+  /// Served late, or not as the guest had dreamt, if that were so many seconds from now. Once the goal is reached
+  /// nobody minds.
+  bool CostsSmile(float in = 0) const;
   /// It waits behind another guest.
   bool IsLocked() const { return isLocked; }
   void SetLocked(bool value);
@@ -148,8 +149,8 @@ class Order : public std::enable_shared_from_this<Order> {
 
  protected:
   virtual void OnStateChange() {}
-  /// By the staff's fault.
-  virtual bool IsLate() const { return speed != Speed::FAST; }
+  /// By the staff's fault, if it were served so many seconds from now.
+  virtual bool IsLate(float in) const { return speed != Speed::FAST || TimeBeforeNextStage() < in; }
   /// For an order that is done before it begins.
   void BeginIn(State value) { state = value; }
 

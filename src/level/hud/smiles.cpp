@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/animation/rig_player.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "level/guests/guest.h"
@@ -15,18 +16,18 @@ void Smiles::Describe(engine::Type<Smiles>& type) {
 
 void Smiles::OnPrepare(const Level_Prepare&) {
   guests.clear();
-  sad.clear();
+  losses.clear();
 }
 
 void Smiles::OnStateChange(const Order::StateChange& change) {
   Guest* guest = change.order->guest.Get();
   const bool isSettled = change.state == Order::State::COMPLETE || change.state == Order::State::EXPIRED;
   if (!isSettled || !guest || guest->ignoresGuestCounter) return;
-  const auto remember = [guest](List& list) {
-    if (!std::ranges::count(list, guest, &engine::Ref<Guest>::Get)) list.emplace_back(*guest);
-  };
-  remember(guests);
-  if (!guest->isSmiling) remember(sad);
+  if (!std::ranges::count(guests, guest, &engine::Ref<Guest>::Get)) guests.emplace_back(*guest);
+  const auto isIts = [guest](const Loss& loss) { return loss.guest.Get() == guest; };
+  if (guest->isSmiling || std::ranges::any_of(losses, isIts)) return;
+  const auto* body = guest->InChildren<engine::RigPlayer>();
+  losses.push_back({*guest, body ? body->Skin() : "", change.order->Icon()});
 }
 
 }  // namespace Corvane

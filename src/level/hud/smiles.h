@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "engine/describe/operation.h"
@@ -17,19 +18,27 @@ class Smiles final : public engine::Component {
  public:
   static void Describe(engine::Type<Smiles>& type);
 
+  /// A smile that is gone: whose it was, and what came too late or was not as dreamt.
+  struct Loss {
+    engine::Ref<Guest> guest;
+    std::string looks;  ///< The guest's skin.
+    const engine::Sprite* wish = nullptr;
+  };
+
   /// All who have been looked after so far.
   int Guests() const { return int(guests.size()); }
-  int Kept() const { return Guests() - int(sad.size()); }
-  bool AreAllKept() const { return !guests.empty() && sad.empty(); }
-  /// What that pays when the level is won.
+  int Kept() const { return Guests() - int(losses.size()); }
+  bool AreAllKept() const { return !guests.empty() && losses.empty(); }
+  const std::vector<Loss>& Losses() const { return losses; }
+  /// What all of them pay when the level is won.
   int Prize() const { return coinsForAll; }
 
  private:
   void OnPrepare(const Level_Prepare&);
   void OnStateChange(const Order::StateChange& change);
 
-  using List = std::vector<engine::Ref<Guest>>;
-  List guests, sad;
+  std::vector<engine::Ref<Guest>> guests;
+  std::vector<Loss> losses;
   int coinsForAll = 0;
 };
 

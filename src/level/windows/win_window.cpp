@@ -3,8 +3,12 @@
 #include <algorithm>
 
 #include "configuration/confs_controller.h"
+#include "engine/animation/rig_player.h"
+#include "engine/base/text.h"
+#include "engine/scene/rectangle.h"
 #include "engine/scene/scenes.h"
 #include "engine/time/clock.h"
+#include "engine/ui/image.h"
 #include "events/event_manager.h"
 #include "events/meta_events.h"
 #include "events/window_events.h"
@@ -35,6 +39,7 @@ void WinWindow::Describe(engine::Type<WinWindow>& type) {
       .Field("hardLevelObject", &WinWindow::hardLevelObject)
       .Field("x2Object", &WinWindow::x2Object)
       .Field("praise", &WinWindow::praise)
+      .Field("losses", &WinWindow::losses)
       .Field("skipper", &WinWindow::skipper)
       .Field("btn", &WinWindow::btn)
       .Field("adBtn", &WinWindow::adBtn)
@@ -157,9 +162,9 @@ struct Row {
   int (*score)();
 };
 /// In the order in which they are counted.
-constexpr Row Rows[] = {{ObjectiveType::Gold, &NoScore},
+constexpr Row Rows[] = {{ObjectiveType::Smile, &NoScore},
+                        {ObjectiveType::Gold, &NoScore},
                         {ObjectiveType::Likes, [] { return ObjectivesController::ScoreObjective->LikesScore(); }},
-                        {ObjectiveType::Smile, &NoScore},
                         {ObjectiveType::Time, [] { return ObjectivesController::TimeObjective->SecondsLeft(); }}};
 
 }  // namespace
@@ -173,6 +178,22 @@ void WinWindow::ShowSmiles() {
   parameters.Set("GUESTS", smiles->Guests());
   parameters.Set("BONUS", smiles->Prize());
   LocaleUtils::SetLocale(praise->InChildren<engine::Text>(Inactive::Include), "Windows/Win/AllSmiles", &Object());
+  ShowLosses(*smiles);
+}
+
+void WinWindow::ShowLosses(const Smiles& smiles) {
+  for (size_t number = 0; const auto& picture : losses->Children()) {
+    const bool isNeeded = number < smiles.Losses().size();
+    picture->SetActive(isNeeded);
+    if (!isNeeded) continue;
+    const Smiles::Loss& loss = smiles.Losses()[number++];
+    auto& figure = Needed(picture->InChildren<engine::RigPlayer>(Inactive::Include));
+    figure.SetSkins(engine::Words(loss.looks));
+    figure.Advance(0);
+    // All heads at one height, whoever they belong to.
+    figure.Object().InterfaceRectangle()->SetAnchoredPosition({0, -figure.Bone("head").origin.y});
+    Needed(picture->Find("Wish")->Get<engine::Image>()).SetSprite(loss.wish);
+  }
 }
 
 void WinWindow::FillRows() {

@@ -18,6 +18,7 @@ namespace Corvane {
 class AdvertisingButton;
 class BalanceCoinsWidget;
 class BalanceCrystalWidget;
+class Smiles;
 class WinWindowGoldCounter;
 class WinStreakLevelRewardView;
 class WinWindowObjectiveWidget;
@@ -58,6 +59,8 @@ class WinWindow : public engine::Component, public ICommandCreatorHolder {
   void Initialize();
   void FillRows();
   void ShowSmiles();
+  /// Who lost theirs, and what they had waited for.
+  void ShowLosses(const Smiles& smiles);
   engine::Routine ShowRoutine();
   int Earned(ObjectiveType type) const;
   /// All that are still held back.
@@ -82,6 +85,7 @@ class WinWindow : public engine::Component, public ICommandCreatorHolder {
   engine::Ref<WinWindowGoldCounter> goldCounter;
   engine::Ref<engine::SceneObject> hardLevelObject, x2Object;
   engine::Ref<engine::SceneObject> praise;  ///< A ribbon that tells what all smiles have paid.
+  engine::Ref<engine::SceneObject> losses;  ///< In its place, a picture for each of some who lost their smile.
   engine::Ref<engine::Button> skipper;      ///< Brings the counting to its end.
   engine::Ref<engine::Button> btn;          ///< Leads on.
   engine::Ref<AdvertisingButton> adBtn;

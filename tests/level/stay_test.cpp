@@ -508,8 +508,8 @@ TEST_F(Stays, WaitingForASuiteIsHalfForgiven) {
     Guest& guest = ComesTo(CheckIn);
     ASSERT_TRUE(WaitsForService(guest));
     guest.order->Update(25);
-    EXPECT_EQ(guest.order->CostsSmile(5), isReady);
-    EXPECT_TRUE(guest.order->CostsSmile(10)) << "soon";
+    EXPECT_EQ(guest.order->CostsSmile(10), isReady);
+    EXPECT_TRUE(guest.order->CostsSmile(20)) << "in the end";
     guest.order->SetState(State::COMPLETE);
     EXPECT_EQ(guest.isSmiling, !isReady);
     guest.Object().Destroy();

@@ -97,13 +97,15 @@ Order::OrderReward MoveInOrder::GetReward() {
 
 void MoveInOrder::Update(float seconds) {
   const auto isReady = [this](const Suite& suite) { return suite.IsFree() && IsRight(suite); };
-  if (GetState() == State::SERVABLE && !moveOut && !engine::AtWork<Suite>::First(isReady)) withoutSuite += seconds;
+  lacksSuite = GetState() == State::SERVABLE && !moveOut && !engine::AtWork<Suite>::First(isReady);
+  if (lacksSuite) withoutSuite += seconds;
   RoutineOrder::Update(seconds);
 }
 
 /// Quick hands have suites ready sooner, so half the wait for one is the staff's fault. A late bill spoils no stay.
 bool MoveInOrder::IsLate(float in) const {
-  return !moveOut && config.StageAt(SecondsWaited() - withoutSuite / 2 + in) != Speed::FAST;
+  const float forgiven = (withoutSuite + (lacksSuite ? in : 0)) / 2;
+  return !moveOut && config.StageAt(SecondsWaited() + in - forgiven) != Speed::FAST;
 }
 
 void MoveInOrder::OnStateChange() {

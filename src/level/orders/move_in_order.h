@@ -37,7 +37,8 @@ class MoveInOrder : public RoutineOrder {
 
  private:
   bool moveOut = false;
-  float withoutSuite = 0;  ///< Seconds of the wait in which none that is right was ready.
+  bool lacksSuite = false;  ///< None that is right is ready.
+  float withoutSuite = 0;   ///< Seconds of the wait in which that was so.
   SuiteType suiteType;
   engine::Ref<ReceptionDesk> desk;
 };

@@ -127,6 +127,21 @@ TEST_F(Stage, GuestsShowTheirPatienceAndPayOnce) {
   EXPECT_EQ(engine->scenes.First<ScoreScript>(), nullptr);
 }
 
+TEST_F(Stage, ASmileIsSeenWhileItCanStillBeKept) {
+  Prepare(Goal(&LevelInfo::IScores::goldGoal, 50));
+  const auto sees = [this](const char* face) { return engine->scenes.FindObject(face) != nullptr; };
+  const auto order = Ask(0);
+  Wait({order}, 0.5f);
+  EXPECT_FALSE(sees("Body/Mood"));
+  Wait({order}, 1);
+  EXPECT_TRUE(sees("Mood/Face/Smile"));
+  Wait({order}, 3);
+  EXPECT_TRUE(sees("Mood/Face/Gone"));
+  order->Renew();
+  Wait({order}, 0.2f);
+  EXPECT_FALSE(sees("Body/Mood")) << "Who is comforted gets it back.";
+}
+
 TEST_F(Stage, SumsPaidAtOnceStandClearOfEachOther) {
   Prepare(Goal(&LevelInfo::IScores::likesGoal, 10));
   for (const auto& order : {Ask(-80), Ask(0), Ask(80)}) Pay(*order, 24, 0);

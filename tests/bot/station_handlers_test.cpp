@@ -2,6 +2,7 @@
 #include "bot/stations/reception_desk_handler.h"
 #include "level/hud/bonus.h"
 #include "level/level_test.h"
+#include "level/stations/fuel_tank.h"
 #include "level/stations/item_consumer.h"
 
 namespace Corvane {
@@ -55,6 +56,18 @@ TEST_F(StationHandlers, TwiceTheSameMakesRoomForWhatIsMissing) {
   Fetch("Linen");
   Fetch("Linen");
   EXPECT_TRUE(For("Juice")->GetCanStart());
+}
+
+TEST_F(StationHandlers, NobodyGoesOnAskingForCoffeeWithoutBeans) {
+  Begin(AnyGoal, R"(<object name="Tank"><FuelTank defaultValue="0"/></object>
+    <object name="Machine"><ManualProducer result="coffee" operationTime="1"/></object>)");
+  FuelTank& tank = Station<FuelTank>("Tank");
+  auto& machine = Station<TimedInteractable>("Machine");
+  machine.SetFuelSource({tank, 0.5f});
+  HandlerPtr making = creator.Create(machine);
+  EXPECT_TRUE(making->GetIsDone()) << "Beans come first.";
+  tank.AddFuel(1);
+  EXPECT_FALSE(making->GetIsDone());
 }
 
 TEST_F(StationHandlers, SuitesAreChosenByWhatIsFree) {

@@ -3,6 +3,7 @@
 #include "bot/taps/click_helper.h"
 #include "level/objectives/objectives_controller.h"
 #include "level/staff/inventory_test.h"
+#include "level/stations/fuel_tank.h"
 
 namespace Corvane {
 
@@ -64,7 +65,13 @@ bool CommonProducerHandler<T>::GetCanStart() {
 template <class T>
 bool CommonProducerHandler<T>::GetIsDone() {
   const Servant* servant = this->Servant();
-  return !this->interactable || !servant || servant->HasItem(this->interactable->SourceType().key);
+  if (!this->interactable || !servant || servant->HasItem(this->interactable->SourceType().key)) return true;
+  // More taps there would only keep the bot from fetching fuel.
+  if constexpr (std::is_base_of_v<TimedInteractable, T>) {
+    const FuelTank* tank = this->interactable->Tank();
+    return tank && tank->Value() <= 0 && !servant->IsBusy();
+  }
+  return false;
 }
 
 template <class T>

@@ -5,6 +5,7 @@
 #include "level/items/treat.h"
 #include "level/level_test.h"
 #include "level/rooms/seat_pool.h"
+#include "level/staff/task_queue.h"
 #include "level/stations/company.h"
 
 namespace Corvane {
@@ -138,6 +139,15 @@ TEST_F(Stations, ALongWorkTakesSeveralVisits) {
   EXPECT_TRUE(Station("Wall").Enabled());
   Use("Wall");
   EXPECT_FALSE(Station("Wall").Enabled());
+}
+
+TEST_F(Stations, NobodyStaysWhereThereIsNothingLeftToDo) {
+  Begin(AnyGoal, R"(<object name="Bed" position="300 -250"><PersistentProgressTask maxTime="1" operationTime="1"/>
+    <IdlePositionHandler point="Aside"/><object name="Aside" position="-200 0"/></object>)");
+  Station("Bed").Invoke();
+  ASSERT_TRUE(Until([this] { return bool(Bellboy().CurrentTask); }));
+  ASSERT_TRUE(TaskQueue::GetInstance(ServantRole::Bellboy)->Cancel(Station("Bed"), true));
+  EXPECT_TRUE(Until([this] { return Bellboy().Object().Position() == engine::Vec3(100, -250); }));
 }
 
 TEST_F(Stations, AServantFollowsTheStationsBehaviour) {

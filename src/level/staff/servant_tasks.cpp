@@ -28,7 +28,15 @@ TaskStatus WaitForNextTask::OnTick() {
   if (!next) return TaskStatus::Running;
   servant->CurrentTask = next;
   result.Set(next->Object());
+  RememberIdlePosition(*servant, next->Object());
   return TaskStatus::Success;
+}
+
+/// Even a task that is taken back on the way there leaves the servant at the station.
+void WaitForNextTask::RememberIdlePosition(const Servant& servant, const engine::SceneObject& station) {
+  const auto* idle = station.Get<IdlePositionHandler>();
+  if (engine::BehaviorTree* life = servant.LogicBehavior())
+    life->Variables().Set("idlePosition", engine::Ref<engine::SceneObject>(idle ? idle->Point() : nullptr));
 }
 
 TaskStatus WaitForTask::OnTick() {
@@ -125,13 +133,6 @@ void Interact::OnEnd() {
     animator->SetBool("Running", false);
   }
   EventManager::Fire(StateChange{servant, interactable, true, result == TaskStatus::Success});
-  RememberIdlePosition();
-}
-
-void Interact::RememberIdlePosition() {
-  const auto* idle = station ? station->Get<IdlePositionHandler>() : nullptr;
-  if (engine::BehaviorTree* life = servant->LogicBehavior())
-    life->Variables().Set("idlePosition", engine::Ref<engine::SceneObject>(idle ? idle->Point() : nullptr));
 }
 
 void DirectedInteract::Describe(engine::Type<DirectedInteract>& type) {

@@ -27,6 +27,8 @@ class WaitForNextTask : public engine::Task {
   engine::TaskStatus OnTick() override;
 
  private:
+  static void RememberIdlePosition(const Servant& servant, const engine::SceneObject& station);
+
   engine::Shared<engine::Ref<engine::SceneObject>> result;
 };
 
@@ -69,7 +71,6 @@ class Interact : public engine::Task {
   void Begin();
   void BeginWork();
   engine::Animator* StationAnimator() const;
-  void RememberIdlePosition();
 
   engine::Ref<Servant> servant;
   engine::Ref<Interactable> interactable;

@@ -59,11 +59,17 @@ engine::Rect ScoreScript::Room() const {
   return engine::Rect::Between(display.Min() + margin, {display.Max().x - margin.x, bar.y - margin.y});
 }
 
-/// Somebody may stand just where a prize is to be seen.
+/// What players would miss there, and words that they are just reading.
+static int HiddenBy(const engine::Rect& place, engine::Vec2 velocity = {}, const ClearView::IsKin& isKin = {}) {
+  constexpr int wordsWorth = 50;
+  const BarkController* words = BarkController::Instance();
+  return ClearView::Instance()->HiddenBy(place, velocity, isKin) + (words && words->IsSaidIn(place) ? wordsWorth : 0);
+}
+
+/// Somebody may stand just where a prize is to be seen, or speak there.
 void ScoreScript::StepAside() {
   constexpr engine::Vec2 step{200, 120};
-  const ClearView* view = ClearView::Instance();
-  if (!view) return;
+  if (!ClearView::Instance()) return;
   const engine::Rect room = Room();
   const engine::Vec2 from = Object().Position().Flat(), half = InDisplay(Size() / 2) * (IsLarge() ? 2.0f : 1.0f);
   std::vector<engine::Vec2> places = {from};
@@ -71,9 +77,8 @@ void ScoreScript::StepAside() {
     const engine::Vec2 place = from + InDisplay({way.x * step.x, way.y * step.y});
     if (room.Contains(place)) places.push_back(place);
   }
-  const engine::Vec2 best = std::ranges::min(places, {}, [&](engine::Vec2 middle) {
-    return view->HiddenBy(engine::Rect::Between(middle - half, middle + half));
-  });
+  const engine::Vec2 best = std::ranges::min(
+      places, {}, [&](engine::Vec2 middle) { return HiddenBy(engine::Rect::Between(middle - half, middle + half)); });
   Object().SetPosition({best.x, best.y, Object().Position().z});
 }
 
@@ -86,9 +91,7 @@ engine::Vec2 ScoreScript::BestWay() const {
   const float outwards = pin.Target().x > Object().Parent()->Position().x ? beside : -beside;
   std::vector<engine::Vec2> ways = {{outwards, high}, {-outwards, high}, {0, above}, {outwards, low}, {-outwards, low}};
   if (way) ways.insert(ways.begin(), *way);
-  const ClearView* view = ClearView::Instance();
-  const BarkController* words = BarkController::Instance();
-  if (!view) return ways[0];
+  if (!ClearView::Instance()) return ways[0];
   const auto* walker = order->guest ? order->guest->Get<PersonWalker>() : nullptr;
   const engine::Vec2 velocity = walker ? walker->Velocity() : engine::Vec2();
   // The wish that is served goes, and a thumb follows the coins in their place.
@@ -97,10 +100,8 @@ engine::Vec2 ScoreScript::BestWay() const {
     return other && other->pinnedTo == pin.pinnedTo;
   };
   return std::ranges::min(ways, {}, [&](engine::Vec2 one) {
-    constexpr int wordsWorth = 50;
     const engine::Vec2 middle = pin.PlaceAt(InDisplay(one)), half = InDisplay(size / 2);
-    const engine::Rect place = engine::Rect::Between(middle - half, middle + half);
-    return view->HiddenBy(place, velocity, isKin) + (words && words->IsSaidIn(place) ? wordsWorth : 0);
+    return HiddenBy(engine::Rect::Between(middle - half, middle + half), velocity, isKin);
   });
 }
 

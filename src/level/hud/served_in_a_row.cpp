@@ -10,6 +10,7 @@
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "level/flow/level_controller.h"
+#include "level/flow/level_director.h"
 #include "level/guests/guest.h"
 #include "level/hud/score_obj_widget.h"
 #include "level/objectives/objectives_controller.h"
@@ -65,14 +66,16 @@ void ServedInARow::OnStateChange(const Order::StateChange& change) {
   ++row;
   idle = 0;
   Ring(row);
+  const LevelDirector* level = LevelDirector::Instance();
+  if (level && !level->ShowsRows()) return;
   ShowRow();
   if (tip > 0 && IsFeat(row)) Start(Tip(row));
 }
 
 void ServedInARow::Break() {
   if (LevelController::Closing()) return;
-  const bool wasShown = std::exchange(row, 0) > 1;
-  if (sign && wasShown) Start(FallOff());
+  const bool wasRow = std::exchange(row, 0) > 1;
+  if (wasRow && sign && sign->Object().ActiveSelf()) Start(FallOff());
 }
 
 engine::Routine ServedInARow::FallOff() {

@@ -19,7 +19,7 @@ struct Level_Prepare;
 
 /// Rings a bell for each guest who is served soon, and each time a higher one. The row ends when the staff stands about
 /// for long though somebody could be served, and when a guest loses patience or misses the room of their dreams, but
-/// not after the goal. Every fifth guest tips, and each time more.
+/// not after the goal. Every fifth guest tips, and each time more, unless the level has enough to tell without it.
 class ServedInARow : public engine::Component {
  public:
   static void Describe(engine::Type<ServedInARow>& type);

@@ -28,6 +28,16 @@ class LevelEnds : public LevelTest {
   }
   void LetNoGoldFall() { engine->scenes.FindObject("GoldRain", engine::Inactive::Include)->SetActive(false); }
   static void Goes() { EventManager::Fire(Objective_GuestServed{}); }
+  /// Somebody comes, and has waited for so long.
+  void ServeAfter(float seconds) {
+    Guest& guest = Come("<variable name='juice' type='order' value='juice'/><PerformOrder order='$juice'/>");
+    guest.SetSuite(&At<Suite>("Garden"));
+    ASSERT_TRUE(Until([&] { return Is(guest, Order::State::SERVABLE); }));
+    Wait(seconds);
+    guest.order->SetState(Order::State::COMPLETE);
+    guest.ForceVacate();
+  }
+  bool ShowsRow() const { return engine->scenes.FindObject("ServedInARow/Sign") != nullptr; }
 
   std::string told;
 };
@@ -235,38 +245,42 @@ TEST_F(LevelEnds, WhoeverIsLeavingWhenTheGoalIsReachedPaysInFullWithOrWithoutATa
 
 TEST_F(LevelEnds, EveryFifthGuestInARowTips) {
   Begin("<score><gold>1000</gold></score><time_limit>600</time_limit>");
-  const auto serveAfter = [this](float seconds) {
-    Guest& guest = Come("<variable name='juice' type='order' value='juice'/><PerformOrder order='$juice'/>");
-    guest.SetSuite(&At<Suite>("Garden"));
-    ASSERT_TRUE(Until([&] { return Is(guest, Order::State::SERVABLE); }));
-    Wait(seconds);
-    guest.order->SetState(Order::State::COMPLETE);
-    guest.ForceVacate();
-  };
-  const auto isShown = [this] { return engine->scenes.FindObject("ServedInARow/Sign") != nullptr; };
-  serveAfter(1);
-  EXPECT_FALSE(isShown()) << "One is no row.";
-  for (int i = 0; i < 3; ++i) serveAfter(1);
-  EXPECT_TRUE(isShown());
+  ServeAfter(1);
+  EXPECT_FALSE(ShowsRow()) << "One is no row.";
+  for (int i = 0; i < 3; ++i) ServeAfter(1);
+  EXPECT_TRUE(ShowsRow());
   Wait(20);
-  serveAfter(1);
+  ServeAfter(1);
   const int paid = ObjectivesController::ScoreObjective->GoldScore();
   Wait(2);
   EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), paid + 5) << "An empty hall is nobody's fault.";
   Bellboy().CurrentTask = &At<Interactable>("Juice");
-  serveAfter(8);
+  ServeAfter(8);
   Bellboy().CurrentTask = nullptr;
   Wait(1);
-  EXPECT_TRUE(isShown()) << "He was on his way.";
+  EXPECT_TRUE(ShowsRow()) << "He was on his way.";
   At<Suite>("Sea").SetClean(false);
   Come("<variable name='in' type='order' value='check-in'/><PerformOrder order='$in'/>");
   Wait(8);
-  serveAfter(1);
+  ServeAfter(1);
   Wait(1);
-  EXPECT_TRUE(isShown()) << "The room was not ready.";
-  serveAfter(8);
+  EXPECT_TRUE(ShowsRow()) << "The room was not ready.";
+  ServeAfter(8);
   Wait(2);
-  EXPECT_FALSE(isShown()) << "It has fallen off.";
+  EXPECT_FALSE(ShowsRow()) << "It has fallen off.";
+}
+
+TEST_F(LevelEnds, NobodyTipsForARowWhereNoneIsShown) {
+  directorFields = "showsRows='false'";
+  Begin("<score><gold>1000</gold></score><time_limit>600</time_limit>");
+  for (int i = 0; i < 5; ++i) ServeAfter(1);
+  const int paid = ObjectivesController::ScoreObjective->GoldScore();
+  Wait(2);
+  EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), paid);
+  EXPECT_FALSE(ShowsRow());
+  ServeAfter(8);
+  Wait(0.3f);
+  EXPECT_FALSE(ShowsRow()) << "What was never seen does not fall off.";
 }
 
 TEST_F(LevelEnds, WhatTheStaffIsAboutToDoWhenTheGoalIsReachedIsStillPaid) {

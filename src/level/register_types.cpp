@@ -47,7 +47,6 @@
 #include "level/items/item_heap.h"
 #include "level/items/item_keeper.h"
 #include "level/items/item_type.h"
-#include "level/items/treat.h"
 #include "level/light/day_night_cycler.h"
 #include "level/light/party_lights.h"
 #include "level/objectives/objectives_asset.h"
@@ -190,7 +189,6 @@ void RegisterLevelTypes(engine::Types& types) {
   types.Add<Item>();
   types.Add<ItemHeap>();
   types.Add<ItemKeeper>();
-  types.Add<Treat>();
   types.AddAs<engine::VariableOf<ItemType>>("item");
 
   types.Add<ObjectivesAssetBase>();

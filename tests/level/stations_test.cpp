@@ -2,7 +2,6 @@
 #include "level/interactables/custom_interactable.h"
 #include "level/items/item.h"
 #include "level/items/item_keeper.h"
-#include "level/items/treat.h"
 #include "level/level_test.h"
 #include "level/rooms/seat_pool.h"
 #include "level/staff/task_queue.h"
@@ -37,20 +36,6 @@ TEST_F(Stations, AKeeperGivesTheOldestThingBack) {
   EXPECT_EQ(Use("Keeper"), "juice ");
   EXPECT_EQ(Use("Keeper"), "juice linen ");
   EXPECT_TRUE(keeper.IsEmpty());
-}
-
-TEST_F(Stations, WhoeverIsTreatedNeedsNobodyToBringIt) {
-  Begin(AnyGoal, R"(<object name="Bar" position="300 -200"><Treat itemType="juice"/></object>)");
-  Guest& guest = Come("<variable name='juice' type='order' value='juice'/><PerformOrder order='$juice'/>");
-  guest.SetSuite(&At<Suite>("Garden"));
-  ASSERT_TRUE(Until([&] { return Is(guest, Order::State::SERVABLE); }));
-  Tap("Juice");
-  Station<Treat>("Bar").Send(guest.Object());
-  EXPECT_FALSE(At<ItemHeap>("Juice").isQueued);
-  ASSERT_TRUE(Until([&] { return Is(guest, Order::State::COMPLETE); }, 2));
-  EXPECT_TRUE(guest.itemSlot->InChildren<Item>()) << "One sees who has got one.";
-  Wait(3);
-  EXPECT_TRUE(Bellboy().ItemsCarried().empty());
 }
 
 TEST_F(Stations, LuggageIsBroughtToTheSuite) {

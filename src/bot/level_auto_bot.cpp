@@ -167,9 +167,15 @@ void LevelAutoBot::ApplyBestTargets() {
   for (size_t role = 0; role < roles; ++role) {
     HandlerPtr target = std::move(bestTargets[role]);
     if (!target || !handlerExecutors[role].IsEmpty()) continue;
+    if (Slips()) target->Misread();
     handlerExecutors[role].SetHandler(std::move(target));
     handlerExecutors[role].SetNextExecutionTime(Clock::Get().Time() + SecondsToReact());
   }
+}
+
+bool LevelAutoBot::Slips() const {
+  constexpr double haste = 0.04;  // One decision in 20 with 0.8 seconds for each, one in 50 with 2.
+  return IsPerson && double(engine::Random::Get().Unit()) * double(ReactionSpeed) < haste;
 }
 
 double LevelAutoBot::SecondsToReact() const {

@@ -63,6 +63,8 @@ class LevelAutoBot final : public IAutoBotHandler {
   void Consider(Guest& guest, std::array<float, roles>& orderTimeLeft);
   void CleanRooms();
   void ApplyBestTargets();
+  /// Now and then a person takes one wish for another, the quicker the more often.
+  bool Slips() const;
   /// A person is not always equally quick, and now and then looks elsewhere.
   double SecondsToReact() const;
 

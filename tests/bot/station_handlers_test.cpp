@@ -97,6 +97,27 @@ TEST_F(StationHandlers, WhoTipsForItOrCannotWaitPassesOthersWithTheSameDream) {
   EXPECT_FALSE(errand->GetCanStart()) << "Nobody is lost for a tip.";
 }
 
+TEST_F(StationHandlers, AMisreadWishLeadsToAnotherSuiteOrDish) {
+  Begin(AnyGoal,
+        R"(<object name='Cakes'><ItemHeap itemType='cake' items='A' fullAtStart='true'/><object name='A'/></object>)");
+  Guest& guest = Come("<PerformOrder order='check-in'/>");
+  ASSERT_TRUE(Until([&] { return guest.IsServable(); }));
+  const auto misread = [&](const char* station) {
+    HandlerPtr errand = For(station);
+    errand->SetCustomer(&guest);
+    errand->Misread();
+    return errand;
+  };
+  HandlerPtr checkIn = misread("Desk");
+  EXPECT_EQ(dynamic_cast<ReceptionDeskHandler&>(*checkIn).TryFindRoom(true), &At<Suite>("Garden"));
+  EXPECT_EQ(misread("Juice")->GetInteractable(), &Station("Cakes"));
+  Station<ItemHeap>("Cakes").SetCount(0);
+  EXPECT_EQ(misread("Juice")->GetInteractable(), &At<Interactable>("Juice")) << "Linen is no dish.";
+  At<Suite>("Garden").MakeDirty();
+  checkIn = misread("Desk");
+  EXPECT_EQ(dynamic_cast<ReceptionDeskHandler&>(*checkIn).TryFindRoom(true), &At<Suite>("Sea"));
+}
+
 TEST(OperatorComparer, KnowsItsOperators) {
   const auto holds = [](Operator op) {
     std::string text;

@@ -38,6 +38,8 @@ class InteractableHandler {
   virtual engine::SceneObject* NextTap() const;
   /// What has to be used first; null when nothing has.
   virtual HandlerPtr GetBlocker() { return {}; }
+  /// The wish is taken for another one, as far as something else is there for it.
+  virtual void Misread() {}
   /// How many seconds the servant is busy there.
   virtual float GetTimeCost() { return 0; }
 

@@ -84,6 +84,12 @@ HandlerPtr ReceptionDeskHandler::GetBlocker() {
   return cleaning ? handlerCreator.Create(*cleaning) : HandlerPtr();
 }
 
+void ReceptionDeskHandler::Misread() {
+  const Suite* other =
+      engine::AtWork<Suite>::First([this](const Suite& one) { return one.IsFree() && one.type != suiteType; });
+  if (other && !suiteType.key.empty()) suiteType = other->type;
+}
+
 void ReceptionDeskHandler::HandleUpdate() {
   const bool moveOut = interactable->CurrentGuestMoveOut();
   switch (state) {

@@ -18,6 +18,7 @@ class ReceptionDeskHandler : public InteractableHandlerBase<ReceptionDesk> {
   engine::SceneObject* NextTap() const override;
   /// A suite that has to be cleaned for the guest.
   HandlerPtr GetBlocker() override;
+  void Misread() override;
 
   /// The hostess waits at the desk for the player to choose a suite.
   static bool CanChooseSuite();

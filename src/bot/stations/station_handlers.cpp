@@ -2,6 +2,7 @@
 
 #include "bot/taps/click_helper.h"
 #include "level/objectives/objectives_controller.h"
+#include "level/rooms/suite.h"
 #include "level/staff/inventory_test.h"
 #include "level/stations/fuel_tank.h"
 
@@ -100,6 +101,22 @@ template class CommonProducerHandler<ManualProducer>;
 
 bool ItemHeapHandler::GetCanStart() {
   return interactable && interactable->Count() > 0 && CommonProducerHandler::GetCanStart();
+}
+
+/// Nobody takes a dirty room for a wish.
+static bool IsLinen(const ItemHeap& heap) {
+  return engine::AtWork<Suite>::First([&](const Suite& suite) {
+    const ItemConsumer* cleaning = suite.CleanStation();
+    return cleaning && cleaning->CanConsume(heap.SourceType());
+  });
+}
+
+void ItemHeapHandler::Misread() {
+  ItemHeap* const wanted = interactable.Get();
+  Interactable* other = FindStation<ItemHeap>([=](const ItemHeap& one) { return &one != wanted && !IsLinen(one); });
+  if (!other || !Customer()) return;
+  SetInteractable(*other);
+  if (!GetCanStart()) SetInteractable(*wanted);
 }
 
 void ItemHeapHandler::HandleUpdate() {

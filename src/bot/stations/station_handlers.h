@@ -25,6 +25,7 @@ class CommonProducerHandler : public InteractableHandlerBase<T> {
 class ItemHeapHandler : public CommonProducerHandler<ItemHeap> {
  public:
   bool GetCanStart() override;
+  void Misread() override;
   void HandleUpdate() override;
 };
 

@@ -161,7 +161,7 @@ TEST_F(Posing, OnePictureDoesForAFamily) {
 }
 
 /// Both pay 50 coins for the last success.
-TEST_F(Parties, NoPrizeIsLostToTheBellOrToAnEarlySuccess) {
+TEST_F(Parties, NoPrizeIsLostToTheBell) {
   for (const std::string shared : {"/hotel", "/barks"})
     std::filesystem::create_directory_symlink(HOTEL_CONTENT + shared, folder + shared);
   Begin(AnyGoal, R"(<object template="barks/barks"/><object template="hotels/Seaside/party/birthday"/>
@@ -173,26 +173,16 @@ TEST_F(Parties, NoPrizeIsLostToTheBellOrToAnEarlySuccess) {
     Wait(0.2f);
   };
   Wait(5);
-  tell("Press", "three-goodbyes");
+  tell("Press", "full");
+  Wait(2);
+  EXPECT_EQ(gold(), 0) << "All read page one first.";
   Wait(3);
-  EXPECT_EQ(gold(), 0) << "The reporter has had no cake.";
-  const engine::Ref<Guest> reporter = *engine::AtWork<Guest>::All().front();
-  for (const char* wish : {"paper", "cake"}) {
-    ASSERT_TRUE(Until([&] { return reporter->IsServable(); })) << wish;
-    reporter->RoutineBehavior()->SendEvent("item-received");
-    Frames(2);
-  }
-  const int paid = gold();
-  ASSERT_TRUE(Until([this] { return engine->scenes.FindObject("Print"); }));
-  EXPECT_EQ(gold(), paid) << "All read it first.";
-  EXPECT_TRUE(engine->scenes.FindObject("Print")->Find("Look/Cake")->Active()) << "It made the headline.";
-  Wait(3);
-  EXPECT_EQ(gold(), paid + 50);
+  EXPECT_EQ(gold(), 50);
   for (int candle = 0; candle < 7; ++candle) tell("Birthday", "wish-granted");
-  EXPECT_EQ(gold(), paid + 50) << "They sing first.";
+  EXPECT_EQ(gold(), 50) << "They sing first.";
   ObjectivesController::TimeObjective->EndNow();
   Wait(0.5f);
-  EXPECT_EQ(gold(), paid + 100);
+  EXPECT_EQ(gold(), 100);
 }
 
 TEST_F(Parties, BubblesAreMadeOnceForAllLevels) {

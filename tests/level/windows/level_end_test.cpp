@@ -261,7 +261,7 @@ TEST_F(LevelEnd, ASecondChanceIsPaidOnceAndTheLevelGoesOn) {
   const int crystals = balance.Cryst(), price = SecondChanceController::Instance()->Cost();
   NearlyReachGoal();
   for (const bool use : {true, false}) {
-    ObjectivesController::TimeObjective->AddTime(-1000);
+    ObjectivesController::TimeObjective->EndNow();
     engine::SceneObject& offer = Opened("SecondChanceWindow");
     if (use) engine::ExpectTextsFit(*engine, "SecondChanceWindow");
     TapTwice(*offer.Find(use ? "Content/UseButton" : "XButton"));
@@ -269,8 +269,6 @@ TEST_F(LevelEnd, ASecondChanceIsPaidOnceAndTheLevelGoesOn) {
     EXPECT_FALSE(offer.Active());
     EXPECT_EQ(balance.Cryst(), crystals - price);
     EXPECT_EQ(LevelController::Playing(), use);
-    // The time that was taken away comes back, as far as it was not bought.
-    if (use) ObjectivesController::TimeObjective->AddTime(1000);
   }
   Opened("RetryLevelWindow");
 }
@@ -280,7 +278,7 @@ TEST_F(LevelEnd, WhoeverLacksOneCrystalForASecondChanceCanWatchAFilmForIt) {
   BalanceController& balance = *BalanceController::Instance();
   balance.AddCryst(SecondChanceController::Instance()->Cost() - 1 - balance.Cryst(), {"gift"});
   NearlyReachGoal();
-  ObjectivesController::TimeObjective->AddTime(-1000);
+  ObjectivesController::TimeObjective->EndNow();
   TapOnce(*Opened("SecondChanceWindow").Find("Content/UseButton"));
   TapTwice(*Opened("TelevisorWindow").Find("XButton"));
   Frames(60);
@@ -338,7 +336,7 @@ TEST_F(StreakLevelEnd, NobodyLosesAStreakWithoutBeingAsked) {
   Frames(60);
 
   NearlyReachGoal();
-  ObjectivesController::TimeObjective->AddTime(-1000);
+  ObjectivesController::TimeObjective->EndNow();
   TapTwice(*Opened("SecondChanceWindow").Find("XButton"));
   Opened("StreakLoseConfirmWindow");
   Frames(30);

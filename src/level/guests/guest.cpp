@@ -36,6 +36,7 @@ void Guest::Describe(engine::Type<Guest>& type) {
       .Call("IsSeenWhole", &Guest::IsSeenWhole)
       .Call("GetSuite", &Guest::GetSuite)
       .Call("Arrive", &Guest::Arrive)
+      .Call("Hurry", &Guest::Hurry)
       .Call("BeServedAt", &Guest::BeServedAt)
       .Call("RequestLuggage", &Guest::RequestLuggage)
       .Call("SpawnLuggage", &Guest::SpawnLuggage)
@@ -96,7 +97,7 @@ bool Guest::IsServed() const {
 }
 
 void Guest::Hurry(float speed) {
-  if (personWalker) personWalker->SetSpeed(speed);
+  if (personWalker && personWalker->speed < speed) personWalker->SetSpeed(speed);
 }
 
 bool Guest::IsSeenWhole() const {

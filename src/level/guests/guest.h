@@ -54,7 +54,7 @@ class Guest : public Character {
   bool IsWaiting() const;
   /// Somebody of the staff serves it or is on the way. At the desk that is one at a time.
   bool IsServed() const;
-  /// It runs from now on.
+  /// It walks at least as fast from now on.
   void Hurry(float speed = 560);
   /// Nobody stands before it.
   bool IsSeenWhole() const;

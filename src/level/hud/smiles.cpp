@@ -27,7 +27,7 @@ void Smiles::OnStateChange(const Order::StateChange& change) {
   const auto isIts = [guest](const Loss& loss) { return loss.guest.Get() == guest; };
   if (guest->isSmiling || std::ranges::any_of(losses, isIts)) return;
   const auto* body = guest->InChildren<engine::RigPlayer>();
-  losses.push_back({*guest, body ? body->Skin() : "", change.order->Icon()});
+  losses.push_back({*guest, body ? body->Skin() : "", change.order->Icon(), guest->IsLetDown()});
 }
 
 }  // namespace Corvane

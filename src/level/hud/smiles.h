@@ -23,6 +23,7 @@ class Smiles final : public engine::Component {
     engine::Ref<Guest> guest;
     std::string looks;  ///< The guest's skin.
     const engine::Sprite* wish = nullptr;
+    bool isLetDown = false;  ///< By the room.
   };
 
   /// All who have been looked after so far.

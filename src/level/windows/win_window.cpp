@@ -13,7 +13,6 @@
 #include "events/meta_events.h"
 #include "events/window_events.h"
 #include "level/flow/game_controller.h"
-#include "level/hud/smiles.h"
 #include "level/objectives/objectives_controller.h"
 #include "level/windows/win_window_gold_counter.h"
 #include "level/windows/win_window_objective_widget.h"
@@ -178,15 +177,19 @@ void WinWindow::ShowSmiles() {
   parameters.Set("GUESTS", smiles->Guests());
   parameters.Set("BONUS", smiles->Prize());
   LocaleUtils::SetLocale(praise->InChildren<engine::Text>(Inactive::Include), "Windows/Win/AllSmiles", &Object());
-  ShowLosses(*smiles);
+  ShowLosses(smiles->Losses());
 }
 
-void WinWindow::ShowLosses(const Smiles& smiles) {
-  for (size_t number = 0; const auto& picture : losses->Children()) {
-    const bool isNeeded = number < smiles.Losses().size();
-    picture->SetActive(isNeeded);
-    if (!isNeeded) continue;
-    const Smiles::Loss& loss = smiles.Losses()[number++];
+void WinWindow::ShowLosses(const std::vector<Smiles::Loss>& lost) {
+  losses->SetActive(!lost.empty());
+  const bool isLetDown = std::ranges::any_of(lost, &Smiles::Loss::isLetDown);
+  LocaleUtils::SetLocale(losses->Find("Why")->Get<engine::Text>(),
+                         isLetDown ? "Windows/Win/OtherRoom" : "Windows/Win/TooLate");
+  size_t shown = 0;
+  for (const auto& picture : losses->Find("People")->Children()) {
+    picture->SetActive(shown < lost.size());
+    if (shown == lost.size()) continue;
+    const Smiles::Loss& loss = lost[shown++];
     auto& figure = Needed(picture->InChildren<engine::RigPlayer>(Inactive::Include));
     figure.SetSkins(engine::Words(loss.looks));
     figure.Advance(0);
@@ -194,6 +197,16 @@ void WinWindow::ShowLosses(const Smiles& smiles) {
     figure.Object().InterfaceRectangle()->SetAnchoredPosition({0, -figure.Bone("head").origin.y});
     Needed(picture->Find("Wish")->Get<engine::Image>()).SetSprite(loss.wish);
   }
+  engine::SceneObject& more = *losses->Find("More");
+  more.SetActive(shown < lost.size());
+  more.Get<engine::Text>()->SetText("+" + std::to_string(lost.size() - shown));
+}
+
+/// Numbers are only read where somebody is missing.
+static std::string TermOf(ObjectiveType row) {
+  const auto* smiles = engine::Scenes::Get().First<Smiles>();
+  const bool isPerfect = row == ObjectiveType::Smile && smiles && smiles->AreAllKept();
+  return "Windows/Win/Rows/" + engine::EnumName(isPerfect ? ObjectiveType::AllSmiles : row);
 }
 
 void WinWindow::FillRows() {
@@ -201,7 +214,7 @@ void WinWindow::FillRows() {
     WinWindowObjectiveWidget& row = *limitsDictionary[type];
     if (auto* summoner = row.icon->Get<TooltipSummoner>())
       summoner->SetTooltip("Windows/Win/Tooltips/" + engine::EnumName(type), Get<engine::TermParameters>());
-    row.Init(type, score(), Earned(type), Object());
+    row.Init(type, TermOf(type), score(), Earned(type), Object());
   }
 }
 

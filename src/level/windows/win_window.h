@@ -11,6 +11,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/canvas_group.h"
 #include "engine/ui/text.h"
+#include "level/hud/smiles.h"
 #include "windows/command_creator.h"
 
 namespace Corvane {
@@ -18,7 +19,6 @@ namespace Corvane {
 class AdvertisingButton;
 class BalanceCoinsWidget;
 class BalanceCrystalWidget;
-class Smiles;
 class WinWindowGoldCounter;
 class WinStreakLevelRewardView;
 class WinWindowObjectiveWidget;
@@ -60,7 +60,7 @@ class WinWindow : public engine::Component, public ICommandCreatorHolder {
   void FillRows();
   void ShowSmiles();
   /// Who lost theirs, and what they had waited for.
-  void ShowLosses(const Smiles& smiles);
+  void ShowLosses(const std::vector<Smiles::Loss>& lost);
   engine::Routine ShowRoutine();
   int Earned(ObjectiveType type) const;
   /// All that are still held back.
@@ -85,7 +85,7 @@ class WinWindow : public engine::Component, public ICommandCreatorHolder {
   engine::Ref<WinWindowGoldCounter> goldCounter;
   engine::Ref<engine::SceneObject> hardLevelObject, x2Object;
   engine::Ref<engine::SceneObject> praise;  ///< A ribbon that tells what all smiles have paid.
-  engine::Ref<engine::SceneObject> losses;  ///< In its place, a picture for each of some who lost their smile.
+  engine::Ref<engine::SceneObject> losses;  ///< Below the row of smiles, who lost theirs.
   engine::Ref<engine::Button> skipper;      ///< Brings the counting to its end.
   engine::Ref<engine::Button> btn;          ///< Leads on.
   engine::Ref<AdvertisingButton> adBtn;

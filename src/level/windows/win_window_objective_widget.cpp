@@ -14,9 +14,10 @@ void WinWindowObjectiveWidget::Describe(engine::Type<WinWindowObjectiveWidget>& 
       .Field("particles", &WinWindowObjectiveWidget::particles);
 }
 
-void WinWindowObjectiveWidget::Init(ObjectiveType type, int score, int coins, const engine::SceneObject& parameters) {
+void WinWindowObjectiveWidget::Init(ObjectiveType type, const std::string& term, int score, int coins,
+                                    const engine::SceneObject& parameters) {
   InChildren<ObjectiveIcon>(engine::Inactive::Include)->SetType(type);
-  LocaleUtils::SetLocale(name.Get(), "Windows/Win/Rows/" + engine::EnumName(type), &parameters);
+  LocaleUtils::SetLocale(name.Get(), term, &parameters);
   Object().SetActive(coins > 0);
   scoresCount->Object().Parent()->SetActive(score != 0);
   scoresCount->SetText(std::to_string(score));

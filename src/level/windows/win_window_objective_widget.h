@@ -15,7 +15,7 @@ class WinWindowObjectiveWidget : public engine::Component {
   static void Describe(engine::Type<WinWindowObjectiveWidget>& type);
 
   /// What has earned nothing is not there.
-  void Init(ObjectiveType type, int score, int coins, const engine::SceneObject& parameters);
+  void Init(ObjectiveType type, const std::string& term, int score, int coins, const engine::SceneObject& parameters);
   void ShowCoins() { coinsCount->Object().SetActive(true); }
 
   // While its coins are counted

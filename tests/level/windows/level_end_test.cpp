@@ -119,7 +119,7 @@ TEST_F(LevelEnd, OnlyADayThatAllGuestsLeftSmilingIsPerfect) {
     TapTwice(*window.Find("Content/Skipper"));
     Frames(150);
     EXPECT_EQ(window.Find("Content/Window/Praise")->Active(), smiles);
-    EXPECT_EQ(window.Find("Content/Window/Losses")->InChildren<engine::RigPlayer>() == nullptr, smiles);
+    EXPECT_EQ(window.Find("Content/Window/Rows/Losses")->InChildren<engine::RigPlayer>() == nullptr, smiles);
     engine::ExpectTextsFit(*engine, "WinWindow-smiles");
     TapTwice(*window.Find("Content/Continue/Button"));
     Frames(60);

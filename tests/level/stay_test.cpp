@@ -517,6 +517,19 @@ TEST_F(Stays, WaitingForASuiteIsHalfForgiven) {
   }
 }
 
+TEST_F(Stays, ASmileIsInDangerWhileItCanStillBeKept) {
+  Begin();
+  const Smiles& smiles = *engine::Scenes::Get().First<Smiles>();
+  Guest& guest = ComesTo(CheckIn);
+  ASSERT_TRUE(WaitsForService(guest));
+  EXPECT_EQ(smiles.InDanger(), nullptr);
+  while (!guest.order->CostsSmile(4)) guest.order->Update(0.1f);
+  EXPECT_EQ(smiles.InDanger(), &guest);
+  At<Suite>("Sea").SetClean(false);
+  guest.order->Update(0);
+  EXPECT_EQ(smiles.InDanger(), nullptr) << "A tap alone does not help.";
+}
+
 TEST_F(Stays, ALateBillCostsNoSmile) {
   Begin();
   Guest& guest = ComesTo(CheckOut);

@@ -3,6 +3,7 @@
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "level/flow/level_controller.h"
+#include "level/guests/guest.h"
 #include "level/hud/score_obj_widget.h"
 #include "level/objectives/objectives_controller.h"
 #include "windows/tooltips/tooltip_summoner.h"
@@ -49,7 +50,8 @@ void GoalCalls::OnFrame() {
 void GoalCalls::OnOrderStateChange(const Order::StateChange& change) {
   if (!LevelController::Undecided()) return;
   if (change.state == Order::State::EXPIRED) SayOnce("Objectives/Calls/TooLate");
-  const bool wasLate = change.state == Order::State::COMPLETE && change.order->CostsSmile();
+  const bool wasLate =
+      change.state == Order::State::COMPLETE && change.order->CostsSmile() && !change.order->guest->IsLetDown();
   if (wasLate && ObjectivesController::ScoreObjective->Type() == ObjectiveType::Smile)
     SayOnce("Objectives/Calls/NoSmile");
 }

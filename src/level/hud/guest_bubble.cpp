@@ -310,7 +310,6 @@ void GuestBubble::ShowMood() const {
 void GuestBubble::LoseSmile() {
   auto* body = order && order->guest ? order->guest->InChildren<engine::RigPlayer>() : nullptr;
   if (body) body->Gesture("sigh");
-  EventManager::Fire(CustomEvent{"smile-lost"});
 }
 
 void GuestBubble::BubbleBecomeServable() {

@@ -39,7 +39,7 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   void Hide();
   /// Once the bubble is up: where smiles are the goal, a guest who leaves happily has one to give.
   void BubbleBecomeServable();
-  /// The guest takes it to heart, and lessons hear "smile-lost".
+  /// The guest takes it to heart.
   void LoseSmile();
   /// The hotel has reached its goal: the guest no longer wants anything but to cheer, and tips.
   void Tip(int coins);

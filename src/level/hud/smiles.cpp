@@ -6,17 +6,35 @@
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "level/guests/guest.h"
+#include "level/orders/move_in_order.h"
+#include "level/staff/servant.h"
 
 namespace Corvane {
 
 void Smiles::Describe(engine::Type<Smiles>& type) {
-  type.Field("coinsForAll", &Smiles::coinsForAll);
+  type.Field("coinsForAll", &Smiles::coinsForAll).Call("InDanger", &Smiles::InDanger);
   Hears(type, &Smiles::OnPrepare, &Smiles::OnStateChange);
 }
 
 void Smiles::OnPrepare(const Level_Prepare&) {
   guests.clear();
   losses.clear();
+}
+
+/// By somebody who has nothing else to do, and without others having to leave first.
+static bool CanBeServedNow(const Guest& guest) {
+  if (!guest.IsReady() || !guest.IsWaiting()) return false;
+  const auto* stay = dynamic_cast<const MoveInOrder*>(guest.order.get());
+  const Servant* servant = Servant::GetServant(guest.order->servant);
+  return servant && !servant->IsBusy() && !(stay && stay->LacksSuite());
+}
+
+Guest* Smiles::InDanger() const {
+  constexpr float enoughToRead = 4.5f, tooLate = 3;
+  return engine::AtWork<Guest>::First([](const Guest& guest) {
+    return guest.isSmiling && CanBeServedNow(guest) && guest.order->CostsSmile(enoughToRead) &&
+           !guest.order->CostsSmile(tooLate);
+  });
 }
 
 void Smiles::OnStateChange(const Order::StateChange& change) {

@@ -31,6 +31,8 @@ class Smiles final : public engine::Component {
   int Kept() const { return Guests() - int(losses.size()); }
   bool AreAllKept() const { return !guests.empty() && losses.empty(); }
   const std::vector<Loss>& Losses() const { return losses; }
+  /// Somebody who can be seen to just before the smile goes; null when there is nobody.
+  Guest* InDanger() const;
   /// What all of them pay when the level is won.
   int Prize() const { return coinsForAll; }
 

@@ -20,6 +20,8 @@ class MoveInOrder : public RoutineOrder {
   bool IsRight(const Suite& suite) const;
   /// Nor does it mind living there; once the goal is reached, nobody minds.
   bool IsGoodEnough(const Suite& suite) const;
+  /// None that is right is ready.
+  bool LacksSuite() const { return lacksSuite; }
   /// The guest takes the suite, if that is of a kind that it accepts.
   bool TryMoveIn(Suite& suite);
   /// The guest takes the free suite that it likes best; null when there is none for it.
@@ -37,8 +39,8 @@ class MoveInOrder : public RoutineOrder {
 
  private:
   bool moveOut = false;
-  bool lacksSuite = false;  ///< None that is right is ready.
-  float withoutSuite = 0;   ///< Seconds of the wait in which that was so.
+  bool lacksSuite = false;
+  float withoutSuite = 0;  ///< Seconds of the wait in which that was so.
   SuiteType suiteType;
   engine::Ref<ReceptionDesk> desk;
 };

@@ -31,7 +31,7 @@ void Bonus::Pay() {
   if (LevelController::Instance() && !LevelController::Playing()) return;
   const auto paid = std::make_shared<Order>();
   paid->Reward = {float(coins), 0};
-  ObjectivesController::ScoreObjective->Collect(*paid);
+  ObjectivesController::ScoreObjective->ApplyOrderReward(paid->Reward, false);
   if (auto* scoreBar = engine::Scenes::Get().First<ScoreObjWidget>()) {
     engine::SceneObject& place = engine::SceneObject::Make("Bonus", &scoreBar->bar->Object());
     CanvasPin::Pin(place, Object());

@@ -7,6 +7,7 @@ namespace Corvane {
 struct Level_Closing;
 
 /// Coins that a level pays for something other than an order. They count for its goal, and pop up over the object.
+/// As a card may have promised them, they stay the same when guests pay double.
 class Bonus : public engine::Component {
  public:
   static void Describe(engine::Type<Bonus>& type);

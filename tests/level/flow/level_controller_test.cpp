@@ -417,6 +417,14 @@ TEST_F(LevelEnds, APromisedPrizeIsPaidOnceAndBeforeTheEnd) {
   EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), 9) << "What is earned after the bell cannot wait.";
 }
 
+TEST_F(LevelEnds, APrizeIsWorthWhatItsCardSaysThoughGuestsPayDouble) {
+  Begin("<score><gold>10</gold></score><time_limit>60</time_limit>", "<object name='Late'><Bonus coins='4'/></object>");
+  ReachGoal();
+  ASSERT_TRUE(Until(&IScoreObjective::IsGoldDoubled));
+  Station<class Bonus>("Late").Pay();
+  EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), 14);
+}
+
 TEST_F(LevelEnds, MoreTimeIsSoldWhileSomebodyCanPay) {
   Begin("<score><gold>10</gold></score><time_limit>60</time_limit><guests>1</guests>");
   const auto isSold = [] {

@@ -422,9 +422,10 @@ TEST_F(Stays, WhoWaitsForASuiteLetsItsGuestPayFirst) {
 }
 
 TEST_F(Stays, ARopeKeepsOthersOutFromWhenItsGuestSetsOutToPay) {
+  File("key.xml", "<object name='Key'/>");
   Begin(
       AnyGoal,
-      R"(<object name="Chalet"><Suite type="garden" rope="Rope"/><object name="Rope" active="false"><ClipPlayer><clips>
+      R"(<object name="Chalet"><Suite type="garden" rope="Rope" key="key"/><object name="Rope" active="false"><ClipPlayer><clips>
            <Clip name="fall" length="0.1"><track of="active" keys="0: true; 0.1: false"/></Clip>
          </clips></ClipPlayer></object></object>)");
   Suite& chalet = Station<Suite>("Chalet");
@@ -440,6 +441,14 @@ TEST_F(Stays, ARopeKeepsOthersOutFromWhenItsGuestSetsOutToPay) {
   guest.ForceVacate();
   Wait(0.2f);
   EXPECT_FALSE(isRoped());
+
+  Guest& payer = ComesTo(CheckOut);
+  payer.SetSuite(&chalet);
+  ASSERT_TRUE(WaitsForService(payer));
+  At<ReceptionDesk>("Desk").TakePayments();
+  ASSERT_TRUE(Until([&] { return chalet.IsFree(); }, 1));
+  EXPECT_TRUE(isRoped()) << "The key is on its way.";
+  EXPECT_TRUE(Until([&] { return !isRoped(); }, 2));
 }
 
 TEST_F(Stays, TheBedIsMadeWhileItsGuestPays) {

@@ -9,6 +9,7 @@
 #include "engine/collision/collider.h"
 #include "engine/draw/sprite_renderer.h"
 #include "engine/scene/scenes.h"
+#include "engine/scene/template.h"
 #include "engine/time/clock.h"
 #include "engine/time/moves.h"
 #include "events/event_manager.h"
@@ -42,6 +43,7 @@ void Suite::Describe(engine::Type<Suite>& type) {
       .Field("linenWish", &Suite::linenWish)
       .Field("urge", &Suite::urge)
       .Field("rope", &Suite::rope)
+      .Field("key", &Suite::key)
       .Field("unmade", &Suite::unmade)
       .Field("sleeper", &Suite::sleeper)
       .Field("sleepFX", &Suite::sleepFX)
@@ -104,6 +106,7 @@ void Suite::SetOwner(Guest* value) {
   if (isSleeping && owner != value) SetSleeping(false);
   if (owner != value) hop.Complete();
   const bool hadOwner = bool(owner);
+  if (!value && IsBeingLeft() && owner->order->GetState() == Order::State::COMPLETE) ReturnKey(*owner);
   owner = value;
   isDream = isSecondBest = isReached = false;
   TellLevel();
@@ -149,9 +152,24 @@ void Suite::UpdateRope() {
   if (IsBeingLeft()) {
     if (isFalling) whole.SetActive(false);  // It is hung up anew.
     whole.SetActive(true);
-  } else if (whole.Active() && !isFalling) {
+  } else if (whole.Active() && !isFalling && !keyFlight.Playing()) {
     rope->Play("fall");
   }
+}
+
+void Suite::ReturnKey(const Guest& payer) {
+  constexpr float seconds = 0.7f, height = 160;
+  const engine::Vec3 hand{0, 130, 0};
+  if (!key || !rope) return;
+  engine::SceneObject& flying = key->Copy();
+  flying.SetPosition(payer.Object().Position() + hand);
+  keyFlight = engine::JumpTo(flying, rope->Object().Position(), height, 1, seconds)
+                  .OnComplete(this,
+                              [this, thrown = engine::Ref<engine::SceneObject>(&flying)] {
+                                if (thrown) thrown->Destroy();
+                                UpdateRope();
+                              })
+                  .Play();
 }
 
 void Suite::UpdateWish() {
@@ -344,6 +362,7 @@ void Suite::UpdateSleepFX() {
 
 void Suite::AskForPatience() const {
   constexpr double seconds = 1.8;
+  if (auto* body = owner->InChildren<engine::RigPlayer>()) body->Gesture("hello");
   BarkController* barks = BarkController::Instance();
   if (!LevelController::Undecided() || !barks || !owner->bubblePin || barks->IsSomebodySpeaking()) return;
   barks->Play(*owner->bubblePin, "Guests/StillMine", false, BarkController::HideAction::None, false,

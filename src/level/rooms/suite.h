@@ -16,6 +16,7 @@ namespace engine {
 class Animator;
 class ClipPlayer;
 class RigPlayer;
+class Template;
 }  // namespace engine
 
 namespace Corvane {
@@ -108,8 +109,10 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   /// It may be free now, or not any more.
   void TellLevel();
   void UpdateWish();
-  /// It falls as soon as its guest has paid, and its clip puts it away.
+  /// It falls once its guest's key is back, and its clip puts it away.
   void UpdateRope();
+  /// Whoever waits for a room sees by it that this one was paid for.
+  void ReturnKey(const Guest& payer);
   /// Its guest has gone to pay.
   bool IsBeingLeft() const;
   /// That guest says why it is still closed.
@@ -138,6 +141,7 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   engine::Ref<engine::SceneObject> linenWish;          ///< Seen while it is dirty and somebody may still need a suite.
   engine::Ref<engine::SceneObject> urge;               ///< Seen with that, while it is what the first guest waits for.
   engine::Ref<engine::ClipPlayer> rope;                ///< Keeps others out while its guest has gone to pay.
+  engine::Template* key = nullptr;                     ///< Flies from whoever has paid to that rope.
   engine::Ref<engine::SceneObject> joy;                ///< Seen for a moment when it comes to the suite it dreamt of,
   engine::Ref<engine::SceneObject> words;              ///< and what it says then,
   std::string delight;                                 ///< with this gesture.
@@ -148,7 +152,7 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   engine::Signal<> onOwnerAssigned, onOwnerKicked;
   bool isSleeping = false;
   float heldUpFor = 0;
-  engine::Tween hop;
+  engine::Tween hop, keyFlight;
 };
 
 }  // namespace Corvane

@@ -1,6 +1,5 @@
 #include "level/guests/soother.h"
 
-#include <algorithm>
 #include <utility>
 
 #include "engine/scene/template.h"
@@ -30,18 +29,12 @@ void Soother::OnDeactivate() {
 
 static bool IsWorried(const Guest& guest) { return guest.IsReady() && guest.order->GetSpeed() != Order::Speed::FAST; }
 
-static bool IsNearlyFurious(const Guest& guest) {
-  return guest.order->GetSpeed() == Order::Speed::SLOW || guest.order->DecayWarning();
+static bool IsFurious(const Guest& guest) {
+  return guest.IsWaiting() && guest.IsReady() && guest.order->GetSpeed() == Order::Speed::SLOW;
 }
 
 /// Whoever is about to be served needs no comfort, but is not let down either.
-bool Soother::IsNeeded() const {
-  if (isAsking) return engine::AtWork<Guest>::First(IsWorried);
-  const auto guests = engine::AtWork<Guest>::All();
-  const auto waits = [](const Guest* one) { return one->IsWaiting() && IsWorried(*one); };
-  return std::ranges::count_if(guests, waits) > 1 ||
-         std::ranges::any_of(guests, [&](const Guest* one) { return waits(one) && IsNearlyFurious(*one); });
-}
+bool Soother::IsNeeded() const { return engine::AtWork<Guest>::First(isAsking ? IsWorried : IsFurious); }
 
 void Soother::OnFrame() {
   Ask(LevelController::Undecided() && restsUntil <= engine::Clock::Get().Time() && IsNeeded());

@@ -13,9 +13,8 @@ namespace Corvane {
 
 class Guest;
 
-/// Comforts all who wait, such as the hotel's cat. Once somebody is nearly furious, or several lose patience, it asks
-/// to be touched, and whoever does so gives all of them new patience, and has a heart fly to each. Then it needs a
-/// rest.
+/// Comforts all who wait, such as the hotel's cat. Once somebody is about to give up, it asks to be touched, and
+/// whoever does so gives all of them new patience, and has a heart fly to each. Then it needs a rest.
 class Soother : public engine::Component, public engine::PointerDownHandler {
  public:
   static void Describe(engine::Type<Soother>& type);
@@ -36,7 +35,7 @@ class Soother : public engine::Component, public engine::PointerDownHandler {
   engine::Routine SendHeart(engine::Ref<Guest> guest);
 
   engine::Template* heart = nullptr;
-  float rest = 20;  ///< Seconds.
+  float rest = 12;  ///< Seconds.
   engine::Signal<> asks, rests, soothes;
 
   bool isAsking = false;

@@ -92,10 +92,8 @@ static engine::Routine BuyFirst(std::string name, std::string term) {
   MainMenuController::Instance()->RecommendationActivityGenerator().Cancel();
   co_await ShowJournalAt(item->Name, false);
   while (OpenJournal() && item->Tier() <= 0 && CanPay(*item))
-    co_await Play({.targets = {{OpenJournal()->Card().UpgradeButton().Object()}},
-                   .term = term,
-                   .anchor = Anchor::BottomLeft,
-                   .fade = false});
+    co_await Play(
+        {.targets = {{OpenJournal()->Card().UpgradeButton().Object()}}, .term = term, .anchor = Anchor::BottomLeft});
   co_await CloseJournal();
   co_await RevealUpgrades();
 }

@@ -1,3 +1,4 @@
+#include "engine/animation/clip_player.h"
 #include "engine/animation/rig_renderer.h"
 #include "engine/draw/sprite_renderer.h"
 #include "hotel/comments/bark_bubble.h"
@@ -427,6 +428,7 @@ TEST_F(Stays, ARopeKeepsOthersOutFromWhenItsGuestSetsOutToPay) {
       AnyGoal,
       R"(<object name="Chalet"><Suite type="garden" rope="Rope" key="key"/><object name="Rope" active="false"><ClipPlayer><clips>
            <Clip name="fall" length="0.1"><track of="active" keys="0: true; 0.1: false"/></Clip>
+           <Clip name="swing" length="1"/>
          </clips></ClipPlayer></object></object>)");
   Suite& chalet = Station<Suite>("Chalet");
   const auto isRoped = [&] { return chalet.Object().Find("Rope")->Active(); };
@@ -445,6 +447,7 @@ TEST_F(Stays, ARopeKeepsOthersOutFromWhenItsGuestSetsOutToPay) {
   Guest& payer = ComesTo(CheckOut);
   payer.SetSuite(&chalet);
   ASSERT_TRUE(WaitsForService(payer));
+  EXPECT_TRUE(chalet.Object().Find("Rope")->Get<engine::ClipPlayer>()->Playing("swing")) << "whose bill it waits for";
   At<ReceptionDesk>("Desk").TakePayments();
   ASSERT_TRUE(Until([&] { return chalet.IsFree(); }, 1));
   EXPECT_TRUE(isRoped()) << "The key is on its way.";

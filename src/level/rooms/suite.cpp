@@ -146,6 +146,13 @@ bool Suite::IsBeingLeft() const {
   return stay && stay->IsMoveOut();
 }
 
+void Suite::OnOrderStateChange(const Order::StateChange& change) {
+  UpdateWish();
+  // One sees at the same moment who can pay, and for which suite.
+  const bool canPay = IsBeingLeft() && change.order == owner->order && change.state == Order::State::SERVABLE;
+  if (rope && canPay) rope->Play("swing");
+}
+
 void Suite::UpdateRope() {
   engine::SceneObject& whole = rope->Object();
   const bool isFalling = rope->Playing("fall");

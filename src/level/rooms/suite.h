@@ -102,7 +102,7 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   /// Somebody may have come, or gone.
   void OnObjectiveUpdate(const Objective_Update&) { UpdateWish(); }
   void OnOrderAssigned(const PerformOrder::OrderAssigned&) { UpdateWish(); }
-  void OnOrderStateChange(const Order::StateChange&) { UpdateWish(); }
+  void OnOrderStateChange(const Order::StateChange& change);
   void OnSelectionChanged(bool);
   /// Nobody has to tell kinds of suites apart before a goal counts them.
   void UpdateKind();

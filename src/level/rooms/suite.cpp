@@ -167,7 +167,7 @@ void Suite::UpdateRope() {
 void Suite::ReturnKey(const Guest& payer) {
   constexpr float seconds = 0.7f, height = 160;
   const engine::Vec3 hand{0, 130, 0};
-  if (!key || !rope) return;
+  if (!key || !rope || !IsAnySuiteNeeded()) return;
   engine::SceneObject& flying = key->Copy();
   flying.SetPosition(payer.Object().Position() + hand);
   keyFlight = engine::JumpTo(flying, rope->Object().Position(), height, 1, seconds)

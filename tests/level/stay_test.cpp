@@ -266,6 +266,23 @@ TEST_F(Stays, WhoeverIsTappedIsSentNext) {
   EXPECT_FALSE(Hostess().IsBusy()) << "One choice sends one guest.";
 }
 
+TEST_F(Stays, TheLineMovesUpOnceWhoeverLeavesItIsOutOfTheWay) {
+  Begin();
+  Guest& first = ComesTo(CheckIn);
+  ASSERT_TRUE(WaitsForService(first));
+  Guest& next = ComesTo(CheckIn);
+  ASSERT_TRUE(WaitsForService(next));
+  const float seat = next.Object().Position().x;
+  Tap("Desk");
+  ASSERT_TRUE(IsOffered("Sea"));
+  Choose("Sea");
+  ASSERT_TRUE(Until([&] { return Is(first, State::COMPLETE); }, 5));
+  Wait(0.3f);
+  EXPECT_EQ(next.Object().Position().x, seat);
+  EXPECT_TRUE(Is(next, State::SERVABLE)) << "Quick hands need not wait for that.";
+  EXPECT_TRUE(Until([&] { return next.Object().Position().x < seat - 50; }, 2));
+}
+
 TEST_F(Stays, OnlyWhoIsCalmSaysAfterYou) {
   std::filesystem::create_directory_symlink(HOTEL_CONTENT + std::string("/barks"), folder + "/barks");
   Begin(AnyGoal, "<object template='barks/barks'/>");

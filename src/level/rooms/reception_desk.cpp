@@ -98,6 +98,8 @@ void ReceptionDesk::SetTalking(Servant* servant, bool value) {
   if (servant && servant->animator) servant->animator->SetBool("Talk", value);
 }
 
+static constexpr const char *tapAgain = "Guests/TapAgain", *othersMayPass = "Guests/OthersMayPass";
+
 void ReceptionDesk::OnStart(Servant& servant) {
   hostess = servant;
   moveInTo = nullptr;
@@ -113,6 +115,7 @@ void ReceptionDesk::OnStart(Servant& servant) {
   order = std::dynamic_pointer_cast<MoveInOrder>(currentGuest->order);
   moveOut = !order || order->IsMoveOut();
   if (!moveOut) {
+    if (said == othersMayPass) Hush();
     SetTalking(&servant, true);
     const bool isGuided = order->HasDream() && guided > 0;
     if (isGuided) --guided;
@@ -166,8 +169,6 @@ void ReceptionDesk::Say(const char* term, engine::SceneObject* place, float seco
   words = barks->Play(*place, term, false, BarkController::HideAction::None, false,
                       float(engine::Clock::Get().Time()) + seconds);
 }
-
-static constexpr const char* tapAgain = "Guests/TapAgain";
 
 static bool AreMissesCounted() {
   return ObjectivesController::ScoreObjective->Type() == ObjectiveType::MatchKey && LevelController::Undecided();
@@ -250,7 +251,7 @@ bool ReceptionDesk::PointOutWhoMayPass() {
   const Guest* other = Line().FirstToPass();
   if (!other) return false;
   HintController::AskForTap(other->Object());
-  Answer("Guests/OthersMayPass", other->bubblePin.Get());
+  Answer(othersMayPass, other->bubblePin.Get());
   return true;
 }
 

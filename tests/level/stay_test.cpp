@@ -199,6 +199,10 @@ TEST_F(Stays, MissedDreamRoomsAreCounted) {
     EXPECT_EQ(whole(), 2) << suite;
     EXPECT_EQ(guest.order->Reward.Likes.Calculate() > 0, suite == std::string("Sea")) << suite;
     EXPECT_EQ(guest.isSmiling, suite == std::string("Sea")) << suite;
+    const engine::SceneObject& broken = *engine->scenes.FindObject("Misses")->Find("Hearts")->Child(2).Find("Lost");
+    const auto isUp = [&] { return broken.InterfaceRectangle()->AnchoredPosition() == engine::Vec2(); };
+    EXPECT_EQ(isUp(), suite == std::string("Sea")) << "It breaks beside the guest,";
+    EXPECT_TRUE(Until(isUp, 3)) << "and is then counted.";
   }
   EXPECT_FALSE(engine::Scenes::Get().First<Smiles>()->AreAllKept()) << "Who was let down smiles no more.";
 }

@@ -15,6 +15,7 @@
 #include "level/guests/guest_queue.h"
 #include "level/guests/in_a_hurry.h"
 #include "level/hud/canvas_pin.h"
+#include "level/hud/misses_widget.h"
 #include "level/hud/score_obj_widget.h"
 #include "level/hud/score_script.h"
 #include "level/hud/stage_ui.h"
@@ -240,7 +241,8 @@ void GuestBubble::OnOrderUpdate(const std::shared_ptr<Order>& changed) {
   switch (changed->GetState()) {
     case State::EXPIRED:
       Sound::Play(AudioEvent::BubbleDeath);
-      animator.SetTrigger("Expire");
+      // Where it costs a heart, that breaks in its place.
+      animator.SetTrigger(MissesWidget::Counts(*changed) ? "Disappear" : "Expire");
       ClearSmile();
       break;
     case State::CANCELED:

@@ -5,11 +5,14 @@
 #include "configuration/confs_controller.h"
 #include "engine/scene/scenes.h"
 #include "engine/scene/template.h"
+#include "engine/time/moves.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "level/flow/level_controller.h"
 #include "level/flow/level_director.h"
 #include "level/flow/waves.h"
+#include "level/guests/guest.h"
+#include "level/hud/canvas_pin.h"
 #include "level/objectives/objectives_controller.h"
 #include "level/orders/move_in_order.h"
 #include "player/progress/progress_controller.h"
@@ -54,13 +57,31 @@ void MissesWidget::OnClosing(const Level_Closing& event) {
 }
 
 void MissesWidget::OnOrderStateChange(const Order::StateChange& change) {
-  const auto* checkIn = dynamic_cast<const MoveInOrder*>(change.order.get());
-  if (!checkIn || checkIn->IsMoveOut() || !Object().Active()) return;
-  if (ObjectivesController::ScoreObjective->IsComplete()) return;
-  const bool isWrong = change.state == Order::State::COMPLETE && checkIn->Reward.MatchKeys == 0;
-  if (!isWrong && change.state != Order::State::EXPIRED) return;
+  const Order& order = *change.order;
+  const bool isWrong = change.state == Order::State::COMPLETE && order.Reward.MatchKeys == 0;
+  if (!Counts(order) || (!isWrong && change.state != Order::State::EXPIRED)) return;
   SetLeft(left - 1);
+  if (order.guest) BreakBeside(*order.guest);
   if (left == 0) onLast.Invoke(Object());
+}
+
+bool MissesWidget::Counts(const Order& order) {
+  const auto* checkIn = dynamic_cast<const MoveInOrder*>(&order);
+  return checkIn && !checkIn->IsMoveOut() && engine::Scenes::Get().First<MissesWidget>() &&
+         !ObjectivesController::ScoreObjective->IsComplete();
+}
+
+void MissesWidget::BreakBeside(const Guest& guest) {
+  constexpr engine::Vec2 wish{0, 90};
+  constexpr float seen = 0.8f, flight = 0.45f;
+  const size_t number = size_t(left + 1);
+  if (number >= hearts->Children().size()) return;
+  engine::SceneObject& heart = *hearts->Children()[number]->Find("Lost");
+  CanvasPin& pin = CanvasPin::Pin(heart, guest.bubblePin ? *guest.bubblePin : guest.Object());
+  pin.offset = wish;
+  pin.UpdatePosition();
+  pin.Unpin();
+  engine::MoveAnchoredTo(heart, {}, flight).Ease(engine::Easing::InOutQuad).Delay(seen).Play();
 }
 
 void MissesWidget::SetLeft(int value) {

@@ -18,6 +18,8 @@ class MissesWidget final : public engine::Component {
   static int Allowed();
   /// One more would lose the level that is played.
   static bool IsNoneLeft();
+  /// A heart breaks if this guest gives up, or takes another room.
+  static bool Counts(const Order& order);
 
   void OnCreate() override;
 
@@ -26,6 +28,8 @@ class MissesWidget final : public engine::Component {
   void OnClosing(const Level_Closing& event);
   void OnOrderStateChange(const Order::StateChange& change);
   void SetLeft(int value);
+  /// The last one that was lost is seen to break there, and flies to its place.
+  void BreakBeside(const Guest& guest);
 
   engine::Ref<engine::SceneObject> hearts;  ///< One more than may be lost, each whole or broken.
   engine::Ref<engine::SceneObject> last;    ///< Seen while only one is whole.

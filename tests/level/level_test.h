@@ -82,11 +82,11 @@ class LevelTest : public PlayerTest {
   }
 
   /// Somebody comes through the door, to live by the tasks.
-  Guest& Come(const std::string& tasks) {
+  Guest& Come(const std::string& tasks, const std::string& who = "people/guest") {
     const std::string name = "life" + std::to_string(++lives);
     File(name + ".xml", "<tree><variable name='suite' type='object'/><variable name='trainerPoint' type='object'/>" +
                             tasks + "</tree>");
-    engine::SceneObject& person = engine->assets.Load<engine::Template>("people/guest")->CopyInactive();
+    engine::SceneObject& person = engine->assets.Load<engine::Template>(who)->CopyInactive();
     person.SetPosition({0, 50});
     engine::BehaviorTree::Find(person, "Logic")->SetTree(engine->assets.Load<engine::TreeAsset>(name));
     person.SetActive(true);

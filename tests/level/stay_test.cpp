@@ -30,11 +30,12 @@ class Stays : public LevelTest {
   void OnExpired(const Objective_OrderExpired&) { told += "expired "; }
   void OnServed(const Objective_GuestServed&) { told += "gone "; }
 
-  Guest& ComesTo(const std::string& tasks) {
+  Guest& ComesTo(const std::string& tasks, const std::string& who = "people/guest") {
     return Come(
         "<variable name='in' type='order' value='check-in'/><variable name='out' type='order' value='check-out'/>"
         "<variable name='juice' type='order' value='juice'/>" +
-        tasks);
+            tasks,
+        who);
   }
   bool WaitsForService(const Guest& guest) {
     return Until([&] { return Is(guest, State::SERVABLE); });
@@ -205,6 +206,38 @@ TEST_F(Stays, MissedDreamRoomsAreCounted) {
     EXPECT_TRUE(Until(isUp, 3)) << "and is then counted.";
   }
   EXPECT_FALSE(engine::Scenes::Get().First<Smiles>()->AreAllKept()) << "Who was let down smiles no more.";
+}
+
+TEST_F(Stays, ATipForGoingFirstIsPromisedOnlyWhileAnotherCanBearToWait) {
+  std::filesystem::create_directory_symlink(HOTEL_CONTENT + std::string("/barks"), folder + "/barks");
+  Begin(AnyGoal, "<object template='barks/barks'/>");
+  const std::string toSea =
+      "<variable name='sea' type='order' value='orders/check-in-sea'/><PerformOrder order='$sea'/>"
+      "<WaitForEvent eventName='x'/>";
+  Guest& child = ComesTo(toSea, "people/child-pink");
+  ASSERT_TRUE(WaitsForService(child));
+  const engine::SceneObject& tip = *child.Object().Find("Tip");
+  const auto isPromised = [&] { return tip.Active(); };
+  const auto isOver = [&] { return !tip.Active(); };
+  EXPECT_FALSE(isPromised()) << "Nobody is there to be passed over.";
+
+  Guest& gone = ComesTo(toSea);
+  ASSERT_TRUE(Until(isPromised));
+  gone.Object().Destroy();
+  EXPECT_TRUE(Until(isOver, 1));
+
+  Guest& rival = ComesTo(toSea);
+  ASSERT_TRUE(Until(isPromised));
+  rival.DecayOrderToRed();
+  EXPECT_TRUE(Until(isOver, 1));
+  rival.CheerUp();
+  ASSERT_TRUE(Until(isPromised, 1));
+
+  const int before = ObjectivesController::ScoreObjective->GoldScore();
+  child.order->SetState(State::COMPLETE);
+  EXPECT_TRUE(Until([&] { return ObjectivesController::ScoreObjective->GoldScore() >= before + 40; }, 1));
+  EXPECT_TRUE(isOver());
+  EXPECT_FALSE(rival.IsPatient()) << "Who is passed over does not wait much longer.";
 }
 
 TEST_F(Stays, NobodyMindsAnotherRoomOnceTheGoalIsReached) {

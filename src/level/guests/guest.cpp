@@ -32,6 +32,8 @@ void Guest::Describe(engine::Type<Guest>& type) {
       .Field("DestroyOnDisable", &Guest::DestroyOnDisable)
       .Field("IgnoreReset", &Guest::IgnoreReset)
       .Field("IgnoreRocket", &Guest::IgnoreRocket)
+      .Call("IsServable", &Guest::IsServable)
+      .Call("IsPatient", &Guest::IsPatient)
       .Call("IsWaiting", &Guest::IsWaiting)
       .Call("IsSeenWhole", &Guest::IsSeenWhole)
       .Call("GetSuite", &Guest::GetSuite)

@@ -48,6 +48,8 @@ class Guest : public Character {
 
   /// It has an order that can be served now.
   bool IsServable() const { return order && order->GetState() == Order::State::SERVABLE; }
+  /// It waits, and is not in its last stage.
+  bool IsPatient() const { return IsServable() && order->GetSpeed() != Order::Speed::SLOW; }
   /// Not before those are there with whom it wants to be served.
   bool IsReady() const { return IsServable() && !order->lacksCompany; }
   /// The same, and nobody has been sent to do so.

@@ -163,13 +163,22 @@ void LevelAutoBot::CleanRooms() {
   ApplyBestTargets();
 }
 
+/// Whoever was fetched for at the same time comes next.
+static bool IsHandingOut(const InteractableHandler& next) {
+  const Servant* servant = next.Servant();
+  return servant && dynamic_cast<const IItemConsumer*>(servant->LastTask.Get()) &&
+         dynamic_cast<const IItemConsumer*>(next.GetInteractable());
+}
+
 void LevelAutoBot::ApplyBestTargets() {
   for (size_t role = 0; role < roles; ++role) {
     HandlerPtr target = std::move(bestTargets[role]);
     if (!target || !handlerExecutors[role].IsEmpty()) continue;
     if (Slips()) target->Misread();
+    if (IsPerson) target->ThinkAhead();
+    const double reaction = SecondsToReact(*target);
     handlerExecutors[role].SetHandler(std::move(target));
-    handlerExecutors[role].SetNextExecutionTime(Clock::Get().Time() + SecondsToReact());
+    handlerExecutors[role].SetNextExecutionTime(Clock::Get().Time() + reaction);
   }
 }
 
@@ -178,8 +187,9 @@ bool LevelAutoBot::Slips() const {
   return IsPerson && double(engine::Random::Get().Unit()) * double(ReactionSpeed) < haste;
 }
 
-double LevelAutoBot::SecondsToReact() const {
+double LevelAutoBot::SecondsToReact(const InteractableHandler& next) const {
   if (!IsPerson) return double(ReactionSpeed);
+  if (IsHandingOut(next)) return aim * double(ReactionSpeed);
   constexpr double atLeast = 0.5, longest = 3;  // Nobody looks elsewhere for long while guests wait.
   const double more = std::min(-std::log(1 - double(engine::Random::Get().Unit())), longest);
   return double(ReactionSpeed) * (atLeast + (1 - atLeast) * more);

@@ -66,7 +66,7 @@ class LevelAutoBot final : public IAutoBotHandler {
   /// Now and then a person takes one wish for another, the quicker the more often.
   bool Slips() const;
   /// A person is not always equally quick, and now and then looks elsewhere.
-  double SecondsToReact() const;
+  double SecondsToReact(const InteractableHandler& next) const;
 
   HandlerCreator creator;  ///< Outlives all handlers.
   std::array<HandlerPtr, roles> bestTargets;

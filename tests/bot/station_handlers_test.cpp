@@ -58,6 +58,28 @@ TEST_F(StationHandlers, TwiceTheSameMakesRoomForWhatIsMissing) {
   EXPECT_TRUE(For("Juice")->GetCanStart());
 }
 
+TEST_F(StationHandlers, WhoThinksAheadFetchesForAllWhoWaitAsFarAsHandsReach) {
+  Begin();
+  const auto thirsty = [this](const char* suite) {
+    Guest& guest = Come("<variable name='juice' type='order' value='juice'/><PerformOrder order='$juice'/>");
+    guest.SetSuite(&At<Suite>(suite));
+    EXPECT_TRUE(Until([&] { return guest.IsServable(); }));
+  };
+  HandlerPtr fetching = For("Juice");
+  fetching->ThinkAhead();
+  thirsty("Sea");
+  Fetch("Juice");
+  EXPECT_TRUE(fetching->GetIsDone());
+  thirsty("Garden");
+  EXPECT_FALSE(fetching->GetIsDone()) << "The second guest is thirsty, too.";
+  EXPECT_TRUE(For("Juice")->GetIsDone()) << "Others take one thing at a time.";
+  At<ItemHeap>("Juice").SetCount(0);
+  EXPECT_TRUE(fetching->GetIsDone()) << "There is no more.";
+  At<ItemHeap>("Juice").SetCount(1);
+  Fetch("Linen");
+  EXPECT_TRUE(fetching->GetIsDone()) << "Both hands are full.";
+}
+
 TEST_F(StationHandlers, NobodyGoesOnAskingForCoffeeWithoutBeans) {
   Begin(AnyGoal, R"(<object name="Tank"><FuelTank defaultValue="0"/></object>
     <object name="Machine"><ManualProducer result="coffee" operationTime="1"/></object>)");

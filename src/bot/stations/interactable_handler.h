@@ -40,6 +40,8 @@ class InteractableHandler {
   virtual HandlerPtr GetBlocker() { return {}; }
   /// The wish is taken for another one, as far as something else is there for it.
   virtual void Misread() {}
+  /// From now on more is fetched on the same way, as far as guests wait for it and hands are free.
+  virtual void ThinkAhead() {}
   /// How many seconds the servant is busy there.
   virtual float GetTimeCost() { return 0; }
 

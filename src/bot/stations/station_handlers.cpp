@@ -64,9 +64,17 @@ bool CommonProducerHandler<T>::GetCanStart() {
 }
 
 template <class T>
+bool CommonProducerHandler<T>::IsMoreWanted() const {
+  const ItemType made = this->interactable->SourceType();
+  return this->StationCanStart() &&
+         std::ranges::count(this->Servant()->ItemsCarried(), made) < Guest::CountWanted(made);
+}
+
+template <class T>
 bool CommonProducerHandler<T>::GetIsDone() {
   const Servant* servant = this->Servant();
-  if (!this->interactable || !servant || servant->HasItem(this->interactable->SourceType().key)) return true;
+  if (!this->interactable || !servant) return true;
+  if (servant->HasItem(this->interactable->SourceType().key)) return !thinksAhead || !IsMoreWanted();
   // More taps there would only keep the bot from fetching fuel.
   if constexpr (std::is_base_of_v<TimedInteractable, T>) {
     const FuelTank* tank = this->interactable->Tank();

@@ -17,9 +17,19 @@ class CommonProducerHandler : public InteractableHandlerBase<T> {
   bool GetCanStart() override;
   bool GetIsDone() override;
   void HandleUpdate() override;
+  void ThinkAhead() override { thinksAhead = true; }
   /// The station, or the button that frees a hand for it.
   engine::SceneObject* NextTap() const override;
   float GetTimeCost() override;
+
+ protected:
+  void HandleReset() override { thinksAhead = false; }
+
+ private:
+  /// Another guest waits for what it gives, and a hand is free.
+  bool IsMoreWanted() const;
+
+  bool thinksAhead = false;
 };
 
 class ItemHeapHandler : public CommonProducerHandler<ItemHeap> {

@@ -58,6 +58,15 @@ std::vector<Guest*> Guest::WaitingFor(const Interactable& station) {
   return waiting;
 }
 
+int Guest::CountWanted(const ItemType& type) {
+  int wanted = 0;
+  for (const Guest* guest : engine::AtWork<Guest>::All()) {
+    const auto* service = guest->IsServable() ? dynamic_cast<IItemConsumer*>(guest->order->Interactable()) : nullptr;
+    if (service && service->CanConsume(type)) wanted += 1 + guest->order->asset->more;
+  }
+  return wanted;
+}
+
 void Guest::OnCreate() {
   Character::OnCreate();
   if (!itemSlot && animator) itemSlot = animator->Object().Find(ItemSlot);

@@ -29,6 +29,8 @@ class Guest : public Character {
   static void Describe(engine::Type<Guest>& type);
   /// Those whose order can be served at the station now, in the order in which they came.
   static std::vector<Guest*> WaitingFor(const Interactable& station);
+  /// How many of a thing can be brought to guests now.
+  static int CountWanted(const ItemType& type);
 
   // The suite that it lives in
 

@@ -5,7 +5,6 @@
 #include "engine/collections/object_pool.h"
 #include "level/guests/guest.h"
 #include "level/items/item.h"
-#include "level/orders/order_asset.h"
 #include "level/staff/hint.h"
 #include "level/staff/servant.h"
 
@@ -38,12 +37,7 @@ void ManualProducer::Reset() {
 int ManualProducer::Count() const {
   const Servant* servant = Servant::GetServant(servantRole);
   if (atOnce < 2 || !servant) return 1;
-  int wanted = 0;
-  for (const Guest* guest : engine::AtWork<Guest>::All()) {
-    const auto* service = guest->IsServable() ? dynamic_cast<IItemConsumer*>(guest->order->Interactable()) : nullptr;
-    if (service && service->CanConsume(result)) wanted += 1 + guest->order->asset->more;
-  }
-  return std::clamp(wanted - int(std::ranges::count(servant->ItemsCarried(), result)), 1, atOnce);
+  return std::clamp(Guest::CountWanted(result) - int(std::ranges::count(servant->ItemsCarried(), result)), 1, atOnce);
 }
 
 void ManualProducer::OnEnd(Servant* servant, engine::TaskStatus status) {

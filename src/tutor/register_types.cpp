@@ -13,6 +13,7 @@ void RegisterTutorTypes(engine::Types& types) {
   types.Add<FindTooltip>();
   types.Add<Lesson>();
   types.Add<PointAt>();
+  types.Add<PointOut>();
   types.Add<Talker>();
   types.Add<Tutor>();
   types.Add<TutorFreezeOrder>();

@@ -96,6 +96,19 @@ void PointAt::OnEnd() {
   finger = nullptr;
 }
 
+TaskStatus PointOut::OnTick() {
+  if (ring && ring->ActiveSelf()) return TaskStatus::Running;
+  engine::SceneObject* place = target.ResolvedObject();
+  if (!place) return TaskStatus::Failure;
+  ring = HintController::PointOut(*place);
+  return TaskStatus::Running;
+}
+
+void PointOut::OnEnd() {
+  if (ring) ring->SetActive(false);
+  ring = nullptr;
+}
+
 TaskStatus TutorLock::OnTick() {
   TutorScreen::Instance()->Lock(enable);
   if (tutorEvent >= 0) TellMakers(*this, tutorEvent);

@@ -63,6 +63,18 @@ class PointAt : public engine::tasks::Sequence {
   engine::Ref<engine::SceneObject> finger;
 };
 
+/// A ring pulses there until something else ends it, however many others do elsewhere.
+class PointOut : public engine::Task {
+ public:
+  static void Describe(engine::Type<PointOut>& type) { type.Field("target", &PointOut::target); }
+  engine::TaskStatus OnTick() override;
+  void OnEnd() override;
+
+ private:
+  SceneObject target;
+  engine::Ref<engine::SceneObject> ring;
+};
+
 /// Holds the screen between two steps, or lets go of it.
 class TutorLock : public engine::Task {
  public:

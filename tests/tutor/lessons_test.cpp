@@ -103,6 +103,18 @@ TEST_F(Lessons, PointAtOneThingAfterTheOther) {
   EXPECT_EQ(lessons.Status(), TaskStatus::Success);
 }
 
+TEST_F(Lessons, PointOutForWhomSomethingIsAsLongAsItTakes) {
+  Begin();
+  const auto rings = [this] { return engine->scenes.FindObject("Pings/Ping") != nullptr; };
+  Teach(R"(<Race><PointAt target="/Level/Juice"/><PointOut target="/Level/Linen"/><Wait seconds="4"/></Race>)");
+  ASSERT_TRUE(Until(rings, 1));
+  EXPECT_TRUE(HintController::IsAskingForTap()) << "A finger may tap elsewhere.";
+  Wait(2.5f);
+  EXPECT_TRUE(Until(rings, 0.2f)) << "One pulse may not be enough.";
+  Wait(1.5f);
+  EXPECT_FALSE(rings());
+}
+
 TEST_F(Lessons, WaitForTheLevelAndTheGuest) {
   Teach(R"(<WaitForLevelStart tutorLockOnStart="true"/>
     <WaitForOrder state="SERVABLE" resultGuest="$guest"/><TutorFreezeOrder guest="$guest"/><TutorLock/>)");

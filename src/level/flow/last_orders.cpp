@@ -34,6 +34,12 @@ static bool IsAnythingToTap() {
          engine::AtWork<FallingCoin>::First([](const FallingCoin& one) { return !one.IsCollected(); });
 }
 
+/// Whoever was called in time still pays double.
+static void KeepPromises() {
+  for (Guest* guest : engine::AtWork<Guest>::All())
+    if (guest->IsServed()) guest->order->MakeGolden();
+}
+
 engine::Routine LastOrders(float& left) {
   constexpr float othersCome = 0.1f, signIsRead = 1.1f, longest = 8, oneByOne = 0.25f, thinks = 0.5f;
   co_await engine::Seconds(othersCome);
@@ -57,6 +63,7 @@ engine::Routine LastOrders(float& left) {
     if (IsAnythingToTap()) left -= engine::Clock::Get().Delta();
   }
   left = 0;
+  KeepPromises();
 }
 
 }  // namespace Corvane

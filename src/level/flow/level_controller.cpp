@@ -212,8 +212,8 @@ static Guest* DreamerOnTheWay() {
 }
 
 engine::Routine LevelController::Celebrate() {
-  constexpr float longestWay = 3, barIsSeen = 0.2f, lastWords = 1.5f, lastCoins = 2;
-  isPayDoubled = true;
+  constexpr float longestWay = 3, barIsSeen = 0.5f, lastWords = 1.5f, lastCoins = 2;
+  isPayDoubled = takesTasks = true;
   if (Guest* guest = DreamerOnTheWay()) guest->Hurry();
   co_await WaitWhile([] { return !IsGoalShown() || DreamerOnTheWay(); }, longestWay);
   co_await engine::Seconds(barIsSeen);

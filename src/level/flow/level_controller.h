@@ -45,7 +45,7 @@ class LevelController : public engine::SceneSingleton<LevelController> {
   void GameEnd(bool win);
   /// The coins that a lost level leaves: half of what guests have paid.
   static int Consolation();
-  /// From the goal on, guests pay double until the level ends.
+  /// From the goal on, guests pay double as long as the staff can be sent to them.
   static bool IsPayDoubled() { return Instance() && Instance()->isPayDoubled; }
   /// So many seconds the player can still make them do so.
   static float LastOrdersLeft() { return Instance() ? Instance()->lastOrdersLeft : 0; }

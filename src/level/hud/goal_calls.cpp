@@ -28,19 +28,15 @@ void GoalCalls::OnPrepare(const Level_Prepare&) {
     tooltip->SetTooltip("Objectives/" + engine::EnumName(score.Type()), &parameters);
 }
 
-static constexpr const char* onTheWay = "Objectives/Calls/OnTheWay";
-
 void GoalCalls::OnFrame() {
   constexpr int lastSeconds = 10;
-  if (!LevelController::Playing()) return;
+  // The winning deed speaks for itself.
+  if (LevelController::IsPayDoubled() && !LevelController::IsDoublePayTold()) clip->Finish();
+  if (!LevelController::Undecided()) return;
   const IScoreObjective& score = *ObjectivesController::ScoreObjective;
   // What has not landed in the bar yet is still to come for the player.
   const int missing = score.CurrentGoal() - Needed(Get<ScoreObjWidget>()).CurrentScore();
   if (missing <= 0) return;
-  // In dream rooms the guest has still to arrive.
-  if (LevelController::IsPayDoubled() && score.Type() == ObjectiveType::MatchKey && said.insert(onTheWay).second)
-    Say(onTheWay);
-  if (!LevelController::Undecided()) return;
   if (!score.CountsGuests() && missing <= score.CurrentGoal() / 10) SayOnce("Objectives/Calls/NearlyThere");
   if (score.CountsGuests() && missing == 1 && score.CurrentGoal() > 1) SayOnce("Objectives/Calls/OneMore");
   const ITimeObjective& time = *ObjectivesController::TimeObjective;

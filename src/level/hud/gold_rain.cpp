@@ -73,18 +73,18 @@ void GoldRain::OnPrepare(const Level_Prepare&) {
   for (FallingCoin* one : engine::AtWork<FallingCoin>::All()) one->Object().Destroy();
 }
 
-static bool IsLying(const FallingCoin& coin) { return !coin.IsCollected(); }
-
 engine::Routine GoldRain::Fall() {
-  constexpr float soon = 0.2f;
+  constexpr float soon = 0.1f;
+  constexpr int atOnce = 2;
   while (LevelController::TakesTasks()) {
     const bool isNeeded =
-        !engine::AtWork<Guest>::First(std::mem_fn(&Guest::IsReady)) && !engine::AtWork<FallingCoin>::First(IsLying);
+        !engine::AtWork<Guest>::First(std::mem_fn(&Guest::IsReady)) &&
+        std::ranges::count(engine::AtWork<FallingCoin>::All(), false, &FallingCoin::IsCollected) < atOnce;
     const auto place = isNeeded ? FreePlace() : std::nullopt;
     if (place) coin->Copy(&Object()).InterfaceRectangle()->SetAnchoredPosition(*place);
     co_await engine::Seconds(place ? every : soon);
   }
-  if (FallingCoin* last = engine::AtWork<FallingCoin>::First(IsLying)) last->Collect();
+  for (FallingCoin* one : engine::AtWork<FallingCoin>::All()) one->Collect();
 }
 
 std::optional<engine::Vec2> GoldRain::FreePlace() const {

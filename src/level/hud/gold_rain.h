@@ -39,8 +39,8 @@ class FallingCoin : public engine::Component, public engine::PointerDownHandler 
   bool isCollected = false;
 };
 
-/// Lets one coin after another fall onto its rectangle during the last orders while no guest can be served. The last
-/// one is collected at the end.
+/// Lets one coin after another fall onto its rectangle during the last orders while no guest can be served. What still
+/// lies there is collected at the end.
 class GoldRain : public engine::Component {
  public:
   static void Describe(engine::Type<GoldRain>& type);

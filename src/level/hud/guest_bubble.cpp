@@ -122,7 +122,8 @@ void GuestBubble::ShowMissing(bool value) const {
 
 void GuestBubble::ShowBadge() const {
   const bool isFree = order && !smile;
-  const bool isPaidTwice = isFree && (LevelController::IsDoublePayTold() || order->IsGolden());
+  const bool isInTime = LevelController::IsDoublePayTold() && LevelController::TakesTasks();
+  const bool isPaidTwice = isFree && (isInTime || order->IsGolden());
   if (twice) twice->SetActive(isPaidTwice);
   if (late) late->SetActive(isFree && isInAHurry && !isPaidTwice);
 }

@@ -4,6 +4,7 @@
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "hotel/hotel_config.h"
+#include "level/flow/level_controller.h"
 #include "level/hud/guest_bubble.h"
 #include "level/hud/objective_icon.h"
 #include "level/hud/score_script.h"
@@ -87,7 +88,19 @@ void ScoreObjWidget::ShowIcon() {
 
 void ScoreObjWidget::AnimateScore(const Order_Finished& event) {
   bubble = event.Bubble;
-  if (bubble && bubble->ShownOrder()) AnimateScores(bubble->Icon(), bubble->ShownOrder());
+  const std::shared_ptr<Order> paid = bubble ? bubble->ShownOrder() : nullptr;
+  if (!paid) return;
+  if (paid->isThanks && !LevelController::IsDoublePayTold() && !bubble->Smile())
+    Component::Start(ShowThanks(bubble->Icon(), paid));
+  else
+    AnimateScores(bubble->Icon(), paid);
+}
+
+engine::Routine ScoreObjWidget::ShowThanks(engine::Ref<engine::SceneObject> origin, std::shared_ptr<Order> order) {
+  constexpr float signIsSeen = 0.5f;
+  while (LevelController::Playing() && !LevelController::IsDoublePayTold()) co_await engine::NextFrame();
+  co_await engine::Seconds(signIsSeen);
+  if (LevelController::Playing()) AnimateScores(*origin, order);
 }
 
 ScoreScript& ScoreObjWidget::PopUp(ObjectiveType kind, engine::SceneObject& origin,

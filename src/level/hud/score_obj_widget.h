@@ -9,6 +9,7 @@
 #include "engine/collections/object_pool.h"
 #include "engine/describe/assets.h"
 #include "engine/draw/sprite_content.h"
+#include "engine/time/routine.h"
 #include "engine/time/tween.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
@@ -67,6 +68,8 @@ class ScoreObjWidget : public ObjWidget {
   void BuildPools();
   void Reset(const Level_Prepare&);
   void AnimateScore(const Order_Finished& event);
+  /// Once everybody has seen that the goal is reached.
+  engine::Routine ShowThanks(engine::Ref<engine::SceneObject> origin, std::shared_ptr<Order> order);
   void Start(ScoreScript& flyer, const std::shared_ptr<Order>& order);
   void EndFly(int amount, const engine::Vec3& place);
 

@@ -69,7 +69,8 @@ bool IScoreObjective::IsUnlocked(ObjectiveType type) {
 
 bool IScoreObjective::IsGoldDoubled() {
   const BoostersController* boosters = BoostersController::Instance();
-  return LevelController::IsPayDoubled() || (boosters && boosters->IsBoosterActive(BoosterName::DoubleIncome));
+  const bool isInTime = LevelController::IsPayDoubled() && LevelController::TakesTasks();
+  return isInTime || (boosters && boosters->IsBoosterActive(BoosterName::DoubleIncome));
 }
 
 void IScoreObjective::ApplyOrderReward(const Order::OrderReward& reward, bool isPaidTwice) {
@@ -85,6 +86,7 @@ void IScoreObjective::ApplyOrderReward(const Order::OrderReward& reward, bool is
 
 void IScoreObjective::Collect(Order& paid) {
   paid.isPaidTwice = IsPaidTwice(paid);
+  paid.isThanks = LevelController::IsPayDoubled();
   ApplyOrderReward(paid.Reward, paid.isPaidTwice);
 }
 

@@ -6,6 +6,7 @@
 #include "level/hud/bonus.h"
 #include "level/hud/gold_rain.h"
 #include "level/hud/score_obj_widget.h"
+#include "level/hud/score_script.h"
 #include "level/hud/stage_timer.h"
 #include "level/level_test.h"
 #include "level/staff/hint_controller.h"
@@ -136,7 +137,7 @@ TEST_F(LevelEnds, WhoeverStillWaitsForSomethingTipsWhenTheGoalIsReached) {
   ReachGoal();
   ASSERT_TRUE(Until([this] { return !told.empty(); }, 15));
   EXPECT_EQ(told, "won ");
-  EXPECT_EQ(Balance().Coins(), coins + 10 + 2 * 3);
+  EXPECT_EQ(Balance().Coins(), coins + 10 + 3);
 }
 
 TEST_F(LevelEnds, WhoIsServedAfterTheGoalPaysDouble) {
@@ -170,6 +171,23 @@ TEST_F(LevelEnds, WhoIsServedAfterTheGoalPaysDouble) {
       << "Nobody had to touch the rest.";
   Reset();
   EXPECT_FALSE(IScoreObjective::IsGoldDoubled());
+}
+
+TEST_F(LevelEnds, WhoeverPaysRightAfterTheWinningDeedIsSeenToOnceTheGoalIsCelebrated) {
+  Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
+  Guest& guest = Come(
+      "<variable name='juice' type='order' value='juice'/><PerformOrder order='$juice'/>"
+      "<WaitForEvent eventName='never'/>");
+  guest.SetSuite(&At<Suite>("Garden"));
+  ASSERT_TRUE(Until([&] { return Is(guest, Order::State::SERVABLE); }));
+  ReachGoal();
+  Frames(2);
+  guest.order->SetState(Order::State::COMPLETE);
+  const auto areCoinsSeen = [this] { return engine->scenes.First<ScoreScript_Gold>() != nullptr; };
+  EXPECT_FALSE(Until(areCoinsSeen, 0.4f));
+  ASSERT_TRUE(Until([] { return LevelController::IsDoublePayTold(); }, 3));
+  EXPECT_FALSE(areCoinsSeen());
+  EXPECT_TRUE(Until(areCoinsSeen, 2));
 }
 
 TEST_F(LevelEnds, WhoeverLeavesAfterTheGoalStaysForTheLastPicture) {
@@ -224,7 +242,7 @@ TEST_F(LevelEnds, AGoldenWishPaysDoubleFromTheStart) {
   EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), 2 * paid);
 }
 
-TEST_F(LevelEnds, WhoeverIsLeavingWhenTheGoalIsReachedPaysInFullWithOrWithoutATap) {
+TEST_F(LevelEnds, WhoeverIsLeavingWhenTheGoalIsReachedPaysDoubleIfCalledInTimeAndOnceIfNot) {
   for (const bool isCalled : {false, true}) {
     Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
     const char* checkOut = "<variable name='out' type='order' value='check-out'/><PerformOrder order='$out'/>";
@@ -234,7 +252,7 @@ TEST_F(LevelEnds, WhoeverIsLeavingWhenTheGoalIsReachedPaysInFullWithOrWithoutATa
     LetNoGoldFall();
     ReachGoal();
     ASSERT_TRUE(Until([this] { return !told.empty(); }, 15));
-    EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), 10 + 2 * (6 + 6));
+    EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), 10 + (isCalled ? 2 : 1) * (6 + 6));
     told.clear();
     Reset();
     for (Guest* guest : {&first, &second}) guest->Object().Destroy();

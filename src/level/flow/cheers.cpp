@@ -25,8 +25,8 @@
 
 namespace Corvane {
 
-/// Far less than any wish pays, so that nobody is better left waiting.
-static constexpr int tip = 3;
+/// Less than any wish pays, so that nobody is better left waiting.
+static constexpr int tip = 6;
 
 /// The hostess has asked which room it is to be.
 static bool AwaitsChoice(const Guest& guest) {

@@ -137,7 +137,7 @@ TEST_F(LevelEnds, WhoeverStillWaitsForSomethingTipsWhenTheGoalIsReached) {
   ReachGoal();
   ASSERT_TRUE(Until([this] { return !told.empty(); }, 15));
   EXPECT_EQ(told, "won ");
-  EXPECT_EQ(Balance().Coins(), coins + 10 + 3);
+  EXPECT_EQ(Balance().Coins(), coins + 10 + 6);
 }
 
 TEST_F(LevelEnds, WhoIsServedAfterTheGoalPaysDouble) {

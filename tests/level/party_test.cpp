@@ -103,7 +103,8 @@ class Posing : public Parties {
     Begin(AnyGoal, "<object name='Corner'><ScratchStation operationTime='1' autoRelease='true' " + station +
                        "/><GuestQueue seats='A B' " + queue +
                        "/><object name='A'/><object name='B'/></object>"
-                       "<object name='Album'><OrderTally order='juice photo'/><object/><object/><object/></object>");
+                       "<object name='Album'><OrderTally order='juice photo'/><object/><object/><object/></object>"
+                       "<object name='PageOne'><OrderTally order='photo' smiling='true'/><object/><object/></object>");
     corner = engine->scenes.FindObject("Corner");
     for (Guest*& one : guests) {
       one = &Come(
@@ -144,20 +145,22 @@ TEST_F(Posing, OnePictureDoesForAFamily) {
   corner->Get<Interactable>()->Invoke();
   ASSERT_TRUE(Until([&] { return Is(*guests[0], State::IN_SERVICE); }));
   guests[1]->order->Update(100);
+  guests[0]->isSmiling = false;
   ASSERT_TRUE(Until([&] { return Is(*guests[0], State::COMPLETE); }));
   Frames(2);
   EXPECT_TRUE(Is(*guests[1], State::COMPLETE));
   EXPECT_EQ(guests[1]->order->Reward.Gold.Calculate(), 9);
 
-  engine::SceneObject& album = *engine->scenes.FindObject("Album");
-  const auto pictures = [&] {
+  const auto pictures = [](const engine::SceneObject& album) {
     return std::ranges::count_if(album.Children(), &engine::SceneObject::ActiveSelf,
                                  [](const auto& one) -> auto& { return *one; });
   };
-  EXPECT_EQ(pictures(), 2) << "but each gets a copy";
+  engine::SceneObject& album = *engine->scenes.FindObject("Album");
+  EXPECT_EQ(pictures(album), 2) << "but each gets a copy";
+  EXPECT_EQ(pictures(*engine->scenes.FindObject("PageOne")), 1) << "Only smiles are printed.";
   album.SetActive(false);
   album.SetActive(true);
-  EXPECT_EQ(pictures(), 0) << "in the next try";
+  EXPECT_EQ(pictures(album), 0) << "in the next try";
 }
 
 /// Both pay 50 coins for the last success.

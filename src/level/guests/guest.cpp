@@ -35,6 +35,7 @@ void Guest::Describe(engine::Type<Guest>& type) {
       .Call("IsServable", &Guest::IsServable)
       .Call("IsPatient", &Guest::IsPatient)
       .Call("IsWaiting", &Guest::IsWaiting)
+      .Call("IsSmiling", &Guest::IsSmiling)
       .Call("IsSeenWhole", &Guest::IsSeenWhole)
       .Call("GetSuite", &Guest::GetSuite)
       .Call("Arrive", &Guest::Arrive)

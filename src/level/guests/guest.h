@@ -60,6 +60,7 @@ class Guest : public Character {
   bool IsServed() const;
   /// It walks at least as fast from now on.
   void Hurry(float speed = 560);
+  bool IsSmiling() const { return isSmiling; }
   /// Nobody stands before it.
   bool IsSeenWhole() const;
 

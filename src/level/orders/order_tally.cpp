@@ -10,7 +10,7 @@
 namespace Corvane {
 
 void OrderTally::Describe(engine::Type<OrderTally>& type) {
-  type.Field("order", &OrderTally::orders);
+  type.Field("order", &OrderTally::orders).Field("smiling", &OrderTally::smiling);
   Hears(type, &OrderTally::OnStateChange);
 }
 
@@ -21,6 +21,7 @@ void OrderTally::OnActivate() {
 void OrderTally::OnStateChange(const Order::StateChange& change) {
   using engine::RigPlayer;
   if (change.state != Order::State::COMPLETE || !std::ranges::count(orders, change.order->asset)) return;
+  if (smiling && change.order->guest && !change.order->guest->isSmiling) return;
   const auto children = Object().Children();
   const auto next = std::ranges::find_if(children, [](const auto& child) { return !child->ActiveSelf(); });
   if (next == children.end()) return;

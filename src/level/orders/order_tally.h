@@ -20,6 +20,7 @@ class OrderTally : public engine::Component {
   void OnStateChange(const Order::StateChange& change);
 
   std::vector<OrderAsset*> orders;
+  bool smiling = false;  ///< Only those of guests who have kept their smile.
 };
 
 }  // namespace Corvane

@@ -29,6 +29,7 @@ class LevelTest : public PlayerTest {
     for (std::string shared : {"/rigs", "/people", "/guests", "/stays", "/items", "/orders", "/rooms", "/stations",
                                "/hotels", "/upgrades", "/sounds", "/hud", "/ui", "/windows", "/boosters", "/terms"})
       std::filesystem::create_directory_symlink(HOTEL_CONTENT + shared, folder + shared);
+    std::filesystem::create_symlink(HOTEL_CONTENT "/sorting-layers.xml", folder + "/sorting-layers.xml");
     engine->localization.Load();
     RegisterGameTypes(engine->types);
     engine::SceneObject& eye = engine::SceneObject::Make("MainCamera");

@@ -134,7 +134,7 @@ TEST_F(Stage, ASmileIsSeenWhileItCanStillBeKept) {
   Wait({order}, 0.5f);
   EXPECT_FALSE(sees("Body/Mood"));
   Wait({order}, 1);
-  EXPECT_TRUE(sees("Mood/Face/Smile"));
+  EXPECT_TRUE(sees("Mood/Face/Fading"));
   Wait({order}, 3);
   EXPECT_TRUE(sees("Mood/Face/Gone"));
   order->Renew();

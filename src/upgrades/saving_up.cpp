@@ -15,7 +15,7 @@ void SavingUp::Describe(engine::Type<SavingUp>& type) {
   type.Field("card", &SavingUp::card)
       .Field("picture", &SavingUp::picture)
       .Field("enough", &SavingUp::enough)
-      .Field("use", &SavingUp::use)
+      .Field("name", &SavingUp::name)
       .Field("coins", &SavingUp::coins)
       .Field("bar", &SavingUp::bar)
       .Field("purse", &SavingUp::purse);
@@ -29,7 +29,7 @@ void SavingUp::OnActivate() {
   if (price <= 0) return;
   for (const auto& other : picture->Children()) other->SetActive(false);
   shop->FindOrCreateShopPreview(*picture, key, shop->GetItem(key)->NextTier()).SetActive(true);
-  LocaleUtils::SetLocale(use.Get(), shop->TermOf(key, "Body"));
+  LocaleUtils::SetLocale(name.Get(), shop->TermOf(key, "Name"));
   bar->SetFillAmount(0);
   enough->SetActive(false);
   saved = -1;

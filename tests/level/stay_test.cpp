@@ -208,6 +208,26 @@ TEST_F(Stays, MissedDreamRoomsAreCounted) {
   EXPECT_FALSE(engine::Scenes::Get().First<Smiles>()->AreAllKept()) << "Who was let down smiles no more.";
 }
 
+TEST_F(Stays, SmilesAreMissedForTheReasonThatMostHad) {
+  Begin();
+  const Smiles& smiles = *engine::Scenes::Get().First<Smiles>();
+  Guest& letDown = ComesTo(CheckIn);
+  ASSERT_TRUE(WaitsForService(letDown));
+  letDown.SetSuite(&At<Suite>("Garden"));
+  At<Suite>("Garden").isSecondBest = true;
+  letDown.order->SetState(State::COMPLETE);
+  ASSERT_EQ(smiles.MainLosses().size(), 1u);
+  EXPECT_TRUE(smiles.MainLosses()[0].isLetDown);
+
+  for (int i = 0; i < 2; ++i) {
+    Guest& late = ComesTo(CheckIn);
+    ASSERT_TRUE(WaitsForService(late));
+    late.order->Expire();
+  }
+  ASSERT_EQ(smiles.MainLosses().size(), 2u);
+  EXPECT_FALSE(smiles.MainLosses()[0].isLetDown);
+}
+
 TEST_F(Stays, ATipForGoingFirstIsPromisedOnlyWhileAnotherCanBearToWait) {
   std::filesystem::create_directory_symlink(HOTEL_CONTENT + std::string("/barks"), folder + "/barks");
   Begin(AnyGoal, "<object template='barks/barks'/>");

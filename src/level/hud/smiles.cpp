@@ -21,6 +21,13 @@ void Smiles::OnPrepare(const Level_Prepare&) {
   losses.clear();
 }
 
+std::vector<Smiles::Loss> Smiles::MainLosses() const {
+  const bool areMostLetDown = 2 * std::ranges::count(losses, true, &Loss::isLetDown) > std::ssize(losses);
+  std::vector<Loss> most = losses;
+  std::erase_if(most, [=](const Loss& loss) { return loss.isLetDown != areMostLetDown; });
+  return most;
+}
+
 /// By somebody who has nothing else to do, and without others having to leave first.
 static bool CanBeServedNow(const Guest& guest) {
   if (!guest.IsReady() || !guest.IsWaiting()) return false;
@@ -45,7 +52,7 @@ void Smiles::OnStateChange(const Order::StateChange& change) {
   const auto isIts = [guest](const Loss& loss) { return loss.guest.Get() == guest; };
   if (guest->isSmiling || std::ranges::any_of(losses, isIts)) return;
   const auto* body = guest->InChildren<engine::RigPlayer>();
-  losses.push_back({*guest, body ? body->Skin() : "", change.order->Icon(), guest->IsLetDown()});
+  losses.push_back({*guest, body ? body->Skin() : "", guest->IsLetDown()});
 }
 
 }  // namespace Corvane

@@ -18,19 +18,19 @@ class Smiles final : public engine::Component {
  public:
   static void Describe(engine::Type<Smiles>& type);
 
-  /// A smile that is gone: whose it was, and what came too late or was not as dreamt.
+  /// A smile that is gone: whose it was, and whether the room was to blame or the wait.
   struct Loss {
     engine::Ref<Guest> guest;
     std::string looks;  ///< The guest's skin.
-    const engine::Sprite* wish = nullptr;
-    bool isLetDown = false;  ///< By the room.
+    bool isLetDown = false;
   };
 
   /// All who have been looked after so far.
   int Guests() const { return int(guests.size()); }
   int Kept() const { return Guests() - int(losses.size()); }
   bool AreAllKept() const { return !guests.empty() && losses.empty(); }
-  const std::vector<Loss>& Losses() const { return losses; }
+  /// All for the reason that most had.
+  std::vector<Loss> MainLosses() const;
   /// Somebody who can be seen to just before the smile goes; null when there is nobody.
   Guest* InDanger() const;
   /// What all of them pay when the level is won.

@@ -8,7 +8,6 @@
 #include "engine/scene/rectangle.h"
 #include "engine/scene/scenes.h"
 #include "engine/time/clock.h"
-#include "engine/ui/image.h"
 #include "events/event_manager.h"
 #include "events/meta_events.h"
 #include "events/window_events.h"
@@ -177,12 +176,12 @@ void WinWindow::ShowSmiles() {
   parameters.Set("GUESTS", smiles->Guests());
   parameters.Set("BONUS", smiles->Prize());
   LocaleUtils::SetLocale(praise->InChildren<engine::Text>(Inactive::Include), "Windows/Win/AllSmiles", &Object());
-  ShowLosses(smiles->Losses());
+  ShowLosses(smiles->MainLosses());
 }
 
 void WinWindow::ShowLosses(const std::vector<Smiles::Loss>& lost) {
   losses->SetActive(!lost.empty());
-  const bool isLetDown = std::ranges::any_of(lost, &Smiles::Loss::isLetDown);
+  const bool isLetDown = !lost.empty() && lost.front().isLetDown;
   LocaleUtils::SetLocale(losses->Find("Why")->Get<engine::Text>(),
                          isLetDown ? "Windows/Win/OtherRoom" : "Windows/Win/TooLate");
   size_t shown = 0;
@@ -195,7 +194,6 @@ void WinWindow::ShowLosses(const std::vector<Smiles::Loss>& lost) {
     figure.Advance(0);
     // All heads at one height, whoever they belong to.
     figure.Object().InterfaceRectangle()->SetAnchoredPosition({0, -figure.Bone("head").origin.y});
-    Needed(picture->Find("Wish")->Get<engine::Image>()).SetSprite(loss.wish);
   }
   engine::SceneObject& more = *losses->Find("More");
   more.SetActive(shown < lost.size());

@@ -59,7 +59,7 @@ class WinWindow : public engine::Component, public ICommandCreatorHolder {
   void Initialize();
   void FillRows();
   void ShowSmiles();
-  /// Who lost theirs, and what they had waited for.
+  /// The reason why most lost theirs, and whom it concerns.
   void ShowLosses(const std::vector<Smiles::Loss>& lost);
   engine::Routine ShowRoutine();
   int Earned(ObjectiveType type) const;

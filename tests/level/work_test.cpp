@@ -290,5 +290,16 @@ TEST_F(Work, HeapsAreFilledWhileALevelIsPlayed) {
   EXPECT_EQ(shelf.Count(), 0);
 }
 
+TEST_F(Work, OnlyReachedGoalsFillTheHeapsForTheLastOrders) {
+  Begin();
+  At<ItemHeap>("Linen").SetCount(1);
+  At<ItemHeap>("Juice").SetCount(1);
+  EventManager::Fire(Level_Closing{false});
+  EXPECT_EQ(At<ItemHeap>("Linen").Count(), 1);
+  EventManager::Fire(Level_Closing{true});
+  EXPECT_EQ(At<ItemHeap>("Linen").Count(), 3);
+  EXPECT_EQ(At<ItemHeap>("Juice").Count(), 1) << "somebody has to make it";
+}
+
 }  // namespace
 }  // namespace Corvane

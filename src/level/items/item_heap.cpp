@@ -1,6 +1,8 @@
 #include "level/items/item_heap.h"
 
 #include "engine/collections/object_pool.h"
+#include "events/event_manager.h"
+#include "events/level_events.h"
 #include "level/items/item.h"
 #include "level/staff/hint.h"
 #include "level/staff/servant.h"
@@ -21,6 +23,7 @@ void ItemHeap::Describe(engine::Type<ItemHeap>& type) {
       .Call("SetCount", &ItemHeap::SetCount)
       .Call("Fill", &ItemHeap::Fill)
       .Call("ChangeCountBy", &ItemHeap::ChangeCountBy);
+  Hears(type, &ItemHeap::OnClosing);
 }
 
 void ItemHeap::OnCreate() {
@@ -29,6 +32,10 @@ void ItemHeap::OnCreate() {
     for (const auto& one : stock->Children()) items.emplace_back(*one);
   pool = Item::AddPool(Object(), itemType);
   Hint::Ensure(Object(), itemType.key);
+}
+
+void ItemHeap::OnClosing(const Level_Closing& event) {
+  if (event.Won && fullAtStart) Fill();
 }
 
 int ItemHeap::Count() const {

@@ -11,6 +11,8 @@ class ObjectPool;
 
 namespace Corvane {
 
+struct Level_Closing;
+
 /// A stock of one kind of thing, of which servants take one at a time. What is seen of it is what is there.
 class ItemHeap : public Interactable, public IItemSource {
  public:
@@ -34,6 +36,9 @@ class ItemHeap : public Interactable, public IItemSource {
   engine::Signal<> onCountChanged, onCountIncreased, onCountDecreased, onCountEmpty, onCountFull;
 
  private:
+  /// For the last orders as well there is all that fits.
+  void OnClosing(const Level_Closing& event);
+
   /// Each one as it is seen; all that lies in "Stock" unless others are named.
   std::vector<engine::Ref<engine::SceneObject>> items;
   ItemType itemType;

@@ -528,6 +528,21 @@ TEST_F(Stays, ARopeKeepsOthersOutFromWhenItsGuestSetsOutToPay) {
   EXPECT_TRUE(Until([&] { return !isRoped(); }, 2));
 }
 
+TEST_F(Stays, TheRopeWaitsUntilItsGuestIsOutOfBed) {
+  Begin();
+  Suite& garden = At<Suite>("Garden");
+  Guest& guest = ComesTo("<WaitForEvent eventName='leave'/>" + std::string(CheckOut));
+  guest.SetSuite(&garden);
+  garden.SetSleeping(true);
+  Wait(1);
+  garden.SetSleeping(false);
+  guest.LogicBehavior()->SendEvent("leave");
+  Wait(0.4f);
+  EXPECT_FALSE(Object("Garden/Rope").Active());
+  Wait(0.8f);
+  EXPECT_TRUE(Object("Garden/Rope").Active());
+}
+
 TEST_F(Stays, TheBedIsMadeWhileItsGuestPays) {
   Begin(AnyGoal,
         R"(<object name="Chalet"><Suite type="garden" unmade="Messy"/><object name="Messy" active="false"/></object>)");

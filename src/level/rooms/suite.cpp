@@ -154,6 +154,7 @@ void Suite::OnOrderStateChange(const Order::StateChange& change) {
 }
 
 void Suite::UpdateRope() {
+  if (IsBeingLeft() && hop.Playing()) return;
   engine::SceneObject& whole = rope->Object();
   const bool isFalling = rope->Playing("fall");
   if (IsBeingLeft()) {
@@ -357,7 +358,7 @@ void Suite::Hop(engine::RigPlayer& body, bool intoBed) {
     hop.OnComplete(this, [this] { ShowInBed(isSleeping); });
   } else {
     if (LiesDown(*sleeper)) sleeper->Play(0, "sit_up", false);
-    hop.Delay(sittingUp);
+    hop.Delay(sittingUp).OnComplete(this, &Suite::UpdateWish);
   }
   hop.Play();
 }

@@ -109,7 +109,7 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   /// It may be free now, or not any more.
   void TellLevel();
   void UpdateWish();
-  /// It falls once its guest's key is back, and its clip puts it away.
+  /// It comes once its guest has got up, falls once the key is back, and its clip puts it away.
   void UpdateRope();
   /// Whoever waits for a room sees by it that this one was paid for.
   void ReturnKey(const Guest& payer);

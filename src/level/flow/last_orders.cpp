@@ -10,6 +10,7 @@
 #include "level/flow/level_director.h"
 #include "level/guests/guest.h"
 #include "level/hud/gold_rain.h"
+#include "level/orders/move_in_order.h"
 #include "level/rooms/suite.h"
 
 namespace Corvane {
@@ -34,10 +35,15 @@ static bool IsAnythingToTap() {
          engine::AtWork<FallingCoin>::First([](const FallingCoin& one) { return !one.IsCollected(); });
 }
 
-/// Whoever was called in time still pays double.
+static bool WaitsToPay(const Guest& guest) {
+  const auto* stay = guest.IsServable() ? dynamic_cast<const MoveInOrder*>(guest.order.get()) : nullptr;
+  return stay && stay->IsMoveOut();
+}
+
+/// Whoever was called in time, or stood at the desk by then, still pays double.
 static void KeepPromises() {
   for (Guest* guest : engine::AtWork<Guest>::All())
-    if (guest->IsServed()) guest->order->MakeGolden();
+    if (guest->IsServed() || WaitsToPay(*guest)) guest->order->MakeGolden();
 }
 
 engine::Routine LastOrders(float& left) {

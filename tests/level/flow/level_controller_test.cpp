@@ -242,23 +242,19 @@ TEST_F(LevelEnds, AGoldenWishPaysDoubleFromTheStart) {
   EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), 2 * paid);
 }
 
-TEST_F(LevelEnds, WhoeverIsLeavingWhenTheGoalIsReachedPaysDoubleIfCalledInTimeAndOnceIfNot) {
-  for (const bool isCalled : {false, true}) {
-    Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
-    const char* checkOut = "<variable name='out' type='order' value='check-out'/><PerformOrder order='$out'/>";
-    Guest &first = Come(checkOut), &second = Come(checkOut);
-    ASSERT_TRUE(Until([&] { return Is(first, Order::State::SERVABLE) && Is(second, Order::State::SERVABLE); }));
-    if (isCalled) Tap("Desk");
-    LetNoGoldFall();
-    ReachGoal();
-    ASSERT_TRUE(Until([this] { return !told.empty(); }, 15));
-    EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), 10 + (isCalled ? 2 : 1) * (6 + 6));
-    told.clear();
-    Reset();
-    for (Guest* guest : {&first, &second}) guest->Object().Destroy();
-    hotel->Destroy();
-    Frames(1);
-  }
+TEST_F(LevelEnds, WhoeverStandsAtTheDeskWhenTheLastOrdersEndPaysDoubleAndWhoComesLaterOnce) {
+  Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
+  const std::string checkOut = "<variable name='out' type='order' value='check-out'/><PerformOrder order='$out'/>";
+  const Guest& first = Come(checkOut);
+  const Guest& late = Come("<WaitForEvent eventName='leave'/>" + checkOut);
+  ASSERT_TRUE(Until([&] { return Is(first, Order::State::SERVABLE); }));
+  LetNoGoldFall();
+  ReachGoal();
+  ASSERT_TRUE(Until([] { return LevelController::LastOrdersLeft() > 0; }, 3));
+  ASSERT_TRUE(Until([] { return LevelController::LastOrdersLeft() <= 0; }, 10));
+  late.LogicBehavior()->SendEvent("leave");
+  ASSERT_TRUE(Until([this] { return !told.empty(); }, 15));
+  EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), 10 + 2 * 6 + 6);
 }
 
 TEST_F(LevelEnds, EveryFifthGuestInARowTips) {

@@ -1,5 +1,7 @@
 #include "bot/reminder.h"
 
+#include <algorithm>
+
 #include "engine/input/event_system.h"
 #include "engine/input/input.h"
 #include "engine/time/clock.h"
@@ -56,14 +58,14 @@ void Reminder::OnLateFrame() {
   if (TappedInVain()) answerUntil = InAMoment();
   if (now < nextLook) return;
   nextLook = now + interval;
-  // Some lessons let it go on, and are not to be talked over.
-  if (PointAt::IsAnythingShown() || (!marker && HintController::IsAskingForTap())) {
-    Forget();
-    since = now;
-    return;
-  }
   engine::SceneObject* wanted = LevelController::Undecided() ? taps.MostUrgent(seen.Get()) : nullptr;
   if (!wanted) since = now;
+  // Some lessons let it go on, and are not to be talked over, but whoever hesitates is helped soon after them.
+  if (PointAt::IsAnythingShown() || (!marker && HintController::IsAskingForTap())) {
+    Forget();
+    since = std::max(since, now - ringComes);
+    return;
+  }
   if (wanted != target.Get()) {
     Forget();
     target = wanted;

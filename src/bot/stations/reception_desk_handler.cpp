@@ -110,7 +110,7 @@ void ReceptionDeskHandler::HandleUpdate() {
         state = State::Done;
       } else if (ServantIsBusy()) {
         if (CanChooseSuite()) state = State::ClickNearestRoom;
-      } else if (IsCustomersTurn() && (moveOut || TryFindRoom(true))) {
+      } else if (moveOut || (IsCustomersTurn() && TryFindRoom(true))) {
         Tap();
         state = State::WaitClicked;
       } else {

@@ -48,7 +48,8 @@ void StageTimer::UpdatePause() {
 
 void StageTimer::ShowElapsed() {
   const ITimeObjective& objective = *ObjectivesController::TimeObjective;
-  const float elapsed = objective.MaxTime() > 0 ? std::clamp(objective.Time() / objective.MaxTime(), 0.0f, 1.0f) : 1;
+  const float ofLevel = objective.MaxTime() > 0 ? std::clamp(objective.Time() / objective.MaxTime(), 0.0f, 1.0f) : 1;
+  const float elapsed = objective.IsWaiting() ? objective.PartWaited() : ofLevel;
   timerCircle->SetFillAmount(elapsed);
   timerCircle->color = grad.At(elapsed);
 }

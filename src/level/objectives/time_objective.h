@@ -29,6 +29,7 @@ class ITimeObjective : public ILevelObjective {
   /// It does that now.
   bool IsWaiting() const { return waited > 0; }
   float WaitLeft() const { return longestWait - waited; }
+  float PartWaited() const { return waited / longestWait; }  ///< From 0 to 1.
   /// So many seconds more to play.
   void AddTime(float seconds) { time -= seconds; }
 

@@ -282,6 +282,21 @@ TEST_F(Stage, TheClockTellsWhatIsLeft) {
   EXPECT_EQ(reads(-1), "10:00");
 }
 
+TEST_F(Stage, TheClockRunsOnceMoreInExtraTime) {
+  LevelInfo level = Goal(&LevelInfo::IScores::goldGoal, 50);
+  level.isGentle = true;
+  Prepare(level);
+  ITimeObjective& time = *ObjectivesController::TimeObjective;
+  const auto& ring = *Only<StageTimer>().Object().Find("Ring")->Get<engine::Image>();
+  time.Start();
+  time.EndNow();
+  time.Update();
+  EXPECT_EQ(TextAt("Clock/Text"), "0:14");
+  EXPECT_LT(ring.FillAmount(), 0.1f);
+  while (time.PartWaited() < 0.5f) time.Update();
+  EXPECT_NEAR(ring.FillAmount(), 0.5f, 0.02f);
+}
+
 TEST_F(Stage, TellsHowManyGuestsAreStillToCome) {
   LevelInfo level = Goal(&LevelInfo::IScores::goldGoal, 100);
   level.guests = 3;

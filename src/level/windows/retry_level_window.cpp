@@ -150,9 +150,11 @@ static std::string Tip() {
 
 void RetryLevelWindow::ShowAdvice() {
   RecommendationController& recommendations = *RecommendationController::Instance();
-  const bool canUpgrade = recommendations.IsRecommendedAvailable();
+  std::string tip = Tip();
+  // Guests who left had to be served sooner, whatever is for sale.
+  const bool canUpgrade = tip != "Late" && recommendations.IsRecommendedAvailable();
+  if (canUpgrade) tip = "Upgrade";
   advisedUpgrade->SetActive(canUpgrade);
-  const std::string tip = canUpgrade ? "Upgrade" : Tip();
   for (const auto& [name, picture] : tips) picture->SetActive(false);
   if (const auto* picture = tips.Find(tip)) (*picture)->SetActive(true);
   // Long lists of goals leave no room for it, and full hands mean nothing to those who have never carried anything.

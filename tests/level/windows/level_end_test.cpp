@@ -22,6 +22,7 @@
 #include "streak/win_streak_controller.h"
 #include "support/real_game_test.h"
 #include "support/texts_fit.h"
+#include "upgrades/recommendation_controller.h"
 #include "values/time_utils.h"
 #include "values/xml_utils.h"
 #include "windows/pause_controller.h"
@@ -173,6 +174,16 @@ TEST_F(LevelEnd, AnotherTryCostsOneLife) {
   EXPECT_FALSE(window.Active());
   EXPECT_EQ(LivesController::Instance()->Lives(), lives - 1);
   EXPECT_EQ(menus, 0);
+}
+
+TEST_F(LevelEnd, NobodyIsToldToBuySomethingWhenGuestsLeftFromWaiting) {
+  BalanceController::Instance()->AddCoins(1000, {"test"});
+  ASSERT_TRUE(RecommendationController::Instance()->IsRecommendedAvailable());
+  EventManager::Fire(Game_GuestLeaveFromReception{false});
+  LevelController::Instance()->GameEnd(false);
+  engine::SceneObject& advice = *Opened("RetryLevelWindow").Find("Content/Rows/Advice");
+  EXPECT_TRUE(advice.Find("Late")->ActiveSelf());
+  EXPECT_FALSE(advice.Find("Upgrade/Picture")->ActiveSelf());
 }
 
 TEST_F(LevelEnd, EveryLevelCanBeLeftFromItsPause) {

@@ -548,6 +548,7 @@ TEST_F(LevelEnds, GuestsOfASecondChanceComeOneByOneUntilTheLevelIsLeft) {
   Reset();
   Wait(3);
   EXPECT_EQ(guests(), 0);
+  TakeComplaints();  // The small hotel has no place where one complains.
 }
 
 TEST_F(LevelEnds, TheClockRunsInALevelWhileNobodyHoldsIt) {

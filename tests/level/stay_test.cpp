@@ -40,6 +40,11 @@ class Stays : public LevelTest {
   bool WaitsForService(const Guest& guest) {
     return Until([&] { return Is(guest, State::SERVABLE); });
   }
+  void TapWish(const Guest& guest) {
+    engine::PointerEvent tap;
+    for (GuestBubble* wish : engine->scenes.All<GuestBubble>())
+      if (wish->ShownOrder() == guest.order) return wish->OnPointerDown(tap);
+  }
   bool IsOffered(const char* suite) {
     return Until([&] { return At<Suite>(suite).Selector()->IsSelectable(); });
   }
@@ -304,23 +309,31 @@ TEST_F(Stays, WhoeverIsTappedIsSentNext) {
   ASSERT_TRUE(WaitsForService(first));
   Guest& second = ComesTo(CheckIn);
   ASSERT_TRUE(WaitsForService(second));
-  const auto tapWish = [this](const Guest& guest) {
-    engine::PointerEvent tap;
-    for (GuestBubble* wish : engine->scenes.All<GuestBubble>())
-      if (wish->ShownOrder() == guest.order) return wish->OnPointerDown(tap);
-  };
   const auto& desk = At<ReceptionDesk>("Desk");
-  tapWish(second);
+  TapWish(second);
   ASSERT_TRUE(IsOffered("Sea"));
   EXPECT_EQ(desk.ChoosesFor(), &second);
-  tapWish(first);
+  TapWish(first);
   EXPECT_EQ(desk.ChoosesFor(), &first) << "The player has changed their mind.";
-  tapWish(second);
+  TapWish(second);
   Choose("Sea");
   ASSERT_TRUE(Until([&] { return second.GetSuite() == &At<Suite>("Sea"); }, 5));
   Wait(1);
   EXPECT_TRUE(Is(first, State::SERVABLE));
   EXPECT_FALSE(Hostess().IsBusy()) << "One choice sends one guest.";
+}
+
+TEST_F(Stays, WhoeverIsTappedIsAskedRightAfterWhoPays) {
+  Begin();
+  Guest& payer = ComesTo(CheckOut);
+  payer.SetSuite(&At<Suite>("Garden"));
+  ASSERT_TRUE(WaitsForService(payer));
+  Guest& guest = ComesTo(CheckIn);
+  ASSERT_TRUE(WaitsForService(guest));
+  TapWish(guest);
+  ASSERT_TRUE(IsOffered("Sea"));
+  EXPECT_EQ(At<ReceptionDesk>("Desk").ChoosesFor(), &guest);
+  EXPECT_FALSE(At<Suite>("Garden").Owner()) << "who has paid first";
 }
 
 TEST_F(Stays, TheLineMovesUpOnceWhoeverLeavesItIsOutOfTheWay) {

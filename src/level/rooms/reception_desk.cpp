@@ -395,7 +395,9 @@ void ReceptionDesk::OnEnd(Servant* servant, TaskStatus status) {
   TurnAway(servant);
   Interactable::OnEnd(servant, status);
   if (!goesOn) reserved.clear();
-  if (!reserved.empty()) Invoke();
+  // Whoever was tapped while others had to pay first.
+  const bool isPickedNext = moveOut && picked && picked.Get() == FirstServable() && Suite::HasSuites();
+  if (!reserved.empty() || isPickedNext) Invoke();
   Guest* leaving = std::exchange(isPutOff, false) ? Line().FirstLeaving() : nullptr;
   if (leaving) queue->LetPass(leaving);
 }

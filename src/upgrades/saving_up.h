@@ -24,8 +24,7 @@ class SavingUp : public engine::Component {
   engine::Ref<engine::SceneObject> card;  ///< Hidden while nothing is recommended.
   engine::Ref<engine::SceneObject> picture;
   engine::Ref<engine::SceneObject> enough;  ///< Stamped on it by the card's own clip.
-  engine::Ref<engine::Text> name;
-  engine::Ref<engine::Text> coins;
+  engine::Ref<engine::Text> name, coins;
   engine::Ref<engine::Image> bar;
   engine::Ref<BalanceWidget> purse;
   int price = 0;

@@ -29,11 +29,17 @@ class LevelEnds : public LevelTest {
   }
   void LetNoGoldFall() { engine->scenes.FindObject("GoldRain", engine::Inactive::Include)->SetActive(false); }
   static void Goes() { EventManager::Fire(Objective_GuestServed{}); }
+  /// Somebody in the garden suite who can be served juice now, and goes on like that afterwards.
+  Guest& Thirsty(const std::string& afterwards = {}) {
+    Guest& guest =
+        Come("<variable name='juice' type='order' value='juice'/><PerformOrder order='$juice'/>" + afterwards);
+    guest.SetSuite(&At<Suite>("Garden"));
+    EXPECT_TRUE(Until([&] { return Is(guest, Order::State::SERVABLE); }));
+    return guest;
+  }
   /// Somebody comes, and has waited for so long.
   void ServeAfter(float seconds) {
-    Guest& guest = Come("<variable name='juice' type='order' value='juice'/><PerformOrder order='$juice'/>");
-    guest.SetSuite(&At<Suite>("Garden"));
-    ASSERT_TRUE(Until([&] { return Is(guest, Order::State::SERVABLE); }));
+    Guest& guest = Thirsty();
     Wait(seconds);
     guest.order->SetState(Order::State::COMPLETE);
     guest.ForceVacate();
@@ -100,9 +106,7 @@ TEST_F(LevelEnds, ALostLevelMayGoOnAndIsLostOnce) {
 
 TEST_F(LevelEnds, WhoIsServedInTheLastMomentStillPays) {
   Begin("<score><gold>9</gold></score><time_limit>60</time_limit>");
-  Guest& guest = Come("<variable name='juice' type='order' value='juice'/><PerformOrder order='$juice'/>");
-  guest.SetSuite(&At<Suite>("Garden"));
-  ASSERT_TRUE(Until([&] { return Is(guest, Order::State::SERVABLE); }));
+  Thirsty();
   struct LastMoment {
     LastMoment() {
       EventManager::Subscribe(this, &LastMoment::OnWork);
@@ -129,9 +133,7 @@ TEST_F(LevelEnds, WhoIsServedInTheLastMomentStillPays) {
 
 TEST_F(LevelEnds, WhoeverStillWaitsForSomethingTipsWhenTheGoalIsReached) {
   Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
-  Guest& guest = Come("<variable name='juice' type='order' value='juice'/><PerformOrder order='$juice'/>");
-  guest.SetSuite(&At<Suite>("Garden"));
-  ASSERT_TRUE(Until([&] { return Is(guest, Order::State::SERVABLE); }));
+  Thirsty();
   const int coins = Balance().Coins();
   LetNoGoldFall();
   ReachGoal();
@@ -142,11 +144,7 @@ TEST_F(LevelEnds, WhoeverStillWaitsForSomethingTipsWhenTheGoalIsReached) {
 
 TEST_F(LevelEnds, WhoIsServedAfterTheGoalPaysDouble) {
   Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
-  Guest& guest = Come(
-      "<variable name='juice' type='order' value='juice'/><PerformOrder order='$juice'/>"
-      "<WaitForEvent eventName='never'/>");
-  guest.SetSuite(&At<Suite>("Garden"));
-  ASSERT_TRUE(Until([&] { return Is(guest, Order::State::SERVABLE); }));
+  Guest& guest = Thirsty("<WaitForEvent eventName='never'/>");
   guest.order->Update(45);
   EXPECT_EQ(guest.order->GetSpeed(), Order::Speed::SLOW);
   ReachGoal();
@@ -175,11 +173,7 @@ TEST_F(LevelEnds, WhoIsServedAfterTheGoalPaysDouble) {
 
 TEST_F(LevelEnds, WhoeverPaysRightAfterTheWinningDeedIsSeenToOnceTheGoalIsCelebrated) {
   Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
-  Guest& guest = Come(
-      "<variable name='juice' type='order' value='juice'/><PerformOrder order='$juice'/>"
-      "<WaitForEvent eventName='never'/>");
-  guest.SetSuite(&At<Suite>("Garden"));
-  ASSERT_TRUE(Until([&] { return Is(guest, Order::State::SERVABLE); }));
+  Guest& guest = Thirsty("<WaitForEvent eventName='never'/>");
   ReachGoal();
   Frames(2);
   guest.order->SetState(Order::State::COMPLETE);
@@ -230,9 +224,7 @@ TEST_F(LevelEnds, DoublePayOnlyRunsOutWhileSomebodyCanBeServed) {
 
 TEST_F(LevelEnds, AGoldenWishPaysDoubleFromTheStart) {
   Begin("<score><gold>100</gold></score><time_limit>60</time_limit>");
-  Guest& guest = Come("<variable name='juice' type='order' value='juice'/><PerformOrder order='$juice'/>");
-  guest.SetSuite(&At<Suite>("Garden"));
-  ASSERT_TRUE(Until([&] { return Is(guest, Order::State::SERVABLE); }));
+  Guest& guest = Thirsty();
   guest.order->MakeGolden();
   Tap("Juice");
   Tap("Garden/Service");

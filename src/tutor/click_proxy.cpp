@@ -110,7 +110,10 @@ void TutorScreen::ClickProxy::OnPointerClick(engine::PointerEvent& event) {
     if ((one.hole.finger || one.hole.alike) && one.hole.target && hole.target->IsWithin(*one.hole.target))
       asked = one.hole.target.Get();
   });
-  if (asked) screen->OnTargetClicked(asked, event);
+  if (asked)
+    screen->OnTargetClicked(asked, event);
+  else
+    screen->OnPointerClick(event);
 }
 
 }  // namespace Corvane

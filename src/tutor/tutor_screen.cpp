@@ -17,6 +17,7 @@
 #include "level/staff/task_queue.h"
 #include "menu/main_menu_controller.h"
 #include "rewards/chests/chapter_chest_controller.h"
+#include "sound/sound_manager.h"
 #include "windows/pause_controller.h"
 
 namespace Corvane {
@@ -184,9 +185,17 @@ void TutorScreen::OnPointerClick(engine::PointerEvent&) {
   } else if (fadeOnTap && !fade) {
     SetFade(true);
     fadeOnTap = false;
+  } else {
+    PointAgain();
   }
   // People in the hotel may be waiting for the same tap.
   if (BarkController* barks = BarkController::Instance()) barks->OnMouseDown();
+}
+
+void TutorScreen::PointAgain() {
+  Sound::Play(AudioEvent::CancelButtonTap);
+  Object().Each<ClickProxy>(engine::Inactive::Skip,
+                            [](ClickProxy& proxy) { proxy.Object().Parent()->Get<Animator>()->SetTrigger("Again"); });
 }
 
 BackCommand TutorScreen::BackButtonCommandCreator::CreateCommand() {

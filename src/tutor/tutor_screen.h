@@ -75,6 +75,8 @@ class TutorScreen : public engine::SceneSingleton<TutorScreen>,
   void SetClickable(const HoleTarget& hole);
   /// Whoever speaks goes to the nearest place where no hole is covered.
   void KeepHolesClear(Talker::Anchor wanted);
+  /// Whoever taps in vain sees at once where to.
+  void PointAgain();
   void SetActiveHoles(int value);
   void SetFade(bool value);
   void UnlockCamera();

@@ -134,6 +134,22 @@ TEST_F(Stays, AFreeSuiteIsGivenWithOneTap) {
   EXPECT_EQ(dreamer.GetSuite(), &At<Suite>("Garden")) << "The player insists.";
 }
 
+TEST_F(Stays, ASuiteMayBeTappedBeforeItsGuestHasCome) {
+  Begin();
+  engine::PointerEvent tap;
+  At<Suite>("Sea").OnPointerDown(tap);
+  Guest& guest = ComesTo(CheckIn);
+  ASSERT_TRUE(Until([&] { return Is(guest, State::COMPLETE); }, 5));
+  EXPECT_EQ(guest.GetSuite(), &At<Suite>("Sea"));
+
+  guest.SetSuite(nullptr);
+  At<Suite>("Garden").OnPointerDown(tap);
+  Guest& dreamer = ComesTo(CheckIn);
+  ASSERT_TRUE(WaitsForService(dreamer));
+  Wait(0.5);
+  EXPECT_FALSE(Hostess().IsBusy()) << "Nobody is sent to the wrong room by a tap that came before the wish.";
+}
+
 TEST_F(Stays, WhoIsEasygoingTakesAnySuiteAtOnce) {
   File("check-in.xml",
        R"(<MoveInAsset servant="Hostess" config="20 20 20" rewardConfig="6 5 4" likesRewardConfig="3 2 1"

@@ -84,6 +84,8 @@ bool ReceptionDesk::Reserve(Suite& suite) {
   return true;
 }
 
+bool ReceptionDesk::ReserveAhead(Suite& suite) { return !currentGuest && Line().DreamerOf(suite) && Reserve(suite); }
+
 Interactable::CanStartResult ReceptionDesk::CanStart(Servant* servant, HintList* hints) {
   const CanStartResult allowed = Interactable::CanStart(servant, hints);
   if (!allowed.IsReadyToStart) return allowed;
@@ -234,11 +236,18 @@ bool ReceptionDesk::BringsForward(Guest& guest) {
   if (!CheckInLine::CheckInOf(guest)) return false;
   picked = guest;
   Guest* before = Line().NextForSuite(reserved.size());
-  if (!before || before == &guest) return false;
+  if (before == &guest) return ShowSuite();
+  if (!before) return false;
   SayAfterYou(*before);
   queue->LetPass(guest, before);
   if (!IsChoosing()) return isQueued && FirstServable() == &guest;
   return TurnToNext(), true;
+}
+
+bool ReceptionDesk::ShowSuite() {
+  Suite* right = IsChoosing() && areDreamsMarked ? CheckInLine::RightSuite(*order) : nullptr;
+  if (right) right->Shine();
+  return right;
 }
 
 void ReceptionDesk::Advise(Suite* tapped) {

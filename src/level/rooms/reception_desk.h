@@ -33,6 +33,8 @@ class ReceptionDesk : public Interactable {
   /// If that guest dreams of another kind, somebody passes who dreams of this one, or else the player is asked first.
   /// False when nobody is left who waits for a suite.
   bool Reserve(Suite& suite);
+  /// The same for a suite that was tapped before anybody asked for one. Nobody goes there who dreams of another kind.
+  bool ReserveAhead(Suite& suite);
   /// Whether those before should let the guest pass.
   bool MayPass(const Guest& guest) const { return Line().MayPass(guest); }
   /// Whoever waits for a suite and was tapped gets the next one, before others in the line. True when somebody is on
@@ -115,6 +117,8 @@ class ReceptionDesk : public Interactable {
   void PlaceTurn();
   void OfferSuites();
   void UpdateSelector(Suite& suite);
+  /// Whoever taps a guest again looks for what comes next. False when there is no suite to show.
+  bool ShowSuite();
   /// Who finds no answer in the guest's wish sees which suites are meant.
   void MarkDreams();
   void OnOrderUpdate(const std::shared_ptr<Order>& changed);

@@ -99,6 +99,7 @@ void Suite::OnLevelReset(const Level_Reset&) {
   if (itemReceiver) itemReceiver->Object().SetActive(false);
   SetSelectionMaterial(false);
   heldUpFor = 0;
+  keptUntil = 0;
 }
 
 void Suite::SetOwner(Guest* value) {
@@ -189,6 +190,7 @@ void Suite::UpdateWish() {
 }
 
 void Suite::OnFrame() {
+  if (engine::Clock::Get().Time() < keptUntil && IsGivenAhead()) keptUntil = 0;
   if (urge && urge->Active() && engine::AtWork<Guest>::First(CheckIn)) heldUpFor += engine::Clock::Get().Delta();
 }
 
@@ -385,7 +387,14 @@ void Suite::OnPointerDown(engine::PointerEvent&) {
   if (IsBeingLeft() && owner->bubblePin) return void(HintController::PointOut(*owner->bubblePin));
   for (ReceptionDesk* desk : engine::Scenes::Get().All<ReceptionDesk>())
     if (IsFree() && desk->Reserve(*this)) return;
+  constexpr double fromDoorToDesk = 3;
+  if (IsFree()) keptUntil = engine::Clock::Get().Time() + fromDoorToDesk;
   if (plate) plate->Play();
+}
+
+bool Suite::IsGivenAhead() {
+  return std::ranges::any_of(engine::Scenes::Get().All<ReceptionDesk>(),
+                             [this](ReceptionDesk* desk) { return desk->ReserveAhead(*this); });
 }
 
 void Suite::OnSelectionChanged(bool) {

@@ -82,7 +82,8 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   void SetSelectionMaterial(bool show);
   Corvane::Selector* Selector() const { return selector.Get(); }
 
-  /// A free one is for the first guest who waits for a suite. While there is none, its plate answers.
+  /// A free one is for the first guest who waits for a suite. While there is none, its plate answers, and whoever is
+  /// on the way gets it.
   void OnPointerDown(engine::PointerEvent&) override;
   void OnActivate() override { engine::AtWork<Suite>::Add(*this); }
   void OnStart() override;
@@ -113,6 +114,8 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   void UpdateRope();
   /// Whoever waits for a room sees by it that this one was paid for.
   void ReturnKey(const Guest& payer);
+  /// Whoever it was tapped for ahead of time has come.
+  bool IsGivenAhead();
   /// Its guest has gone to pay.
   bool IsBeingLeft() const;
   /// That guest says why it is still closed.
@@ -152,6 +155,7 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   engine::Signal<> onOwnerAssigned, onOwnerKicked;
   bool isSleeping = false;
   float heldUpFor = 0;
+  double keptUntil = 0;  ///< For whoever comes by then.
   engine::Tween hop, keyFlight;
 };
 

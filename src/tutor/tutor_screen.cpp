@@ -185,7 +185,7 @@ void TutorScreen::OnPointerClick(engine::PointerEvent&) {
   } else if (fadeOnTap && !fade) {
     SetFade(true);
     fadeOnTap = false;
-  } else {
+  } else if (reactToTap) {
     PointAgain();
   }
   // People in the hotel may be waiting for the same tap.

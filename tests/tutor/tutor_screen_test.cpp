@@ -112,6 +112,16 @@ TEST_F(Tutor, TapsGoWhereTheStepSays) {
   EXPECT_EQ(Happened(), "tap, over") << "but who waits at what is to be tapped may be tapped as well";
 }
 
+TEST_F(Tutor, WhoeverTapsInVainSeesTheFingerPressAtOnce) {
+  screen->Play({.targets = {{*button}}, .term = "Tutorials/TapToContinue"});
+  Frames(40);
+  const auto* proxy = screen->Object().Find("Holes")->InChildren<TutorScreen::ClickProxy>();
+  const auto* hole = proxy->Object().Parent()->Get<engine::Animator>();
+  EXPECT_TRUE(hole->Current().Is("Point"));
+  Tap({900, 500});
+  EXPECT_TRUE(hole->Current().Is("Press"));
+}
+
 TEST_F(Tutor, IsNotTappedAwayUnseen) {
   screen->Play({.term = "Tutorials/TapToContinue", .showTapToContinue = true});
   Frames(5);

@@ -20,6 +20,7 @@
 #include "level/guests/in_a_hurry.h"
 #include "level/guests/meet_the_character.h"
 #include "level/guests/mood.h"
+#include "level/guests/newsworthy.h"
 #include "level/guests/patience.h"
 #include "level/guests/soother.h"
 #include "level/guests/spawn_guest.h"
@@ -137,6 +138,7 @@ void RegisterLevelTypes(engine::Types& types) {
   types.Add<InstantMoveOut>();
   types.Add<MeetTheCharacter>();
   types.Add<Mood>();
+  types.Add<Newsworthy>();
   types.Add<Patience>();
   types.Add<RandomGuest>();
   types.Add<RoomMask>();

@@ -178,6 +178,9 @@ TEST_F(Parties, NoPrizeIsLostToTheBell) {
   Wait(5);
   tell("Press", "full");
   Wait(2);
+  EXPECT_EQ(gold(), 0) << "The big picture is missing.";
+  tell("Press", "big");
+  Wait(2);
   EXPECT_EQ(gold(), 0) << "All read page one first.";
   Wait(3);
   EXPECT_EQ(gold(), 50);

@@ -14,6 +14,7 @@
 #include "level/guests/guest.h"
 #include "level/guests/guest_queue.h"
 #include "level/guests/in_a_hurry.h"
+#include "level/guests/newsworthy.h"
 #include "level/hud/canvas_pin.h"
 #include "level/hud/misses_widget.h"
 #include "level/hud/score_obj_widget.h"
@@ -52,6 +53,7 @@ void GuestBubble::Describe(engine::Type<GuestBubble>& type) {
       .Field("grayOutCurve", &GuestBubble::grayOutCurve)
       .Field("gold", &GuestBubble::gold)
       .Field("late", &GuestBubble::late)
+      .Field("camera", &GuestBubble::camera)
       .Field("twice", &GuestBubble::twice)
       .Field("missing", &GuestBubble::missing)
       .Field("smilePin", &GuestBubble::smilePin)
@@ -126,6 +128,9 @@ void GuestBubble::ShowBadge() const {
   const bool isPaidTwice = isFree && (isInTime || order->IsGolden());
   if (twice) twice->SetActive(isPaidTwice);
   if (late) late->SetActive(isFree && isInAHurry && !isPaidTwice);
+  const Guest* guest = isFree && !isPaidTwice ? order->guest.Get() : nullptr;
+  const bool canBePictured = guest && guest->isSmiling && !order->CostsSmile() && guest->InChildren<Newsworthy>();
+  if (camera) camera->SetActive(canBePictured);
 }
 
 GuestBubble* GuestBubble::Take(ServantRole role) {

@@ -7,6 +7,7 @@
 #include "events/level_events.h"
 #include "game_types.h"
 #include "level/guests/guest.h"
+#include "level/guests/newsworthy.h"
 #include "level/hud/bonus.h"
 #include "level/hud/guest_bubble.h"
 #include "level/hud/likes_widget.h"
@@ -131,15 +132,21 @@ TEST_F(Stage, ASmileIsSeenWhileItCanStillBeKept) {
   Prepare(Goal(&LevelInfo::IScores::goldGoal, 50));
   const auto sees = [this](const char* face) { return engine->scenes.FindObject(face) != nullptr; };
   const auto order = Ask(0);
+  order->guest->Object().Add<Newsworthy>();
   Wait({order}, 0.5f);
   EXPECT_FALSE(sees("Body/Mood"));
+  EXPECT_TRUE(sees("Badge/Camera"));
   Wait({order}, 1);
   EXPECT_TRUE(sees("Mood/Face/Fading"));
   Wait({order}, 3);
   EXPECT_TRUE(sees("Mood/Face/Gone"));
+  Wait({order}, 1.5f);
+  EXPECT_TRUE(sees("Body/Badge"));
+  EXPECT_FALSE(sees("Badge/Camera")) << "No smile, no photo.";
   order->Renew();
   Wait({order}, 0.2f);
   EXPECT_FALSE(sees("Body/Mood")) << "Who is comforted gets it back.";
+  EXPECT_TRUE(sees("Badge/Camera"));
 }
 
 TEST_F(Stage, SumsPaidAtOnceStandClearOfEachOther) {

@@ -6,6 +6,7 @@
 #include "engine/scene/at_work.h"
 #include "level/guests/guest.h"
 #include "level/guests/in_a_hurry.h"
+#include "level/guests/newsworthy.h"
 #include "level/objectives/objectives_controller.h"
 #include "level/orders/move_in_order.h"
 #include "streak/win_streak_controller.h"
@@ -36,7 +37,8 @@ static int GetApproximateOrdersLeft() {
 void GoldenOrdersLogic::HandleOrderAssigned(const PerformOrder::OrderAssigned& event) {
   const WinStreakController* streak = WinStreakController::Instance();
   if (!streak || streak->CurrentState() != StreakState::InProgress || !event.Order) return;
-  if (event.Order->guest && event.Order->guest->InChildren<InAHurry>()) return;
+  const Guest* guest = event.Order->guest.Get();
+  if (guest && (guest->InChildren<InAHurry>() || guest->InChildren<Newsworthy>())) return;
   const int left = GetApproximateOrdersLeft();
   const float share = left > 0 ? float(goldenOrdersLeft) / float(left) : 0;
   if (!event.Order->Icon() || engine::Random::Get().Unit() >= share * share) return;

@@ -320,8 +320,11 @@ LevelController::Coins LevelController::PayOut() {
 
 engine::Routine LevelController::LevelEndWindowLauncher(bool win, Coins extraCoins) {
   co_await engine::Seconds(endWindowDelay);
-  if (!ended || isPlaying) co_return;  // The player has left meanwhile.
+  const auto hasLeft = [this] { return !ended || isPlaying; };
+  if (hasLeft()) co_return;
   if (StageUI* stage = StageUI::Instance()) stage->Hide(false, true);
+  if (win && activeDirector) co_await engine::Seconds(activeDirector->lastScene);
+  if (hasLeft()) co_return;
   if (win)
     co_await WindowManager::ShowWindowRoutine<WinWindow>(
         [extraCoins, isHard = isLevelHard](WinWindow& window) { window.Show(extraCoins, isHard); });

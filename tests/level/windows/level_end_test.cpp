@@ -8,6 +8,7 @@
 #include "events/level_events.h"
 #include "level/flow/game_controller.h"
 #include "level/flow/level_controller.h"
+#include "level/flow/level_director.h"
 #include "level/guests/guest.h"
 #include "level/hud/stage_ui.h"
 #include "level/objectives/objectives_controller.h"
@@ -130,6 +131,14 @@ TEST_F(LevelEnd, OnlyADayThatAllGuestsLeftSmilingIsPerfect) {
   EXPECT_GT(earnedWith(true), 5 * smile);
   Begin();
   EXPECT_EQ(earnedWith(false), 0);
+}
+
+TEST_F(LevelEnd, TheHallIsSeenForALastSceneBeforeTheWindow) {
+  LevelDirector::Instance()->lastScene = 2;
+  LevelController::Instance()->GameEnd(true);
+  Frames(120);
+  EXPECT_FALSE(engine->scenes.FindObject("WinWindow"));
+  Opened("WinWindow");
 }
 
 TEST_F(LevelEnd, WhoeverGoesOnAtOnceStillSeesAllCoinsArrive) {

@@ -267,7 +267,9 @@ TEST_F(Stays, ATipForGoingFirstIsPromisedOnlyWhileAnotherCanBearToWait) {
   gone.Object().Destroy();
   EXPECT_TRUE(Until(isOver, 1));
 
-  Guest& rival = ComesTo(toSea);
+  Guest& rival = ComesTo(toSea, "people/proud");
+  const engine::SceneObject& claim = *rival.Object().Find("Claim");
+  EXPECT_FALSE(claim.Active());
   ASSERT_TRUE(Until(isPromised));
   rival.DecayOrderToRed();
   EXPECT_TRUE(Until(isOver, 1));
@@ -279,6 +281,9 @@ TEST_F(Stays, ATipForGoingFirstIsPromisedOnlyWhileAnotherCanBearToWait) {
   EXPECT_TRUE(Until([&] { return ObjectivesController::ScoreObjective->GoldScore() >= before + 40; }, 1));
   EXPECT_TRUE(isOver());
   EXPECT_FALSE(rival.IsPatient()) << "Who is passed over does not wait much longer.";
+  EXPECT_TRUE(claim.Active()) << "A heart is at stake";
+  rival.order->SetState(State::COMPLETE);
+  EXPECT_TRUE(Until([&] { return !claim.Active(); }, 1)) << "until there is a room for him, too.";
 }
 
 TEST_F(Stays, NobodyMindsAnotherRoomOnceTheGoalIsReached) {

@@ -137,7 +137,7 @@ TEST_F(LevelEnd, TheHallIsSeenForALastSceneBeforeTheWindow) {
   LevelDirector::Instance()->lastScene = 2;
   LevelController::Instance()->GameEnd(true);
   Frames(120);
-  EXPECT_FALSE(engine->scenes.FindObject("WinWindow"));
+  EXPECT_EQ(engine->scenes.FindObject("WinWindow"), nullptr);
   Opened("WinWindow");
 }
 

@@ -5,6 +5,7 @@
 
 #include "engine/animation/clip_player.h"
 #include "engine/time/moves.h"
+#include "upgrades/journal/journal_specs.h"
 #include "upgrades/recommendation_controller.h"
 #include "upgrades/upgrade_shop.h"
 #include "values/locale_utils.h"
@@ -17,6 +18,7 @@ void SavingUp::Describe(engine::Type<SavingUp>& type) {
       .Field("enough", &SavingUp::enough)
       .Field("name", &SavingUp::name)
       .Field("coins", &SavingUp::coins)
+      .Field("gains", &SavingUp::gains)
       .Field("bar", &SavingUp::bar)
       .Field("purse", &SavingUp::purse);
 }
@@ -24,11 +26,13 @@ void SavingUp::Describe(engine::Type<SavingUp>& type) {
 void SavingUp::OnActivate() {
   UpgradeShop* shop = UpgradeShop::OfPlayersHotel();
   const std::string key = shop ? RecommendationController::Instance()->RecommendedUpgrade() : "";
-  price = key.empty() ? 0 : shop->GetItem(key)->Next().PriceCoins;
+  UpgradeShop::Item* item = key.empty() ? nullptr : shop->GetItem(key);
+  price = item ? item->Next().PriceCoins : 0;
   card->SetActive(price > 0);
   if (price <= 0) return;
   for (const auto& other : picture->Children()) other->SetActive(false);
-  shop->FindOrCreateShopPreview(*picture, key, shop->GetItem(key)->NextTier()).SetActive(true);
+  shop->FindOrCreateShopPreview(*picture, key, item->NextTier()).SetActive(true);
+  gains->Setup(*item, item->Tier());
   LocaleUtils::SetLocale(name.Get(), shop->TermOf(key, "Name"));
   bar->SetFillAmount(0);
   enough->SetActive(false);

@@ -8,8 +8,10 @@
 
 namespace Corvane {
 
-/// Shows the upgrade that is recommended next, and how much of its price there is: in the purse, or counted already and
-/// about to fly there.
+class JournalSpecsLayout;
+
+/// Shows the upgrade that is recommended next, what it makes better, and how much of its price there is: in the purse,
+/// or counted already and about to fly there.
 class SavingUp : public engine::Component {
  public:
   static void Describe(engine::Type<SavingUp>& type);
@@ -25,6 +27,7 @@ class SavingUp : public engine::Component {
   engine::Ref<engine::SceneObject> picture;
   engine::Ref<engine::SceneObject> enough;  ///< Stamped on it by the card's own clip.
   engine::Ref<engine::Text> name, coins;
+  engine::Ref<JournalSpecsLayout> gains;
   engine::Ref<engine::Image> bar;
   engine::Ref<BalanceWidget> purse;
   int price = 0;

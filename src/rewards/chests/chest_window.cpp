@@ -38,7 +38,7 @@ void ChestWindow::Describe(engine::Type<ChestWindow>& type) {
 }
 
 BackCommand ChestWindow::CreateCommand() {
-  if (tapText->Active() && !openedOnce) return [this] { Open(); };
+  if (!openedOnce) return [this] { Open(); };
   if (GetBtnEnabled() && getBtn->interactable) return [button = getBtn] { button->Invoke(); };
   return {};
 }
@@ -47,7 +47,7 @@ void ChestWindow::Initialize(const engine::Template* chest, std::shared_ptr<Rewa
                              std::function<void()> receive) {
   if (!chest) throw std::invalid_argument("ChestWindow.Initialize: the chest template is missing");
   if (!content) throw std::invalid_argument("ChestWindow.Initialize: the content is missing");
-  openedOnce = getButtonClicked = false;
+  wanted = openedOnce = getButtonClicked = false;
   if (chestAnimator) chestAnimator->Object().DestroyNow();
   engine::SceneObject& made = chest->Copy(chestPosition.Get());
   made.SetLocalPosition({});
@@ -106,21 +106,15 @@ engine::Routine ChestWindow::ShowRoutine() {
   chestAnimator->Go(Chest::Show);
   co_await Leaves(chestAnimator, Chest::Show, 4);
   chestAnimator->Go(Chest::WaitingLoop);
-  sceneAnimator->Go(Stage::SpotlightsAnimLoop);
-  tapText->SetActive(true);
-}
-
-void ChestWindow::Open() {
-  if (openedOnce || !chestAnimator || !chestAnimator->Is(Chest::WaitingLoop)) return;
+  if (!wanted) {
+    sceneAnimator->Go(Stage::SpotlightsAnimLoop);
+    tapText->SetActive(true);
+  }
+  co_await engine::Until([this] { return wanted; });
   openedOnce = true;
   tapText->SetActive(false);
   chestAnimator->Go(Chest::OpenAnim);
   sceneAnimator->Go(Stage::Idle);
-  animation.Stop();
-  animation = Start(OpenRoutine());
-}
-
-engine::Routine ChestWindow::OpenRoutine() {
   co_await Leaves(chestAnimator, Chest::OpenAnim, 1.5f);
   chestAnimator->Go(Chest::OpenedLoop);
   ShowRewards();

@@ -60,8 +60,8 @@ class ChestWindow : public engine::Component,
   void AddSlots();
 
   engine::Routine ShowRoutine();
-  void Open();
-  engine::Routine OpenRoutine();
+  /// Whoever cannot wait for it to land need not tap again.
+  void Open() { wanted = true; }
   void CountTokens();
   engine::Routine CountRoutine();
   void RaiseGetBtn();
@@ -82,7 +82,7 @@ class ChestWindow : public engine::Component,
   float intervalBetweenFlippingTwoTokens = 0.2f;
   float counterDuration = 1;
 
-  bool openedOnce = false, getButtonClicked = false;
+  bool wanted = false, openedOnce = false, getButtonClicked = false;
   std::shared_ptr<RewardContent> reward;
   std::function<void()> receiveButtonAction;
   engine::Ref<RewardChestAnimator> chestAnimator;

@@ -374,6 +374,21 @@ TEST_F(Stays, TheLineMovesUpOnceWhoeverLeavesItIsOutOfTheWay) {
   EXPECT_TRUE(Until([&] { return next.Object().Position().x < seat - 50; }, 2));
 }
 
+TEST_F(Stays, NobodyIsTooAngryToMoveUp) {
+  Begin();
+  Guest& first = ComesTo(CheckIn);
+  ASSERT_TRUE(WaitsForService(first));
+  Guest& next = ComesTo(CheckIn);
+  ASSERT_TRUE(WaitsForService(next));
+  const float seat = next.Object().Position().x;
+  Tap("Desk");
+  ASSERT_TRUE(IsOffered("Sea"));
+  Choose("Sea");
+  ASSERT_TRUE(Until([&] { return Is(first, State::COMPLETE); }, 5));
+  next.SendBehaviorEvent("get-angry");
+  EXPECT_TRUE(Until([&] { return next.Object().Position().x < seat - 50; }, 1.7f));
+}
+
 TEST_F(Stays, OnlyWhoIsCalmSaysAfterYou) {
   std::filesystem::create_directory_symlink(HOTEL_CONTENT + std::string("/barks"), folder + "/barks");
   Begin(AnyGoal, "<object template='barks/barks'/>");

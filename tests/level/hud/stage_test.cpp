@@ -176,6 +176,21 @@ TEST_F(Stage, CoinsMakeRoomForTheFaceOfWhoeverPassesBy) {
   EXPECT_GT(std::abs(sum.Position().x - before), 75) << "They lie on the face.";
 }
 
+TEST_F(Stage, InACrowdCoinsLieOnTheGiversChest) {
+  Prepare(Goal(&LevelInfo::IScores::likesGoal, 10));
+  const auto order = Ask(0);
+  order->guest->Object().SetPosition({});
+  for (float x = -200; x <= 200; x += 100)
+    for (const float y : {40.0f, 140.0f}) {
+      engine::SceneObject& neighbour = engine::SceneObject::Make("Neighbour");
+      neighbour.SetPosition({x, y});
+      neighbour.Add<Character>().bubblePin = neighbour;
+    }
+  Pay(*order, 24, 0);
+  Frames(20);
+  EXPECT_LT(Only<ScoreScript_Gold>().Object().Position().y, -100);
+}
+
 TEST_F(Stage, WhatIsGivenAtTheEdgeIsSeenWhole) {
   Prepare(Goal(&LevelInfo::IScores::likesGoal, 10));
   const engine::Rect display = StageUI::Instance()->Object().InterfaceRectangle()->WorldBounds();

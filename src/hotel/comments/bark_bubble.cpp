@@ -108,7 +108,7 @@ engine::Rect BarkBubble::PlaceAt(engine::Vec2 beside, const BarkController& boun
 }
 
 /// From its resting place over the head. Words may also begin or end there, or stand beside the face, or else above
-/// what hangs over the head. Once they are read they only slide along.
+/// what hangs over the head. Once they are read they only slide along, or follow behind whoever walks.
 std::vector<engine::Vec2> BarkBubble::Places() const {
   constexpr float corner = 50, cheek = 92, mouth = 75, above = 78;
   const engine::Vec2 size = speechFrame->InterfaceRectangle()->Size();
@@ -119,15 +119,14 @@ std::vector<engine::Vec2> BarkBubble::Places() const {
     for (const float part : {0.0f, 0.25f, -0.25f, 0.5f, -0.5f, 0.75f, -0.75f, 1.0f, -1.0f})
       places.emplace_back(part * (size.x / 2 - corner), height);
   };
-  if (IsSeen() && !justBegun) {
-    if (!IsBeside(best)) addRow(mayRise ? best.y : 0);
-    return places;
-  }
-  addRow(0);
+  const bool isRead = IsSeen() && !justBegun;
+  if (!isRead) addRow(0);
+  if (isRead && !IsBeside(best)) addRow(mayRise ? best.y : 0);
   // Nobody walks into their own words.
   for (const float side : {1.0f, -1.0f})
-    if (side * Velocity().x <= 0)
+    if (side * Velocity().x < 0 || (!isRead && Velocity().x == 0))
       places.emplace_back(side * (size.x / 2 + cheek), -speechFrameLocal.y - mouth - size.y / 2);
+  if (isRead) return places;
   if (mayRise) addRow(above), addRow(2 * above);
   return places;
 }
@@ -144,12 +143,20 @@ bool BarkBubble::HasWishBelow() const {
   return view && view->HidesWish(engine::Rect::Between(head - halfAHead, head + halfAHead + up));
 }
 
+/// The speaker's own, where the edge of the screen leaves the words no room beside it.
+bool BarkBubble::HidesFace(const engine::Rect& frame, const BarkController& bounds) const {
+  const engine::Vec2 pin = Object().Position().Flat();
+  return frame.Overlaps(engine::Rect::Between({pin.x - 30, bounds.MinY}, {pin.x + 30, pin.y - 40}));
+}
+
 /// What the words would hide there, and whose they would seem to be.
 int BarkBubble::HiddenAt(engine::Vec2 place, const BarkController& bounds) const {
+  constexpr int everything = 1000;
   const ClearView* view = ClearView::Instance();
   if (!view) return 0;
   const engine::Vec2 velocity = Velocity();
   const engine::Rect frame = PlaceAt(place, bounds);
+  if (HidesFace(frame, bounds)) return everything;
   const int hidden = view->HiddenBy(frame, velocity);
   if (place.y <= 0) return hidden;
   constexpr engine::Vec2 halfAHead{40, 0};
@@ -179,9 +186,8 @@ void BarkBubble::OnLateFrame() {
   const engine::Vec2 target = hasRoom || IsBeside(best) ? best : engine::Vec2();
   float seen = hasRoom || pause || hideOnTap || bounds->IsWaitingForTap() ? 1 : 0;
   const engine::Vec2 pin = Object().Position().Flat();
-  const engine::Rect belowForehead = engine::Rect::Between({pin.x - 30, bounds->MinY}, {pin.x + 30, pin.y - 40});
   const bool leftBehind = pin.x < bounds->MinX || pin.x > bounds->MaxX || pin.y < bounds->MinY ||
-                          PlaceAt(target, *bounds).Overlaps(belowForehead);
+                          HidesFace(PlaceAt(target, *bounds), *bounds);
   const bool underWindow = WindowManager::Exists() && WindowManager::Instance().HasWindows();
   const bool mayWait = !pause && !bounds->IsWaitingForTap();
   if (mayWait && (underWindow || leftBehind || (!hideOnTap && bounds->IsSomebodySpeaking(this)))) seen = 0;

@@ -54,6 +54,7 @@ class BarkBubble : public engine::Component, public engine::PointerDownHandler {
   engine::Vec2 Velocity() const;
   /// Over the head, so that the words may stand above it.
   bool HasWishBelow() const;
+  bool HidesFace(const engine::Rect& frame, const BarkController& bounds) const;
   int HiddenAt(engine::Vec2 place, const BarkController& bounds) const;
   /// Not over the head, from where it rests.
   static bool IsBeside(engine::Vec2 place) { return place.y < 0; }

@@ -48,6 +48,14 @@ class Barks : public engine::EngineTest {
     Frames(30);
   }
 
+  /// The speaker, on a floor as wide as the screen.
+  PersonWalker& Walker() {
+    SceneObject& floor = SceneObject::Make("Floor", nullptr, false);
+    floor.Add<engine::WalkArea>().points = {{-900, -100}, {900, -100}, {900, 100}, {-900, 100}};
+    floor.SetActive(true);
+    return speaker.Add<PersonWalker>();
+  }
+
   GameState state;
   SceneObject& speaker = SceneObject::Make("Speaker");
   BarkController* barks = nullptr;
@@ -210,12 +218,9 @@ TEST_F(Barks, StaysWithWhoeverSpeaks) {
 }
 
 TEST_F(Barks, NobodyWalksIntoTheirOwnWords) {
-  SceneObject& floor = SceneObject::Make("Floor", nullptr, false);
-  floor.Add<engine::WalkArea>().points = {{-900, -100}, {900, -100}, {900, 100}, {-900, 100}};
-  floor.SetActive(true);
   File("behind.xml", R"(<object><Character bubblePin="Pin"/><object name="Pin"/></object>)");
   SceneObject& behind = engine->assets.Load<engine::Template>("behind")->Copy();
-  auto& walker = speaker.Add<PersonWalker>();
+  PersonWalker& walker = Walker();
   for (float side : {1.0f, -1.0f}) {
     walker.SetDestination(engine::Vec3(side * 800, 0), nullptr);
     Frames(20);
@@ -225,6 +230,23 @@ TEST_F(Barks, NobodyWalksIntoTheirOwnWords) {
     EXPECT_LT((bubble.Frame().Center().x - bubble.Object().Position().x) * side, -45);
     bubble.Object().SetActive(false);
   }
+}
+
+TEST_F(Barks, WhoWalksTakesWordsAlongBelowOtherFaces) {
+  File("neighbour.xml", R"(<object><Character bubblePin="Pin"/><object name="Pin"/></object>)");
+  Walker().SetDestination(engine::Vec3(800, 0), nullptr);
+  Frames(20);
+  BarkBubble& advice = Say(HideAction::None);
+  advice.comesAtOnce = true;
+  Frames(20);
+  const auto isOverHead = [&] { return advice.Frame().y > advice.Object().Position().y; };
+  EXPECT_TRUE(isOverHead());
+  for (float x = -400; x <= 400; x += 80)
+    engine->assets.Load<engine::Template>("neighbour")->Copy().SetPosition(speaker.Position() + engine::Vec3(x, 160));
+  Frames(60);
+  EXPECT_FALSE(isOverHead());
+  EXPECT_LT(advice.Frame().Max().x, advice.Object().Position().x);
+  EXPECT_TRUE(advice.IsSeen());
 }
 
 TEST_F(Barks, ABehaviourLetsSomebodyElseSpeak) {

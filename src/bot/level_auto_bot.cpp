@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <functional>
 #include <limits>
 
 #include "bot/stations/reception_desk_handler.h"
@@ -18,7 +19,7 @@
 #include "level/guests/soother.h"
 #include "level/hud/gold_rain.h"
 #include "level/rooms/suite.h"
-#include "level/stations/item_consumer.h"
+#include "level/stations/refreshment.h"
 
 namespace Corvane {
 
@@ -116,6 +117,7 @@ void LevelAutoBot::UpdateHandlers() {
   if (AllAreAtWork()) return;
   FollowHints(BotHint::ExecOrder::AfterOrders);
   CleanRooms();
+  if (!AllAreAtWork()) OfferRefreshment();
   if (!AllAreAtWork()) FollowHints(BotHint::ExecOrder::AfterRooms);
 }
 
@@ -152,7 +154,14 @@ void LevelAutoBot::CleanRooms() {
     if (suite->Owner() || suite->IsClean()) continue;
     if (!chosen || cleanRooms[chosen->type.key] >= cleanRooms[suite->type.key]) chosen = suite;
   }
-  ItemConsumer* station = chosen ? chosen->CleanStation() : nullptr;
+  if (chosen) BringTo(chosen->CleanStation());
+}
+
+void LevelAutoBot::OfferRefreshment() {
+  BringTo(engine::AtWork<Refreshment>::First(std::mem_fn(&Refreshment::IsOffered)));
+}
+
+void LevelAutoBot::BringTo(Interactable* station) {
   if (!station || IsServantBusy(station->servantRole)) return;
   HandlerPtr handler = creator.Create(*station);
   if (!handler) return;

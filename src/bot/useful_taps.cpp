@@ -12,17 +12,21 @@
 #include "level/rooms/suite.h"
 #include "level/staff/hint.h"
 #include "level/staff/selector.h"
-#include "level/stations/item_consumer.h"
+#include "level/stations/refreshment.h"
 
 namespace Corvane {
+
+HandlerPtr UsefulTaps::ErrandTo(Interactable* station, Guest* guest) {
+  HandlerPtr handler = station ? creator.Create(*station) : HandlerPtr();
+  if (!handler) return {};
+  handler->SetCustomer(guest);
+  return InteractableHandler::FirstStep(std::move(handler));
+}
 
 std::vector<HandlerPtr> UsefulTaps::Errands() {
   std::vector<HandlerPtr> errands;
   const auto add = [&](Interactable* station, Guest* guest) {
-    HandlerPtr handler = station ? creator.Create(*station) : HandlerPtr();
-    if (!handler) return;
-    handler->SetCustomer(guest);
-    errands.push_back(InteractableHandler::FirstStep(std::move(handler)));
+    if (HandlerPtr errand = ErrandTo(station, guest)) errands.push_back(std::move(errand));
   };
   for (Guest* guest : engine::AtWork<Guest>::All())
     if (guest->IsServable()) add(guest->order->Interactable(), guest);
@@ -32,7 +36,8 @@ std::vector<HandlerPtr> UsefulTaps::Errands() {
 }
 
 bool UsefulTaps::Any() {
-  if (ReceptionDeskHandler::CanChooseSuite() || engine::AtWork<Soother>::First(std::mem_fn(&Soother::IsAsking)))
+  if (ReceptionDeskHandler::CanChooseSuite() || engine::AtWork<Soother>::First(std::mem_fn(&Soother::IsAsking)) ||
+      Kindness())
     return true;
   std::vector<const Interactable*> sentTo;  // Whoever is sent there does one errand.
   for (const HandlerPtr& errand : Errands()) {
@@ -115,6 +120,13 @@ engine::SceneObject* UsefulTaps::MostUrgent(const engine::SceneObject* seen) {
     if (place) again = place;
   }
   return again;
+}
+
+engine::SceneObject* UsefulTaps::Kindness(const engine::SceneObject* seen) {
+  Refreshment* offered = engine::AtWork<Refreshment>::First(std::mem_fn(&Refreshment::IsOffered));
+  const HandlerPtr errand = ErrandTo(offered && !offered->isQueued ? offered : nullptr, nullptr);
+  engine::SceneObject* place = errand && errand->GetCanStart() ? Place(*errand) : nullptr;
+  return place != seen ? place : nullptr;
 }
 
 }  // namespace Corvane

@@ -14,9 +14,15 @@ class UsefulTaps {
   /// could do so are busy. What has been `seen` comes last, unless somebody is about to leave.
   engine::SceneObject* MostUrgent(const engine::SceneObject* seen = nullptr);
 
+  /// Where to tap for somebody in line who would like a refreshment; null when nobody can be sent. Whoever has `seen`
+  /// it is not pressed.
+  engine::SceneObject* Kindness(const engine::SceneObject* seen = nullptr);
+
   static bool IsAnybodyAboutToLeave();
 
  private:
+  /// What is to be used first on the way to the station; null without one.
+  HandlerPtr ErrandTo(Interactable* station, Guest* guest);
   /// What is to be used, for one guest each or for a dirty suite.
   std::vector<HandlerPtr> Errands();
 

@@ -25,6 +25,7 @@
 #include "level/orders/move_in_order.h"
 #include "level/rooms/reception_desk.h"
 #include "level/staff/hint_controller.h"
+#include "level/stations/refreshment.h"
 #include "sound/sound_manager.h"
 
 namespace Corvane {
@@ -55,6 +56,7 @@ void GuestBubble::Describe(engine::Type<GuestBubble>& type) {
       .Field("late", &GuestBubble::late)
       .Field("camera", &GuestBubble::camera)
       .Field("twice", &GuestBubble::twice)
+      .Field("thirsty", &GuestBubble::thirsty)
       .Field("missing", &GuestBubble::missing)
       .Field("smilePin", &GuestBubble::smilePin)
       .Field("sizeInLine", &GuestBubble::sizeInLine)
@@ -131,6 +133,7 @@ void GuestBubble::ShowBadge() const {
   const Guest* guest = isFree && !isPaidTwice ? order->guest.Get() : nullptr;
   const bool canBePictured = guest && guest->isSmiling && !order->CostsSmile() && guest->InChildren<Newsworthy>();
   if (camera) camera->SetActive(canBePictured);
+  if (thirsty) thirsty->SetActive(order && order->guest && Refreshment::For(*order->guest));
 }
 
 GuestBubble* GuestBubble::Take(ServantRole role) {

@@ -103,6 +103,7 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   engine::Ref<engine::SceneObject> late;     ///< Shown for a guest in a hurry.
   engine::Ref<engine::SceneObject> camera;   ///< Shown for whoever can still be photographed with a smile.
   engine::Ref<engine::SceneObject> twice;    ///< Shown where somebody pays double.
+  engine::Ref<engine::SceneObject> thirsty;  ///< Shown where somebody may be given something while they wait.
   engine::Ref<engine::SceneObject> missing;  ///< In place of the icon while the guest lacks company.
   engine::Ref<engine::SceneObject> smilePin;
   float sizeInLine = 1;   ///< Over those without a suite, since others pass behind them.

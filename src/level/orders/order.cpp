@@ -11,6 +11,7 @@
 #include "level/interactables/interactable.h"
 #include "level/orders/guest_order_interactable.h"
 #include "level/orders/order_asset.h"
+#include "level/stations/refreshment.h"
 
 namespace Corvane {
 
@@ -124,10 +125,15 @@ void Order::Warn() {
   if (guest) guest->OnOrderDecay.Tell(shared_from_this());
 }
 
+static bool SeesSomebodyComing(const Guest& guest) {
+  const Refreshment* refreshment = Refreshment::For(guest);
+  return guest.IsServed() || (refreshment && refreshment->isQueued);
+}
+
 void Order::Update(float seconds) {
   if (state != State::SERVABLE) return;
   if (!Pause && !lacksCompany && !isGolden) t += seconds;
-  const float end = config.Total() + (guest && guest->IsServed() ? lastHope : 0);
+  const float end = config.Total() + (guest && SeesSomebodyComing(*guest) ? lastHope : 0);
   if (t > end && !config.neverExpires) return SetState(State::EXPIRED);
   SetSpeed(config.StageAt(t));
   if (TimeBeforeNextStage() <= decayWarningTime) Warn();

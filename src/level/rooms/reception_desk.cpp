@@ -18,6 +18,7 @@
 #include "level/staff/hint_controller.h"
 #include "level/staff/selector.h"
 #include "level/staff/servant.h"
+#include "level/stations/refreshment.h"
 #include "sound/sound_manager.h"
 
 namespace Corvane {
@@ -234,6 +235,7 @@ Guest* ReceptionDesk::WhoMayPass() const {
 
 bool ReceptionDesk::BringsForward(Guest& guest) {
   if (!CheckInLine::CheckInOf(guest)) return false;
+  if (Refreshment* offered = Refreshment::For(guest)) return offered->Invoke(), true;
   picked = guest;
   Guest* before = Line().NextForSuite(reserved.size());
   if (before == &guest) return ShowSuite();

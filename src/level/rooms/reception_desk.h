@@ -38,7 +38,8 @@ class ReceptionDesk : public Interactable {
   /// Whether those before should let the guest pass.
   bool MayPass(const Guest& guest) const { return Line().MayPass(guest); }
   /// Whoever waits for a suite and was tapped gets the next one, before others in the line. True when somebody is on
-  /// the way to serve that guest, or does it already, so that nobody else is called.
+  /// the way to serve that guest, or does it already, so that nobody else is called. Whoever is thirsty is brought
+  /// something instead.
   bool BringsForward(Guest& guest);
   /// For whom a suite is being chosen, or null.
   const Guest* ChoosesFor() const { return IsChoosing() ? currentGuest.Get() : nullptr; }

@@ -1,0 +1,96 @@
+#include "level/stations/refreshment.h"
+
+#include <algorithm>
+
+#include "level/flow/level_controller.h"
+#include "level/orders/move_in_order.h"
+#include "level/rooms/check_in_line.h"
+#include "level/staff/servant.h"
+#include "level/staff/task_queue.h"
+
+namespace Corvane {
+
+using engine::TaskStatus;
+
+void Refreshment::Describe(engine::Type<Refreshment>& type) {
+  type.Base<ItemConsumer>()
+      .Field("after", &Refreshment::after)
+      .Field("place", &Refreshment::place)
+      .Call("IsOffered", &Refreshment::IsOffered);
+}
+
+Refreshment* Refreshment::For(const Guest& guest) {
+  return engine::AtWork<Refreshment>::First([&](const Refreshment& one) { return one.guest.Get() == &guest; });
+}
+
+void Refreshment::OnActivate() {
+  ItemConsumer::OnActivate();
+  engine::AtWork<Refreshment>::Add(*this);
+  Offer(nullptr);
+}
+
+void Refreshment::OnDeactivate() {
+  ItemConsumer::OnDeactivate();
+  engine::AtWork<Refreshment>::Remove(*this);
+  guest = nullptr;
+}
+
+void Refreshment::Reset() {
+  ItemConsumer::Reset();
+  refreshed.clear();
+  Offer(nullptr);
+}
+
+/// Whose suite is still taken, or to be cleaned.
+static bool WaitsInVain(const Guest& guest) {
+  const MoveInOrder* stay = CheckInLine::CheckInOf(guest);
+  return stay && stay->LacksSuite();
+}
+
+bool Refreshment::IsThirsty(Guest& one) const {
+  return WaitsInVain(one) && one.order->SecondsWaited() >= after &&
+         !std::ranges::count(refreshed, engine::Ref<Guest>(one));
+}
+
+bool Refreshment::IsStillWanted() const {
+  if (isQueued) return guest && CheckInLine::CheckInOf(*guest);
+  return guest && LevelController::Undecided() && WaitsInVain(*guest);
+}
+
+void Refreshment::Offer(Guest* next) {
+  guest = next;
+  if (place) place->SetActive(next);
+}
+
+void Refreshment::OnFrame() {
+  if (guest && !IsStillWanted()) {
+    Offer(nullptr);
+    if (TaskQueue* queue = TaskQueue::GetInstance(servantRole)) queue->Cancel(*this, true);
+  }
+  if (!guest && !isQueued && LevelController::Undecided())
+    Offer(engine::AtWork<Guest>::First([this](Guest& one) { return IsThirsty(one); }));
+  if (guest && place) place->SetPosition(guest->Object().Position());
+}
+
+Interactable::CanStartResult Refreshment::CanStart(Servant* servant, HintList* hints) {
+  return guest ? ItemConsumer::CanStart(servant, hints) : WithHint(Refused(), hints);
+}
+
+void Refreshment::OnStart(Servant& servant) {
+  ItemConsumer::OnStart(servant);
+  if (servant.personWalker) servant.personWalker->Face(guest->Object());
+}
+
+TaskStatus Refreshment::OnUpdate(Servant& servant) {
+  return guest ? ItemConsumer::OnUpdate(servant) : TaskStatus::Failure;
+}
+
+void Refreshment::OnEnd(Servant* servant, TaskStatus status) {
+  ItemConsumer::OnEnd(servant, status);
+  if (status != TaskStatus::Success || !guest) return;
+  refreshed.push_back(guest);
+  guest->Cheer();
+  Offer(nullptr);
+}
+
+}  // namespace Corvane

@@ -1,0 +1,47 @@
+#include "level/stations/refreshment.h"
+
+#include "level/level_test.h"
+#include "level/rooms/reception_desk.h"
+
+namespace Corvane {
+namespace {
+
+class RefreshmentTest : public LevelTest {
+ protected:
+  /// Somebody waits for a suite that another one lives in, and the bellboy has a juice by the time that they are
+  /// thirsty.
+  Guest& ComeInVain() {
+    Begin(AnyGoal, "<object name='Refreshment'><Refreshment itemType='juice' after='4'/></object>");
+    At<Suite>("Sea").SetOwner(&Come("<WaitForEvent eventName='never'/>"));
+    Guest& guest = Come("<PerformOrder order='check-in'/>");
+    EXPECT_TRUE(Until([&] { return guest.IsServable(); }));
+    EXPECT_FALSE(Refreshment::For(guest));
+    Tap("Juice");
+    EXPECT_TRUE(Until([&] { return Refreshment::For(guest) && Bellboy().HasItem("juice"); }));
+    return guest;
+  }
+};
+
+TEST_F(RefreshmentTest, ATapOnWhoeverIsThirstyInLineBringsNewPatienceOnce) {
+  Guest& guest = ComeInVain();
+  guest.order->Update(30);
+  EXPECT_TRUE(At<ReceptionDesk>("Desk").BringsForward(guest)) << "The hostess is not needed.";
+  ASSERT_TRUE(Until([&] { return !Bellboy().HasItem("juice"); }));
+  EXPECT_GT(guest.order->PatienceLeft(), 0.9f);
+  Wait(6);
+  EXPECT_FALSE(Refreshment::For(guest));
+}
+
+TEST_F(RefreshmentTest, WhoeverGetsASuiteBeforeItComesLeavesItToOthers) {
+  Guest& guest = ComeInVain();
+  Station("Refreshment").Invoke();
+  At<Suite>("Sea").SetOwner(nullptr);
+  Wait(0.1f);
+  EXPECT_TRUE(Refreshment::For(guest)) << "It is on the way.";
+  At<ReceptionDesk>("Desk").ServeAll();
+  ASSERT_TRUE(Until([&] { return !Refreshment::For(guest) && !Bellboy().IsBusy(); }));
+  EXPECT_TRUE(Bellboy().HasItem("juice"));
+}
+
+}  // namespace
+}  // namespace Corvane

@@ -3,6 +3,7 @@
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "level/flow/level_controller.h"
+#include "level/guests/guest.h"
 #include "level/hud/canvas_pin.h"
 #include "level/hud/score_obj_widget.h"
 #include "level/objectives/objectives_controller.h"
@@ -26,10 +27,11 @@ void Bonus::KeepPromise() {
   if (std::exchange(isPromised, false)) Pay();
 }
 
-void Bonus::Pay() {
+void Bonus::PayFrom(Guest* giver) {
   // Some celebrate longer than the level lasts, and what it earned is paid out by then.
   if (LevelController::Instance() && !LevelController::Playing()) return;
   const auto paid = std::make_shared<Order>();
+  paid->guest = giver;
   paid->Reward = {float(coins), 0};
   ObjectivesController::ScoreObjective->ApplyOrderReward(paid->Reward, false);
   if (auto* scoreBar = engine::Scenes::Get().First<ScoreObjWidget>()) {

@@ -4,6 +4,7 @@
 
 namespace Corvane {
 
+class Guest;
 struct Level_Closing;
 
 /// Coins that a level pays for something other than an order. They count for its goal, and pop up over the object.
@@ -14,7 +15,9 @@ class Bonus : public engine::Component {
 
   void OnActivate() override { isPromised = false; }
 
-  void Pay();
+  void Pay() { PayFrom(nullptr); }
+  /// The same, beside the giver's head.
+  void PayFrom(Guest* giver);
   /// It is earned, and paid after what is done for it, or when the level ends before that.
   void Promise();
   void KeepPromise();

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "level/flow/level_controller.h"
+#include "level/hud/bonus.h"
 #include "level/orders/move_in_order.h"
 #include "level/rooms/check_in_line.h"
 #include "level/staff/servant.h"
@@ -90,6 +91,7 @@ void Refreshment::OnEnd(Servant* servant, TaskStatus status) {
   if (status != TaskStatus::Success || !guest) return;
   refreshed.push_back(guest);
   guest->Cheer();
+  if (auto* tip = Get<Bonus>()) tip->PayFrom(guest.Get());
   Offer(nullptr);
 }
 

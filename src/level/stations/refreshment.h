@@ -5,7 +5,7 @@
 namespace Corvane {
 
 /// Whoever waits in line while no suite that suits them is ready gets thirsty after a while. One guest at a time may be
-/// given something, is glad of it, and waits on as patiently as at first. Nobody minds going without.
+/// given something, is glad of it, tips, and waits on as patiently as at first. Nobody minds going without.
 class Refreshment : public ItemConsumer {
  public:
   static void Describe(engine::Type<Refreshment>& type);

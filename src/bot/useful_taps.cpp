@@ -124,7 +124,7 @@ engine::SceneObject* UsefulTaps::MostUrgent(const engine::SceneObject* seen) {
 
 engine::SceneObject* UsefulTaps::Kindness(const engine::SceneObject* seen) {
   Refreshment* offered = engine::AtWork<Refreshment>::First(std::mem_fn(&Refreshment::IsOffered));
-  const HandlerPtr errand = ErrandTo(offered && !offered->isQueued ? offered : nullptr, nullptr);
+  const HandlerPtr errand = ErrandTo(offered, nullptr);
   engine::SceneObject* place = errand && errand->GetCanStart() ? Place(*errand) : nullptr;
   return place != seen ? place : nullptr;
 }

@@ -12,7 +12,7 @@
 #include "level/rooms/reception_desk.h"
 #include "level/rooms/suite.h"
 #include "level/staff/servant.h"
-#include "level/stations/item_consumer.h"
+#include "level/stations/refreshment.h"
 
 namespace Corvane {
 
@@ -65,6 +65,7 @@ int Guest::CountWanted(const ItemType& type) {
     const auto* service = guest->IsServable() ? dynamic_cast<IItemConsumer*>(guest->order->Interactable()) : nullptr;
     if (service && service->CanConsume(type)) wanted += 1 + guest->order->asset->more;
   }
+  for (const Refreshment* one : engine::AtWork<Refreshment>::All()) wanted += one->CanConsume(type);
   return wanted;
 }
 

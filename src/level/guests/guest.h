@@ -110,6 +110,7 @@ class Guest : public Character {
   ItemType luggage;
   bool isSmiling = true;
   bool hasCheckedIn = false, hasCheckedOut = false;
+  bool isRefreshed = false;  ///< It has been given something while it waited for a suite.
   bool ignoresGuestCounter = false;
   bool DestroyOnDisable = false;
   bool IgnoreReset = false;  ///< Until it is activated again.

@@ -1,7 +1,5 @@
 #include "level/stations/refreshment.h"
 
-#include <algorithm>
-
 #include "level/flow/level_controller.h"
 #include "level/hud/bonus.h"
 #include "level/orders/move_in_order.h"
@@ -36,21 +34,14 @@ void Refreshment::OnDeactivate() {
   guest = nullptr;
 }
 
-void Refreshment::Reset() {
-  ItemConsumer::Reset();
-  refreshed.clear();
-  Offer(nullptr);
-}
-
 /// Whose suite is still taken, or to be cleaned.
 static bool WaitsInVain(const Guest& guest) {
   const MoveInOrder* stay = CheckInLine::CheckInOf(guest);
   return stay && stay->LacksSuite();
 }
 
-bool Refreshment::IsThirsty(Guest& one) const {
-  return WaitsInVain(one) && one.order->SecondsWaited() >= after &&
-         !std::ranges::count(refreshed, engine::Ref<Guest>(one));
+bool Refreshment::IsThirsty(const Guest& one) const {
+  return !one.isRefreshed && WaitsInVain(one) && one.order->SecondsWaited() >= after && !For(one);
 }
 
 bool Refreshment::IsStillWanted() const {
@@ -69,7 +60,7 @@ void Refreshment::OnFrame() {
     if (TaskQueue* queue = TaskQueue::GetInstance(servantRole)) queue->Cancel(*this, true);
   }
   if (!guest && !isQueued && LevelController::Undecided())
-    Offer(engine::AtWork<Guest>::First([this](Guest& one) { return IsThirsty(one); }));
+    Offer(engine::AtWork<Guest>::First([this](const Guest& one) { return IsThirsty(one); }));
   if (guest && place) place->SetPosition(guest->Object().Position());
 }
 
@@ -89,7 +80,7 @@ TaskStatus Refreshment::OnUpdate(Servant& servant) {
 void Refreshment::OnEnd(Servant* servant, TaskStatus status) {
   ItemConsumer::OnEnd(servant, status);
   if (status != TaskStatus::Success || !guest) return;
-  refreshed.push_back(guest);
+  guest->isRefreshed = true;
   guest->Cheer();
   if (auto* tip = Get<Bonus>()) tip->PayFrom(guest.Get());
   Offer(nullptr);

@@ -4,6 +4,7 @@
 #include "level/hud/bonus.h"
 #include "level/orders/move_in_order.h"
 #include "level/rooms/check_in_line.h"
+#include "level/rooms/suite.h"
 #include "level/staff/servant.h"
 #include "level/staff/task_queue.h"
 
@@ -34,10 +35,10 @@ void Refreshment::OnDeactivate() {
   guest = nullptr;
 }
 
-/// Whose suite is still taken, or to be cleaned.
+/// Others live in all suites that would suit the guest. One that is only to be cleaned is worth more than a drink.
 static bool WaitsInVain(const Guest& guest) {
   const MoveInOrder* stay = CheckInLine::CheckInOf(guest);
-  return stay && stay->LacksSuite();
+  return stay && !engine::AtWork<Suite>::First([=](const Suite& one) { return !one.Owner() && stay->IsRight(one); });
 }
 
 bool Refreshment::IsThirsty(const Guest& one) const {

@@ -4,7 +4,7 @@
 
 namespace Corvane {
 
-/// Whoever waits in line while no suite that suits them is ready gets thirsty after a while. They may be given
+/// Whoever waits in line while all suites that suit them are taken gets thirsty after a while. They may be given
 /// something once, are glad of it, tip, and wait on as patiently as at first. Nobody minds going without.
 class Refreshment : public ItemConsumer {
  public:

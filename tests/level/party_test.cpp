@@ -163,7 +163,7 @@ TEST_F(Posing, OnePictureDoesForAFamily) {
   EXPECT_EQ(pictures(album), 0) << "in the next try";
 }
 
-/// Both pay 50 coins for the last success.
+/// Both pay coins for the last success: page one 20 with nobody but the cat, the birthday 50.
 TEST_F(Parties, NoPrizeIsLostToTheBell) {
   for (const std::string shared : {"/hotel", "/barks"})
     std::filesystem::create_directory_symlink(HOTEL_CONTENT + shared, folder + shared);
@@ -183,12 +183,12 @@ TEST_F(Parties, NoPrizeIsLostToTheBell) {
   Wait(2);
   EXPECT_EQ(gold(), 0) << "All read page one first.";
   Wait(3);
-  EXPECT_EQ(gold(), 50);
+  EXPECT_EQ(gold(), 20);
   for (int candle = 0; candle < 7; ++candle) tell("Birthday", "wish-granted");
-  EXPECT_EQ(gold(), 50) << "They sing first.";
+  EXPECT_EQ(gold(), 20) << "They sing first.";
   ObjectivesController::TimeObjective->EndNow();
   Wait(0.5f);
-  EXPECT_EQ(gold(), 100);
+  EXPECT_EQ(gold(), 70);
 }
 
 TEST_F(Parties, BubblesAreMadeOnceForAllLevels) {

@@ -4,11 +4,17 @@
 
 namespace Corvane {
 
-/// Its guest is to be photographed while it smiles. That can be seen at the bubble, and no wish of such a guest is
-/// golden: the smile would last for ever.
+/// Its guest is to be photographed while it smiles. What the picture pays can be read at the bubble, and no wish of
+/// such a guest is golden: the smile would last for ever.
 class Newsworthy : public engine::Component {
  public:
-  static void Describe(engine::Type<Newsworthy>&) {}
+  static void Describe(engine::Type<Newsworthy>& type) {
+    type.Field("coins", &Newsworthy::coins).Call("Coins", &Newsworthy::Coins);
+  }
+
+  int Coins() const { return coins; }
+
+  int coins = 0;  ///< Clips may let them melt.
 };
 
 }  // namespace Corvane

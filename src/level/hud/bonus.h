@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/component.h"
+#include "engine/ui/text.h"
 
 namespace Corvane {
 
@@ -22,11 +23,14 @@ class Bonus : public engine::Component {
   void Promise();
   void KeepPromise();
 
+  void SetCoins(int value);
+
   int coins = 0;
 
  private:
   void OnClosing(const Level_Closing&) { KeepPromise(); }
 
+  engine::Ref<engine::Text> sum;  ///< Where one can read what it will pay.
   bool isPromised = false;
 };
 

@@ -54,7 +54,7 @@ void GuestBubble::Describe(engine::Type<GuestBubble>& type) {
       .Field("grayOutCurve", &GuestBubble::grayOutCurve)
       .Field("gold", &GuestBubble::gold)
       .Field("late", &GuestBubble::late)
-      .Field("camera", &GuestBubble::camera)
+      .Field("worth", &GuestBubble::worth)
       .Field("twice", &GuestBubble::twice)
       .Field("thirsty", &GuestBubble::thirsty)
       .Field("missing", &GuestBubble::missing)
@@ -130,10 +130,16 @@ void GuestBubble::ShowBadge() const {
   const bool isPaidTwice = isFree && (isInTime || order->IsGolden());
   if (twice) twice->SetActive(isPaidTwice);
   if (late) late->SetActive(isFree && isInAHurry && !isPaidTwice);
-  const Guest* guest = isFree && !isPaidTwice ? order->guest.Get() : nullptr;
-  const bool canBePictured = guest && guest->isSmiling && !order->CostsSmile() && guest->InChildren<Newsworthy>();
-  if (camera) camera->SetActive(canBePictured);
   if (thirsty) thirsty->SetActive(order && order->guest && Refreshment::For(*order->guest));
+}
+
+void GuestBubble::ShowWorth() const {
+  if (!worth) return;
+  const Guest* guest = order && !isComplete ? order->guest.Get() : nullptr;
+  const bool smiles = guest && guest->isSmiling && !order->CostsSmile();
+  const auto* famous = smiles ? guest->InChildren<Newsworthy>() : nullptr;
+  worth->Object().Parent()->SetActive(famous);
+  if (famous) worth->SetText("+" + std::to_string(famous->Coins()));
 }
 
 GuestBubble* GuestBubble::Take(ServantRole role) {
@@ -220,6 +226,7 @@ void GuestBubble::OnOrderDecay(const std::shared_ptr<Order>& changed) {
 
 void GuestBubble::OnFrame() {
   ShowBadge();
+  ShowWorth();
   if (!order) return;
   ShowMood();
   const bool lacksCompany = order->lacksCompany && order->GetState() == State::SERVABLE;

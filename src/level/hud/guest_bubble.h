@@ -91,6 +91,7 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   void ShowMood() const;
   /// Never two at a time.
   void ShowBadge() const;
+  void ShowWorth() const;
   void ShowMissing(bool value) const;
   void Activate(const engine::Sprite* picture);
 
@@ -101,9 +102,9 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   engine::Curve grayOutCurve;                ///< How grey it is while the last seconds pass, each from 0 to 1.
   engine::Ref<engine::ParticleSystem> gold;  ///< Flies when a golden order is served.
   engine::Ref<engine::SceneObject> late;     ///< Shown for a guest in a hurry.
-  engine::Ref<engine::SceneObject> camera;   ///< Shown for whoever can still be photographed with a smile.
   engine::Ref<engine::SceneObject> twice;    ///< Shown where somebody pays double.
   engine::Ref<engine::SceneObject> thirsty;  ///< Shown where somebody may be given something while they wait.
+  engine::Ref<engine::Text> worth;           ///< What a picture pays of whoever can still be photographed with a smile.
   engine::Ref<engine::SceneObject> missing;  ///< In place of the icon while the guest lacks company.
   engine::Ref<engine::SceneObject> smilePin;
   float sizeInLine = 1;   ///< Over those without a suite, since others pass behind them.

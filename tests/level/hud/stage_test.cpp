@@ -132,21 +132,24 @@ TEST_F(Stage, ASmileIsSeenWhileItCanStillBeKept) {
   Prepare(Goal(&LevelInfo::IScores::goldGoal, 50));
   const auto sees = [this](const char* face) { return engine->scenes.FindObject(face) != nullptr; };
   const auto order = Ask(0);
-  order->guest->Object().Add<Newsworthy>();
+  auto& fame = order->guest->Object().Add<Newsworthy>();
+  fame.coins = 80;
   Wait({order}, 0.5f);
   EXPECT_FALSE(sees("Body/Mood"));
-  EXPECT_TRUE(sees("Badge/Camera"));
+  EXPECT_EQ(TextAt("Body/Worth/Coins"), "+80");
+  fame.coins = 70;
   Wait({order}, 1);
   EXPECT_TRUE(sees("Mood/Face/Fading"));
+  EXPECT_EQ(TextAt("Body/Worth/Coins"), "+70") << "Its picture is not lost yet.";
   Wait({order}, 3);
   EXPECT_TRUE(sees("Mood/Face/Gone"));
   Wait({order}, 1.5f);
   EXPECT_TRUE(sees("Body/Badge"));
-  EXPECT_FALSE(sees("Badge/Camera")) << "No smile, no photo.";
+  EXPECT_FALSE(sees("Body/Worth")) << "No smile, no photo.";
   order->Renew();
   Wait({order}, 0.2f);
   EXPECT_FALSE(sees("Body/Mood")) << "Who is comforted gets it back.";
-  EXPECT_TRUE(sees("Badge/Camera"));
+  EXPECT_TRUE(sees("Body/Worth"));
 }
 
 TEST_F(Stage, SumsPaidAtOnceStandClearOfEachOther) {

@@ -4,6 +4,7 @@
 #include "engine/ui/text.h"
 #include "level/flow/level_director.h"
 #include "level/guests/guest_queue.h"
+#include "level/hud/bonus.h"
 #include "level/interactables/timed_interactable.h"
 #include "level/level_test.h"
 #include "level/orders/order_queue.h"
@@ -163,7 +164,7 @@ TEST_F(Posing, OnePictureDoesForAFamily) {
   EXPECT_EQ(pictures(album), 0) << "in the next try";
 }
 
-/// Both pay coins for the last success: page one 20 with nobody but the cat, the birthday 50.
+/// Both pay 50 coins for the last success.
 TEST_F(Parties, NoPrizeIsLostToTheBell) {
   for (const std::string shared : {"/hotel", "/barks"})
     std::filesystem::create_directory_symlink(HOTEL_CONTENT + shared, folder + shared);
@@ -179,16 +180,18 @@ TEST_F(Parties, NoPrizeIsLostToTheBell) {
   tell("Press", "full");
   Wait(2);
   EXPECT_EQ(gold(), 0) << "The big picture is missing.";
+  engine->scenes.FindObject("Page/Bonus")->Get<class Bonus>()->SetCoins(50);
+  EXPECT_EQ(engine->scenes.FindObject("Page/Worth/Coins")->Get<engine::Text>()->Shown(), "+50");
   tell("Press", "big");
   Wait(2);
   EXPECT_EQ(gold(), 0) << "All read page one first.";
   Wait(3);
-  EXPECT_EQ(gold(), 20);
+  EXPECT_EQ(gold(), 50);
   for (int candle = 0; candle < 7; ++candle) tell("Birthday", "wish-granted");
-  EXPECT_EQ(gold(), 20) << "They sing first.";
+  EXPECT_EQ(gold(), 50) << "They sing first.";
   ObjectivesController::TimeObjective->EndNow();
   Wait(0.5f);
-  EXPECT_EQ(gold(), 70);
+  EXPECT_EQ(gold(), 100);
 }
 
 TEST_F(Parties, BubblesAreMadeOnceForAllLevels) {

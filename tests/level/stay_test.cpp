@@ -48,6 +48,7 @@ class Stays : public LevelTest {
   bool IsOffered(const char* suite) {
     return Until([&] { return At<Suite>(suite).Selector()->IsSelectable(); });
   }
+  bool IsMarked(const char* suite) { return At<Suite>(suite).Object().Find("Selector/Green")->Active(); }
   bool IsUrgent(const char* suite) { return At<Suite>(suite).Object().Find("LinenWish/Urge")->Active(); }
   /// A real tap on the hotel, which lands on what lies in front.
   void Touch(engine::Vec2 place) {
@@ -303,7 +304,6 @@ TEST_F(Stays, NobodyMindsAnotherRoomOnceTheGoalIsReached) {
 
 TEST_F(Stays, OnlyWhoHesitatesOrLearnsIsShownTheDreamRoom) {
   Begin();
-  const auto isMarked = [this] { return At<Suite>("Sea").Object().Find("Selector/Green")->Active(); };
   const auto hasFrame = [this](const char* suite) {
     return At<Suite>(suite).Object().Find("Selector")->InChildren<engine::SpriteRenderer>() != nullptr;
   };
@@ -313,15 +313,29 @@ TEST_F(Stays, OnlyWhoHesitatesOrLearnsIsShownTheDreamRoom) {
     if (learns) At<ReceptionDesk>("Desk").GuideNext(1);
     Tap("Desk");
     ASSERT_TRUE(IsOffered("Sea"));
-    EXPECT_EQ(isMarked(), learns);
+    EXPECT_EQ(IsMarked("Sea"), learns);
     EXPECT_FALSE(hasFrame("Garden") || (hasFrame("Sea") && !learns)) << "One frame cannot mean right and wrong.";
     Wait(3.5);
-    EXPECT_TRUE(isMarked());
-    EXPECT_FALSE(At<Suite>("Garden").Object().Find("Selector/Green")->Active());
+    EXPECT_TRUE(IsMarked("Sea"));
+    EXPECT_FALSE(IsMarked("Garden"));
     Choose("Sea");
     ASSERT_TRUE(Until([&] { return Is(guest, State::COMPLETE); }, 1));
     guest.SetSuite(nullptr);
   }
+}
+
+TEST_F(Stays, WhoWouldLiveAnywhereIsShownWhatOthersDreamOfLast) {
+  Begin(AnyGoal, "<Waves><wave after='900' checkIn='check-in'/></Waves>");
+  Guest& guest = ComesTo(
+      "<variable name='any' type='order' value='orders/check-in-calm'/><PerformOrder order='$any'/>"
+      "<WaitForEvent eventName='x'/>");
+  ASSERT_TRUE(WaitsForService(guest));
+  Tap("Desk");
+  ASSERT_TRUE(IsOffered("Sea"));
+  EXPECT_TRUE(IsMarked("Garden"));
+  EXPECT_FALSE(IsMarked("Sea"));
+  At<Suite>("Garden").MakeDirty();
+  EXPECT_TRUE(IsMarked("Sea"));
 }
 
 TEST_F(Stays, WhoeverIsTappedIsSentNext) {

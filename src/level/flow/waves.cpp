@@ -79,6 +79,10 @@ int Waves::DreamerCount() const {
   return count;
 }
 
+bool Waves::DoesAnybodyDreamOf(const SuiteType& kind) const {
+  return std::ranges::any_of(waves, [&](const Wave& one) { return one.DreamsOf(kind); });
+}
+
 void Waves::OnActivate() {
   left = 0;
   givenBack.clear();

@@ -56,6 +56,7 @@ class Waves : public engine::Component {
   int GuestCount() const;
   /// Those of them who hope for a suite of one kind.
   int DreamerCount() const;
+  bool DoesAnybodyDreamOf(const SuiteType& kind) const;
 
   void OnActivate() override;
   void OnDeactivate() override;

@@ -8,6 +8,7 @@
 #include "hotel/comments/bark_bubble.h"
 #include "hotel/comments/bark_controller.h"
 #include "level/flow/level_controller.h"
+#include "level/flow/waves.h"
 #include "level/guests/guest.h"
 #include "level/guests/guest_queue.h"
 #include "level/hud/misses_widget.h"
@@ -144,7 +145,7 @@ void ReceptionDesk::BeginOffer() {
     if (currentGuest->RoutineBehavior()) currentGuest->RoutineBehavior()->SendEvent("step-forward");
   }
   if (LevelController* level = LevelController::Instance())
-    level->OnSuitesChanged.Add(this, &ReceptionDesk::UpdateSelector);
+    level->OnSuitesChanged.Add(this, &ReceptionDesk::OnSuiteChanged);
   OfferSuites();
 }
 
@@ -154,12 +155,8 @@ void ReceptionDesk::PlaceTurn() {
 }
 
 void ReceptionDesk::OfferSuites() {
-  bool any = false;
-  for (Suite* suite : engine::AtWork<Suite>::All()) {
-    UpdateSelector(*suite);
-    any = any || suite->IsFree();
-  }
-  if (!any) return;
+  UpdateSelectors();
+  if (!Suite::HasSuites()) return;
   for (Suite* suite : engine::AtWork<Suite>::All()) suite->SetSelectionMaterial(true);
 }
 
@@ -284,21 +281,32 @@ void ReceptionDesk::OfferAgain() {
   if (currentGuest && !moveOut && !moveInTo && ManualRoomSelection) OfferSuites();
 }
 
+/// Somebody of this day dreams of its kind, and those who would live anywhere could go to another one.
+static bool IsBetterKept(const Suite& suite) {
+  const Waves* waves = engine::Scenes::Get().First<Waves>();
+  const auto isKept = [&](const Suite& one) { return waves && waves->DoesAnybodyDreamOf(one.type); };
+  return isKept(suite) && engine::AtWork<Suite>::First([&](const Suite& one) { return one.IsFree() && !isKept(one); });
+}
+
+void ReceptionDesk::UpdateSelectors() {
+  for (Suite* suite : engine::AtWork<Suite>::All()) UpdateSelector(*suite);
+}
+
 void ReceptionDesk::UpdateSelector(Suite& suite) {
   Selector* selector = suite.Selector();
   if (!selector) return;
   using Advice = Selector::Advice;
-  const Advice ofWrong = areDreamsMarked && MissesWidget::IsNoneLeft() ? Advice::Fatal : Advice::Possible;
-  const bool isMarked = !order || (areDreamsMarked && order->IsRight(suite));
-  selector->SetSelectable(suite.IsFree(), isMarked ? Advice::Best : ofWrong);
+  const bool isRight = order->IsRight(suite);
+  const bool isMarked = areDreamsMarked && isRight && (order->HasDream() || !IsBetterKept(suite));
+  const bool isFatal = areDreamsMarked && !isRight && MissesWidget::IsNoneLeft();
+  selector->SetSelectable(suite.IsFree(), isMarked ? Advice::Best : isFatal ? Advice::Fatal : Advice::Possible);
   selector->onSelected = [desk = engine::Ref<ReceptionDesk>(this), chosen = engine::Ref<Suite>(suite)] {
     if (desk && chosen && desk->IsChoosing()) desk->Choose(*chosen);
   };
 }
 
 void ReceptionDesk::MarkDreams() {
-  if (std::exchange(areDreamsMarked, true)) return;
-  for (Suite* suite : engine::AtWork<Suite>::All()) UpdateSelector(*suite);
+  if (!std::exchange(areDreamsMarked, true)) UpdateSelectors();
 }
 
 void ReceptionDesk::EndOffer() {
@@ -307,7 +315,7 @@ void ReceptionDesk::EndOffer() {
   if (said == tapAgain) Hush();
   for (Suite* suite : engine::AtWork<Suite>::All()) suite->SetSelectionMaterial(false);
   if (LevelController* level = LevelController::Instance())
-    level->OnSuitesChanged.Remove(this, &ReceptionDesk::UpdateSelector);
+    level->OnSuitesChanged.Remove(this, &ReceptionDesk::OnSuiteChanged);
 }
 
 TaskStatus ReceptionDesk::OnUpdate(Servant&) {

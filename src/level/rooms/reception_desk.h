@@ -117,6 +117,8 @@ class ReceptionDesk : public Interactable {
   /// Whoever a suite is chosen for stands out from the line.
   void PlaceTurn();
   void OfferSuites();
+  void OnSuiteChanged(Suite&) { UpdateSelectors(); }
+  void UpdateSelectors();
   void UpdateSelector(Suite& suite);
   /// Whoever taps a guest again looks for what comes next. False when there is no suite to show.
   bool ShowSuite();

@@ -8,7 +8,6 @@ void Selector::Describe(engine::Type<Selector>& type) {
   type.Field("greenSelector", &Selector::greenSelector)
       .Field("openSelector", &Selector::openSelector)
       .Field("fatalSelector", &Selector::fatalSelector)
-      .Field("redSelector", &Selector::redSelector)
       .Call("IsSelectable", &Selector::IsSelectable);
 }
 
@@ -17,7 +16,6 @@ void Selector::SetSelectable(bool value, Advice advice) {
   if (greenSelector) greenSelector->SetActive(value && advice == Advice::Best);
   if (openSelector) openSelector->SetActive(value && advice == Advice::Possible);
   if (fatalSelector) fatalSelector->SetActive(value && advice == Advice::Fatal);
-  if (redSelector) redSelector->SetActive(!value && advice == Advice::Best);
   // What lies behind can be tapped unless this can.
   if (auto* area = Get<engine::Collider>()) area->SetEnabled(value);
   if (changed) onSelectionChangd.Tell(value);

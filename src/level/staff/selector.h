@@ -18,8 +18,8 @@ class Selector : public engine::Component, public engine::PointerDownHandler {
   static void Describe(engine::Type<Selector>& type);
 
   bool IsSelectable() const { return isSelectable; }
-  /// What is best is green, or red while it is taken, and what would lose the level has a warning. All else has no
-  /// frame, so that none means two things.
+  /// What is best is green, and what would lose the level has a warning. All else has no frame, so that none means two
+  /// things.
   void SetSelectable(bool value, Advice advice = Advice::Best);
 
   void OnPointerDown(engine::PointerEvent&) override;
@@ -28,7 +28,7 @@ class Selector : public engine::Component, public engine::PointerDownHandler {
   engine::Listeners<bool> onSelectionChangd;
 
  private:
-  engine::Ref<engine::SceneObject> greenSelector, openSelector, fatalSelector, redSelector;
+  engine::Ref<engine::SceneObject> greenSelector, openSelector, fatalSelector;
   bool isSelectable = false;
 };
 

@@ -163,6 +163,15 @@ TEST_F(Stays, WhoIsEasygoingTakesAnySuiteAtOnce) {
   ASSERT_TRUE(Until([&] { return Is(guest, State::COMPLETE); }, 5));
   EXPECT_EQ(guest.GetSuite(), &At<Suite>("Garden"));
   EXPECT_TRUE(At<Suite>("Garden").isSecondBest) << "and sighs";
+
+  guest.SetSuite(nullptr);
+  At<Suite>("Sea").MakeDirty();
+  ASSERT_TRUE(WaitsForService(ComesTo(CheckIn)));
+  Guest& other = ComesTo(ToGarden);
+  ASSERT_TRUE(WaitsForService(other));
+  Tap("Desk");
+  ASSERT_TRUE(IsOffered("Garden"));
+  EXPECT_EQ(At<ReceptionDesk>("Desk").ChoosesFor(), &other) << "who need not sigh";
 }
 
 TEST_F(Stays, ASuiteThatWasLeftHasToBeCleanedAndCanBeTakenAtOnce) {

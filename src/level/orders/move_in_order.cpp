@@ -56,9 +56,9 @@ bool MoveInOrder::IsRight(const Suite& suite) const {
   return !HasDream() || suite.type == AssetOf(*this).correctSuiteType;
 }
 
-bool MoveInOrder::IsGoodEnough(const Suite& suite) const {
-  return LevelController::IsPayDoubled() || AssetOf(*this).isEasygoing || IsRight(suite);
-}
+bool MoveInOrder::WouldSigh(const Suite& suite) const { return !LevelController::IsPayDoubled() && !IsRight(suite); }
+
+bool MoveInOrder::IsGoodEnough(const Suite& suite) const { return AssetOf(*this).isEasygoing || !WouldSigh(suite); }
 
 bool MoveInOrder::TryMoveIn(Suite& suite) {
   if (!AssetOf(*this).suites.Contains(suite.type)) return false;

@@ -18,7 +18,9 @@ class MoveInOrder : public RoutineOrder {
   bool HasDream() const;
   /// Whether the guest dreams of such a suite, or of none.
   bool IsRight(const Suite& suite) const;
-  /// Nor does it mind living there; once the goal is reached, nobody minds.
+  /// It had hoped for another kind; once the goal is reached, nobody minds.
+  bool WouldSigh(const Suite& suite) const;
+  /// It would live there, even if with a sigh.
   bool IsGoodEnough(const Suite& suite) const;
   /// None that is right is ready.
   bool LacksSuite() const { return lacksSuite; }

@@ -35,7 +35,8 @@ Guest* CheckInLine::NextForSuite(size_t before) const {
 bool CheckInLine::MayPass(const Guest& guest) const {
   const Guest* first = NextForSuite(0);
   const MoveInOrder *stay = CheckInOf(guest), *before = first ? CheckInOf(*first) : nullptr;
-  return stay && before && RightSuite(*stay) && !RightSuite(*before);
+  const Suite *suite = stay ? RightSuite(*stay) : nullptr, *other = before ? RightSuite(*before) : nullptr;
+  return before && suite && (!other || (before->WouldSigh(*other) && !stay->WouldSigh(*suite)));
 }
 
 Guest* CheckInLine::FirstToPass() const {

@@ -26,7 +26,8 @@ class CheckInLine {
   /// For whom the next suite is chosen, when so many of those before have theirs already.
   Guest* NextForSuite(size_t before) const;
 
-  /// The guest could have the room of its dreams at once, while whoever waits first for a suite would have to go on.
+  /// The guest could have the room of its dreams at once, while whoever waits first for a suite would have to go on, or
+  /// to sigh.
   bool MayPass(const Guest& guest) const;
   Guest* FirstToPass() const;
   /// The first one who dreams of such a suite. Whoever was chosen only lets others pass while theirs is taken.

@@ -247,16 +247,16 @@ TEST_F(Stays, SmilesAreMissedForTheReasonThatMostHad) {
   letDown.SetSuite(&At<Suite>("Garden"));
   At<Suite>("Garden").isSecondBest = true;
   letDown.order->SetState(State::COMPLETE);
-  ASSERT_EQ(smiles.MainLosses().size(), 1u);
-  EXPECT_TRUE(smiles.MainLosses()[0].isLetDown);
+  EXPECT_TRUE(smiles.AreMostLetDown());
 
   for (int i = 0; i < 2; ++i) {
     Guest& late = ComesTo(CheckIn);
     ASSERT_TRUE(WaitsForService(late));
     late.order->Expire();
   }
-  ASSERT_EQ(smiles.MainLosses().size(), 2u);
-  EXPECT_FALSE(smiles.MainLosses()[0].isLetDown);
+  EXPECT_EQ(smiles.Faces().size(), 3u);
+  EXPECT_EQ(smiles.Kept(), 0);
+  EXPECT_FALSE(smiles.AreMostLetDown());
 }
 
 TEST_F(Stays, ATipForGoingFirstIsPromisedOnlyWhileAnotherCanBearToWait) {

@@ -16,16 +16,12 @@ void Smiles::Describe(engine::Type<Smiles>& type) {
   Hears(type, &Smiles::OnPrepare, &Smiles::OnStateChange);
 }
 
-void Smiles::OnPrepare(const Level_Prepare&) {
-  guests.clear();
-  losses.clear();
-}
+void Smiles::OnPrepare(const Level_Prepare&) { faces.clear(); }
 
-std::vector<Smiles::Loss> Smiles::MainLosses() const {
-  const bool areMostLetDown = 2 * std::ranges::count(losses, true, &Loss::isLetDown) > std::ssize(losses);
-  std::vector<Loss> most = losses;
-  std::erase_if(most, [=](const Loss& loss) { return loss.isLetDown != areMostLetDown; });
-  return most;
+int Smiles::Kept() const { return int(std::ranges::count(faces, true, &Face::isSmiling)); }
+
+bool Smiles::AreMostLetDown() const {
+  return 2 * std::ranges::count(faces, true, &Face::isLetDown) > std::ssize(faces) - Kept();
 }
 
 /// By somebody who has nothing else to do, and without others having to leave first.
@@ -48,11 +44,14 @@ void Smiles::OnStateChange(const Order::StateChange& change) {
   Guest* guest = change.order->guest.Get();
   const bool isSettled = change.state == Order::State::COMPLETE || change.state == Order::State::EXPIRED;
   if (!isSettled || !guest || guest->ignoresGuestCounter) return;
-  if (!std::ranges::count(guests, guest, &engine::Ref<Guest>::Get)) guests.emplace_back(*guest);
-  const auto isIts = [guest](const Loss& loss) { return loss.guest.Get() == guest; };
-  if (guest->isSmiling || std::ranges::any_of(losses, isIts)) return;
-  const auto* body = guest->InChildren<engine::RigPlayer>();
-  losses.push_back({*guest, body ? body->Skin() : "", guest->IsLetDown()});
+  auto face = std::ranges::find(faces, guest, [](const Face& one) { return one.guest.Get(); });
+  if (face == faces.end()) {
+    const auto* body = guest->InChildren<engine::RigPlayer>();
+    face = faces.insert(face, {*guest, body ? body->Skin() : ""});
+  }
+  if (!face->isSmiling) return;
+  face->isSmiling = guest->isSmiling;
+  face->isLetDown = !guest->isSmiling && guest->IsLetDown();
 }
 
 }  // namespace Corvane

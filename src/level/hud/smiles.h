@@ -18,19 +18,20 @@ class Smiles final : public engine::Component {
  public:
   static void Describe(engine::Type<Smiles>& type);
 
-  /// A smile that is gone: whose it was, and whether the room was to blame or the wait.
-  struct Loss {
+  /// How somebody is remembered.
+  struct Face {
     engine::Ref<Guest> guest;
     std::string looks;  ///< The guest's skin.
-    bool isLetDown = false;
+    bool isSmiling = true;
+    bool isLetDown = false;  ///< By the room, not by the wait.
   };
 
-  /// All who have been looked after so far.
-  int Guests() const { return int(guests.size()); }
-  int Kept() const { return Guests() - int(losses.size()); }
-  bool AreAllKept() const { return !guests.empty() && losses.empty(); }
-  /// All for the reason that most had.
-  std::vector<Loss> MainLosses() const;
+  /// Of all who have been looked after so far, in the order in which that began.
+  const std::vector<Face>& Faces() const { return faces; }
+  int Kept() const;
+  bool AreAllKept() const { return !faces.empty() && Kept() == int(faces.size()); }
+  /// More smiles are gone because of rooms than because of waiting.
+  bool AreMostLetDown() const;
   /// Somebody who can be seen to just before the smile goes; null when there is nobody.
   Guest* InDanger() const;
   /// What all of them pay when the level is won.
@@ -40,8 +41,7 @@ class Smiles final : public engine::Component {
   void OnPrepare(const Level_Prepare&);
   void OnStateChange(const Order::StateChange& change);
 
-  std::vector<engine::Ref<Guest>> guests;
-  std::vector<Loss> losses;
+  std::vector<Face> faces;
   int coinsForAll = 0;
 };
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "configuration/confs_controller.h"
+#include "engine/animation/rig_graphic.h"
 #include "engine/animation/rig_player.h"
 #include "engine/base/text.h"
 #include "engine/scene/rectangle.h"
@@ -37,7 +38,8 @@ void WinWindow::Describe(engine::Type<WinWindow>& type) {
       .Field("hardLevelObject", &WinWindow::hardLevelObject)
       .Field("x2Object", &WinWindow::x2Object)
       .Field("praise", &WinWindow::praise)
-      .Field("losses", &WinWindow::losses)
+      .Field("guests", &WinWindow::guests)
+      .Field("advice", &WinWindow::advice)
       .Field("skipper", &WinWindow::skipper)
       .Field("btn", &WinWindow::btn)
       .Field("adBtn", &WinWindow::adBtn)
@@ -171,40 +173,31 @@ void WinWindow::ShowSmiles() {
   praise->SetActive(false);
   const auto* smiles = engine::Scenes::Get().First<Smiles>();
   if (!smiles) return;
-  auto& parameters = *Get<engine::TermParameters>();
-  parameters.Set("SMILES", smiles->Kept());
-  parameters.Set("GUESTS", smiles->Guests());
-  parameters.Set("BONUS", smiles->Prize());
+  Get<engine::TermParameters>()->Set("BONUS", smiles->Prize());
   LocaleUtils::SetLocale(praise->InChildren<engine::Text>(Inactive::Include), "Windows/Win/AllSmiles", &Object());
-  ShowLosses(smiles->MainLosses());
+  advice->Object().SetActive(!smiles->Faces().empty() && !smiles->AreAllKept());
+  LocaleUtils::SetLocale(advice.Get(), smiles->AreMostLetDown() ? "Windows/Win/DreamRooms" : "Windows/Win/GreenRings",
+                         &Object());
+  for (const auto& head : guests->Object().Children()) head->SetActive(false);
+  for (const bool smiling : {true, false})
+    for (const Smiles::Face& face : smiles->Faces())
+      if (face.isSmiling == smiling) ShowGuest(face);
 }
 
-void WinWindow::ShowLosses(const std::vector<Smiles::Loss>& lost) {
-  losses->SetActive(!lost.empty());
-  const bool isLetDown = !lost.empty() && lost.front().isLetDown;
-  LocaleUtils::SetLocale(losses->Find("Why")->Get<engine::Text>(),
-                         isLetDown ? "Windows/Win/OtherRoom" : "Windows/Win/TooLate");
-  size_t shown = 0;
-  for (const auto& picture : losses->Find("People")->Children()) {
-    picture->SetActive(shown < lost.size());
-    if (shown == lost.size()) continue;
-    const Smiles::Loss& loss = lost[shown++];
-    auto& figure = Needed(picture->InChildren<engine::RigPlayer>(Inactive::Include));
-    figure.SetSkins(engine::Words(loss.looks));
-    figure.Advance(0);
-    // All heads at one height, whoever they belong to.
-    figure.Object().InterfaceRectangle()->SetAnchoredPosition({0, -figure.Bone("head").origin.y});
-  }
-  engine::SceneObject& more = *losses->Find("More");
-  more.SetActive(shown < lost.size());
-  more.Get<engine::Text>()->SetText("+" + std::to_string(lost.size() - shown));
-}
-
-/// Numbers are only read where somebody is missing.
-static std::string TermOf(ObjectiveType row) {
-  const auto* smiles = engine::Scenes::Get().First<Smiles>();
-  const bool isPerfect = row == ObjectiveType::Smile && smiles && smiles->AreAllKept();
-  return "Windows/Win/Rows/" + engine::EnumName(isPerfect ? ObjectiveType::AllSmiles : row);
+void WinWindow::ShowGuest(const Smiles::Face& face) {
+  constexpr float afterNeighbour = 0.2f, pale = 0.3f;
+  engine::SceneObject& head = guests->Get();
+  head.SetActive(true);
+  auto& figure = Needed(head.InChildren<engine::RigPlayer>(Inactive::Include));
+  figure.SetSkins(engine::Words(face.looks));
+  figure.Play(0, "idle", true);
+  figure.Advance(0);
+  // All heads at one height, whoever they belong to.
+  figure.Object().InterfaceRectangle()->SetAnchoredPosition({0, -figure.Bone("head").origin.y});
+  figure.Get<engine::RigGraphic>()->color.a = face.isSmiling ? 1 : pale;
+  if (!face.isSmiling) return;
+  figure.Play(0, "laugh", true);
+  figure.Advance(afterNeighbour * float(head.SiblingIndex()));
 }
 
 void WinWindow::FillRows() {
@@ -212,7 +205,7 @@ void WinWindow::FillRows() {
     WinWindowObjectiveWidget& row = *limitsDictionary[type];
     if (auto* summoner = row.icon->Get<TooltipSummoner>())
       summoner->SetTooltip("Windows/Win/Tooltips/" + engine::EnumName(type), Get<engine::TermParameters>());
-    row.Init(type, TermOf(type), score(), Earned(type), Object());
+    row.Init(type, score(), Earned(type));
   }
 }
 

@@ -6,6 +6,7 @@
 #include "configuration/objective_type.h"
 #include "engine/animation/animator.h"
 #include "engine/base/ordered_map.h"
+#include "engine/collections/object_pool.h"
 #include "engine/time/routine.h"
 #include "engine/time/tween.h"
 #include "engine/ui/button.h"
@@ -59,8 +60,7 @@ class WinWindow : public engine::Component, public ICommandCreatorHolder {
   void Initialize();
   void FillRows();
   void ShowSmiles();
-  /// The reason why most lost theirs, and whom it concerns.
-  void ShowLosses(const std::vector<Smiles::Loss>& lost);
+  void ShowGuest(const Smiles::Face& face);
   engine::Routine ShowRoutine();
   int Earned(ObjectiveType type) const;
   /// All that are still held back.
@@ -85,7 +85,8 @@ class WinWindow : public engine::Component, public ICommandCreatorHolder {
   engine::Ref<WinWindowGoldCounter> goldCounter;
   engine::Ref<engine::SceneObject> hardLevelObject, x2Object;
   engine::Ref<engine::SceneObject> praise;  ///< A ribbon that tells what all smiles have paid.
-  engine::Ref<engine::SceneObject> losses;  ///< Below the row of smiles, who lost theirs.
+  engine::Ref<engine::ObjectPool> guests;   ///< The heads of all, pale where a smile is gone.
+  engine::Ref<engine::Text> advice;         ///< How to keep all smiles the next time.
   engine::Ref<engine::Button> skipper;      ///< Brings the counting to its end.
   engine::Ref<engine::Button> btn;          ///< Leads on.
   engine::Ref<AdvertisingButton> adBtn;

@@ -2,22 +2,18 @@
 
 #include "engine/animation/clip_player.h"
 #include "level/hud/objective_icon.h"
-#include "values/locale_utils.h"
 
 namespace Corvane {
 
 void WinWindowObjectiveWidget::Describe(engine::Type<WinWindowObjectiveWidget>& type) {
   type.Field("icon", &WinWindowObjectiveWidget::icon)
-      .Field("name", &WinWindowObjectiveWidget::name)
       .Field("scoresCount", &WinWindowObjectiveWidget::scoresCount)
       .Field("coinsCount", &WinWindowObjectiveWidget::coinsCount)
       .Field("particles", &WinWindowObjectiveWidget::particles);
 }
 
-void WinWindowObjectiveWidget::Init(ObjectiveType type, const std::string& term, int score, int coins,
-                                    const engine::SceneObject& parameters) {
+void WinWindowObjectiveWidget::Init(ObjectiveType type, int score, int coins) {
   InChildren<ObjectiveIcon>(engine::Inactive::Include)->SetType(type);
-  LocaleUtils::SetLocale(name.Get(), term, &parameters);
   Object().SetActive(coins > 0);
   scoresCount->Object().Parent()->SetActive(score != 0);
   scoresCount->SetText(std::to_string(score));

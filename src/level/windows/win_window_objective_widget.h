@@ -1,7 +1,5 @@
 #pragma once
 
-#include <string>
-
 #include "configuration/objective_type.h"
 #include "engine/draw/particle_system.h"
 #include "engine/scene/component.h"
@@ -15,7 +13,7 @@ class WinWindowObjectiveWidget : public engine::Component {
   static void Describe(engine::Type<WinWindowObjectiveWidget>& type);
 
   /// What has earned nothing is not there.
-  void Init(ObjectiveType type, const std::string& term, int score, int coins, const engine::SceneObject& parameters);
+  void Init(ObjectiveType type, int score, int coins);
   void ShowCoins() { coinsCount->Object().SetActive(true); }
 
   // While its coins are counted
@@ -28,7 +26,7 @@ class WinWindowObjectiveWidget : public engine::Component {
   void OnActivate() override;
 
  private:
-  engine::Ref<engine::Text> name, scoresCount, coinsCount;
+  engine::Ref<engine::Text> scoresCount, coinsCount;
   engine::Ref<engine::ParticleSystem> particles;
 };
 

@@ -2,7 +2,6 @@
 
 #include "boosters/boosters_controller.h"
 #include "configuration/confs_controller.h"
-#include "engine/animation/rig_player.h"
 #include "engine/ui/text.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
@@ -121,7 +120,7 @@ TEST_F(LevelEnd, OnlyADayThatAllGuestsLeftSmilingIsPerfect) {
     TapTwice(*window.Find("Content/Skipper"));
     Frames(150);
     EXPECT_EQ(window.Find("Content/Window/Praise")->Active(), smiles);
-    EXPECT_EQ(window.Find("Content/Window/Rows/Losses")->InChildren<engine::RigPlayer>() == nullptr, smiles);
+    EXPECT_EQ(window.Find("Content/Window/Advice")->Active(), !smiles);
     engine::ExpectTextsFit(*engine, "WinWindow-smiles");
     TapTwice(*window.Find("Content/Continue/Button"));
     Frames(60);

@@ -4,8 +4,11 @@
 
 #include <algorithm>
 #include <functional>
+#include <iterator>
 #include <utility>
+#include <vector>
 
+#include "engine/animation/rig_player.h"
 #include "engine/base/random.h"
 #include "engine/scene/at_work.h"
 #include "engine/scene/rectangle.h"
@@ -17,6 +20,7 @@
 #include "hotel/comments/clear_view.h"
 #include "level/flow/level_controller.h"
 #include "level/guests/guest.h"
+#include "level/hud/canvas_pin.h"
 #include "level/hud/score_obj_widget.h"
 #include "level/objectives/objectives_controller.h"
 #include "sound/sound_manager.h"
@@ -81,10 +85,31 @@ engine::Routine GoldRain::Fall() {
         !engine::AtWork<Guest>::First(std::mem_fn(&Guest::IsReady)) &&
         std::ranges::count(engine::AtWork<FallingCoin>::All(), false, &FallingCoin::IsCollected) < atOnce;
     const auto place = isNeeded ? FreePlace() : std::nullopt;
-    if (place) coin->Copy(&Object()).InterfaceRectangle()->SetAnchoredPosition(*place);
+    if (place) Toss(*place);
     co_await engine::Seconds(place ? every : soon);
   }
   for (FallingCoin* one : engine::AtWork<FallingCoin>::All()) one->Collect();
+}
+
+static Guest* AnyoneWhoHasPaid() {
+  std::vector<Guest*> thankful;
+  std::ranges::copy_if(engine::AtWork<Guest>::All(), std::back_inserter(thankful),
+                       [](const Guest* one) { return one->IsEvicted() && one->IsSmiling(); });
+  return thankful.empty() ? nullptr : thankful[size_t(engine::Random::Get().Range(0, int(thankful.size())))];
+}
+
+void GoldRain::Toss(engine::Vec2 place) const {
+  constexpr float seconds = 0.4f, height = 230;
+  engine::SceneObject& thrown = coin->Copy(&Object());
+  thrown.InterfaceRectangle()->SetAnchoredPosition(place);
+  const engine::Vec3 floor = thrown.Position();
+  if (const Guest* giver = AnyoneWhoHasPaid()) {
+    CanvasPin::Pin(thrown, *giver->SpeechPin()).Unpin();
+    if (auto* body = giver->InChildren<engine::RigPlayer>()) body->Gesture("wave");
+  } else {
+    thrown.InterfaceRectangle()->SetAnchoredPosition(place + engine::Vec2(0, height));
+  }
+  engine::MoveTo(thrown, floor, seconds).Ease(engine::Easing::Linear).Play();
 }
 
 std::optional<engine::Vec2> GoldRain::FreePlace() const {

@@ -39,8 +39,8 @@ class FallingCoin : public engine::Component, public engine::PointerDownHandler 
   bool isCollected = false;
 };
 
-/// Lets one coin after another fall onto its rectangle during the last orders while no guest can be served. What still
-/// lies there is collected at the end.
+/// During the last orders those who have paid toss one coin after another onto its rectangle while no guest can be
+/// served. Without them they fall from above. What still lies there is collected at the end.
 class GoldRain : public engine::Component {
  public:
   static void Describe(engine::Type<GoldRain>& type);
@@ -49,6 +49,7 @@ class GoldRain : public engine::Component {
   void OnPrepare(const Level_Prepare&);
   void OnLastOrders(const Level_LastOrders&) { Start(Fall()); }
   engine::Routine Fall();
+  void Toss(engine::Vec2 place) const;
   /// Where nobody stands, no wish hangs and no other coin lies.
   std::optional<engine::Vec2> FreePlace() const;
   bool IsFree(engine::Vec2 place) const;

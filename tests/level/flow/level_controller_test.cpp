@@ -171,6 +171,18 @@ TEST_F(LevelEnds, WhoIsServedAfterTheGoalPaysDouble) {
   EXPECT_FALSE(IScoreObjective::IsGoldDoubled());
 }
 
+TEST_F(LevelEnds, WhoeverHasPaidTossesCoinsWhileOthersAreNotReady) {
+  Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
+  Come("<WaitForEvent eventName='never'/>");
+  Come("<EvictGuest/><WaitForEvent eventName='never'/>");
+  ReachGoal();
+  ASSERT_TRUE(Until([] { return !engine::AtWork<FallingCoin>::All().empty(); }, 5));
+  const engine::SceneObject& coin = engine::AtWork<FallingCoin>::All().front()->Object();
+  const float from = coin.Position().x;
+  Wait(0.5f);
+  EXPECT_NE(coin.Position().x, from) << "It does not just fall from above.";
+}
+
 TEST_F(LevelEnds, WhoeverPaysRightAfterTheWinningDeedIsSeenToOnceTheGoalIsCelebrated) {
   Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
   Guest& guest = Thirsty("<WaitForEvent eventName='never'/>");

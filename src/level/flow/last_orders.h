@@ -8,8 +8,8 @@ namespace Corvane {
 inline constexpr float lastOrdersLast = 6;
 
 /// The goal is reached, and guests are still there: all of them run, the staff does, too, beds make themselves, coins
-/// are tossed, and everybody pays double. The seconds that are left only run down while there is something to tap. It ends
-/// sooner when all have left.
+/// are tossed, and everybody pays double. The seconds that are left only run down while there is something to tap. It
+/// ends sooner when all have left.
 engine::Routine LastOrders(float& left);
 
 /// The next dirty suite that nobody lives in is made ready. False when there is none.

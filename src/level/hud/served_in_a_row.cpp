@@ -17,6 +17,7 @@
 #include "level/orders/move_in_order.h"
 #include "level/rooms/check_in_line.h"
 #include "level/staff/servant.h"
+#include "player/progress/progress_controller.h"
 
 namespace Corvane {
 
@@ -28,7 +29,7 @@ void ServedInARow::Describe(engine::Type<ServedInARow>& type) {
       .Field("wayToTip", &ServedInARow::wayToTip)
       .Field("within", &ServedInARow::within)
       .Field("tip", &ServedInARow::tip);
-  Hears(type, &ServedInARow::OnPrepare, &ServedInARow::OnStateChange);
+  Hears(type, &ServedInARow::OnPrepare, &ServedInARow::OnStateChange, &ServedInARow::OnEnd);
 }
 
 /// So many in a row are celebrated, and so many more.
@@ -37,7 +38,8 @@ static constexpr int longRow = 5;
 static bool IsFeat(int guests) { return guests > 0 && guests % longRow == 0; }
 
 void ServedInARow::OnPrepare(const Level_Prepare&) {
-  row = 0;
+  row = longest = 0;
+  isRecord = false;
   idle = 0;
   if (sign) sign->Object().SetActive(false);
 }
@@ -68,8 +70,13 @@ void ServedInARow::OnStateChange(const Order::StateChange& change) {
   Ring(row);
   const LevelDirector* level = LevelDirector::Instance();
   if (level && !level->ShowsRows()) return;
+  longest = std::max(longest, row);
   ShowRow();
   if (tip > 0 && IsFeat(row)) Start(Tip(row));
+}
+
+void ServedInARow::OnEnd(const Level_End& end) {
+  isRecord = end.Win && ProgressController::Instance()->BeatLongestRow(longest);
 }
 
 void ServedInARow::Break() {

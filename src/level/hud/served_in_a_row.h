@@ -15,6 +15,7 @@ class AudioClip;
 
 namespace Corvane {
 
+struct Level_End;
 struct Level_Prepare;
 
 /// Rings a bell for each guest who is served soon, and each time a higher one. The row ends when the staff stands about
@@ -25,12 +26,17 @@ class ServedInARow : public engine::Component {
   static void Describe(engine::Type<ServedInARow>& type);
 
   void Ring(int guests) const;
+  /// Of this level, unless it tells of no rows.
+  int Longest() const { return longest; }
+  /// No won level has ever had as long a row.
+  bool IsRecord() const { return isRecord; }
 
   void OnFrame() override;
 
  private:
   void OnPrepare(const Level_Prepare&);
   void OnStateChange(const Order::StateChange& change);
+  void OnEnd(const Level_End& end);
   void Break();
   /// Not before a tip is paid, and without a word of blame.
   engine::Routine FallOff();
@@ -44,7 +50,8 @@ class ServedInARow : public engine::Component {
   engine::Ref<engine::Image> wayToTip;    ///< Full when one is paid.
   float within = 5;                       ///< For so many seconds the staff may stand about between two guests.
   int tip = 0;
-  int row = 0;
+  int row = 0, longest = 0;
+  bool isRecord = false;
   float idle = 0;  ///< Seconds since the last guest in which the staff stood about.
 };
 

@@ -13,6 +13,7 @@
 #include "events/meta_events.h"
 #include "events/window_events.h"
 #include "level/flow/game_controller.h"
+#include "level/hud/served_in_a_row.h"
 #include "level/objectives/objectives_controller.h"
 #include "level/windows/win_window_gold_counter.h"
 #include "level/windows/win_window_objective_widget.h"
@@ -40,6 +41,7 @@ void WinWindow::Describe(engine::Type<WinWindow>& type) {
       .Field("praise", &WinWindow::praise)
       .Field("guests", &WinWindow::guests)
       .Field("advice", &WinWindow::advice)
+      .Field("row", &WinWindow::row)
       .Field("skipper", &WinWindow::skipper)
       .Field("btn", &WinWindow::btn)
       .Field("adBtn", &WinWindow::adBtn)
@@ -136,6 +138,7 @@ void WinWindow::Show(const Coins& additionalCoins, bool isLevelHard) {
   parameters.Set("SECONDS", ObjectivesController::TimeObjective->SecondsLeft());
   LocaleUtils::SetLocale(title.Get(), "Windows/Win/Title", &Object());
   ShowSmiles();
+  ShowLongestRow();
   FillRows();
 
   EventManager::Subscribe(this, &WinWindow::OnDisappear);
@@ -198,6 +201,18 @@ void WinWindow::ShowGuest(const Smiles::Face& face) {
   if (!face.isSmiling) return;
   figure.Play(0, "laugh", true);
   figure.Advance(afterNeighbour * float(head.SiblingIndex()));
+}
+
+void WinWindow::ShowLongestRow() {
+  constexpr int worthTelling = 5;
+  const auto* served = engine::Scenes::Get().First<ServedInARow>();
+  const bool isLong = served && served->Longest() >= worthTelling;
+  row->Object().Parent()->SetActive(isLong);
+  if (!isLong) return;
+  auto& parameters = *Get<engine::TermParameters>();
+  parameters.Set("ROW", served->Longest());
+  parameters.Set("RECORD", ProgressController::Instance()->LongestRow());
+  LocaleUtils::SetLocale(row.Get(), served->IsRecord() ? "Windows/Win/RecordRow" : "Windows/Win/Row", &Object());
 }
 
 void WinWindow::FillRows() {

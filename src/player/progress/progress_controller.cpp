@@ -19,6 +19,7 @@
 #include "shop/offers/offers_controller.h"
 #include "upgrades/upgrades_controller.h"
 #include "values/game_answers.h"
+#include "values/xml_utils.h"
 
 namespace Corvane {
 
@@ -57,6 +58,13 @@ void ProgressController::CompleteLevel() {
 void ProgressController::LoseLevel() {
   if (Progress::Location* location = state.CurrentLocation()) ++location->failCount;
   Owner.Save();
+}
+
+bool ProgressController::BeatLongestRow(int guests) {
+  if (guests <= longestRow) return false;
+  longestRow = guests;
+  Owner.Save();
+  return true;
 }
 
 std::shared_ptr<UpgradesController> ProgressController::Upgrades() {
@@ -230,6 +238,7 @@ void ProgressController::Init() { SetCurrentLocation(0, 0); }
 void ProgressController::Load(pugi::xml_node node) {
   state.Load(node);
   leftAt.Load(node);
+  longestRow = XmlUtils::GetAttrValue(node, "longest_row", 0);
   AddRegion({MaxRegionIndex(), 0, 0});
   // The player begins in the furthest location. One that the configuration no longer has is passed over.
   const ConfsController& confs = *ConfsController::Instance();
@@ -253,6 +262,7 @@ void ProgressController::PostLoad() {
 void ProgressController::Save(pugi::xml_node element) {
   if (Progress::Region* region = state.FindRegion(state.levelId.region)) region->currentLevel = state.levelId;
   state.Save(element);
+  XmlUtils::AddAttrValue(element, "longest_row", longestRow);
 }
 
 void ProgressController::Update() {

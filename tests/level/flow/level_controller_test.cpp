@@ -7,6 +7,7 @@
 #include "level/hud/gold_rain.h"
 #include "level/hud/score_obj_widget.h"
 #include "level/hud/score_script.h"
+#include "level/hud/served_in_a_row.h"
 #include "level/hud/stage_timer.h"
 #include "level/level_test.h"
 #include "level/staff/hint_controller.h"
@@ -259,6 +260,19 @@ TEST_F(LevelEnds, WhoeverStandsAtTheDeskWhenTheLastOrdersEndPaysDoubleAndWhoCome
   late.LogicBehavior()->SendEvent("leave");
   ASSERT_TRUE(Until([this] { return !told.empty(); }, 15));
   EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), 10 + 2 * 6 + 6);
+}
+
+TEST_F(LevelEnds, OnlyALongerRowThanInAllWonLevelsIsARecord) {
+  Begin("<score><gold>1000</gold></score><time_limit>600</time_limit>");
+  for (int i = 0; i < 3; ++i) ServeAfter(1);
+  const ServedInARow& row = *engine->scenes.First<ServedInARow>();
+  EventManager::Fire(Level_End{false, false});
+  EXPECT_FALSE(row.IsRecord()) << "The level was lost.";
+  for (const bool isFirst : {true, false}) {
+    EventManager::Fire(Level_End{true, false});
+    EXPECT_EQ(row.IsRecord(), isFirst);
+    EXPECT_EQ(Progress().LongestRow(), 3);
+  }
 }
 
 TEST_F(LevelEnds, EveryFifthGuestInARowTips) {

@@ -181,16 +181,18 @@ void WinWindow::ShowSmiles() {
   advice->Object().SetActive(!smiles->Faces().empty() && !smiles->AreAllKept());
   LocaleUtils::SetLocale(advice.Get(), smiles->AreMostLetDown() ? "Windows/Win/DreamRooms" : "Windows/Win/GreenRings",
                          &Object());
+  constexpr float fullRow = 13;
   for (const auto& head : guests->Object().Children()) head->SetActive(false);
   for (const bool smiling : {true, false})
     for (const Smiles::Face& face : smiles->Faces())
-      if (face.isSmiling == smiling) ShowGuest(face);
+      if (face.isSmiling == smiling) ShowGuest(face, std::min(1.0f, fullRow / float(smiles->Faces().size())));
 }
 
-void WinWindow::ShowGuest(const Smiles::Face& face) {
+void WinWindow::ShowGuest(const Smiles::Face& face, float size) {
   constexpr float afterNeighbour = 0.2f, pale = 0.3f;
   engine::SceneObject& head = guests->Get();
   head.SetActive(true);
+  head.SetLocalScale(size);
   auto& figure = Needed(head.InChildren<engine::RigPlayer>(Inactive::Include));
   figure.SetSkins(engine::Words(face.looks));
   figure.Play(0, "idle", true);

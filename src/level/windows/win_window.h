@@ -60,7 +60,7 @@ class WinWindow : public engine::Component, public ICommandCreatorHolder {
   void Initialize();
   void FillRows();
   void ShowSmiles();
-  void ShowGuest(const Smiles::Face& face);
+  void ShowGuest(const Smiles::Face& face, float size);
   void ShowLongestRow();
   engine::Routine ShowRoutine();
   int Earned(ObjectiveType type) const;

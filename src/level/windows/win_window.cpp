@@ -41,7 +41,7 @@ void WinWindow::Describe(engine::Type<WinWindow>& type) {
       .Field("praise", &WinWindow::praise)
       .Field("guests", &WinWindow::guests)
       .Field("advice", &WinWindow::advice)
-      .Field("row", &WinWindow::row)
+      .Field("longestRow", &WinWindow::longestRow)
       .Field("skipper", &WinWindow::skipper)
       .Field("btn", &WinWindow::btn)
       .Field("adBtn", &WinWindow::adBtn)
@@ -209,12 +209,12 @@ void WinWindow::ShowLongestRow() {
   constexpr int worthTelling = 5;
   const auto* served = engine::Scenes::Get().First<ServedInARow>();
   const bool isLong = served && served->Longest() >= worthTelling;
-  row->Object().Parent()->SetActive(isLong);
+  longestRow->Object().Parent()->SetActive(isLong);
   if (!isLong) return;
   auto& parameters = *Get<engine::TermParameters>();
   parameters.Set("ROW", served->Longest());
   parameters.Set("RECORD", ProgressController::Instance()->LongestRow());
-  LocaleUtils::SetLocale(row.Get(), served->IsRecord() ? "Windows/Win/RecordRow" : "Windows/Win/Row", &Object());
+  LocaleUtils::SetLocale(longestRow.Get(), served->IsRecord() ? "Windows/Win/RecordRow" : "Windows/Win/Row", &Object());
 }
 
 void WinWindow::FillRows() {

@@ -87,7 +87,7 @@ class WinWindow : public engine::Component, public ICommandCreatorHolder {
   engine::Ref<engine::SceneObject> hardLevelObject, x2Object;
   engine::Ref<engine::SceneObject> praise;  ///< A ribbon that tells what all smiles have paid.
   engine::Ref<engine::ObjectPool> guests;   ///< The heads of all, pale where a smile is gone.
-  engine::Ref<engine::Text> row;            ///< How many were served in a row, and how many it takes for a record.
+  engine::Ref<engine::Text> longestRow;     ///< How many were served in a row, and how many it takes for a record.
   engine::Ref<engine::Text> advice;         ///< How to keep all smiles the next time.
   engine::Ref<engine::Button> skipper;      ///< Brings the counting to its end.
   engine::Ref<engine::Button> btn;          ///< Leads on.

@@ -291,6 +291,12 @@ const Affine& RigPlayer::Bone(std::string_view name) const {
   return bones[found == rig->bones.end() ? 0 : size_t(found - rig->bones.begin())];
 }
 
+Joint RigPlayer::Built(std::string_view name) const {
+  if (rest.empty()) return {};
+  auto found = std::ranges::find(rig->bones, name, &Rig::Bone::name);
+  return found == rig->bones.end() ? Joint{} : rest[size_t(found - rig->bones.begin())];
+}
+
 // Looks
 
 void RigPlayer::SetSkins(std::span<const std::string_view> names) {

@@ -93,6 +93,8 @@ class RigPlayer : public Component, public Animated {
   void Advance(float seconds);
   /// Where a bone is in the object's own space; the root's place for unknown ones.
   const Affine& Bone(std::string_view name) const;
+  /// How the skin's build has a bone before any clip moves it; as it is drawn for unknown ones.
+  Joint Built(std::string_view name) const;
   /// All that it shows, in the object's own space.
   Rect Area() const;
   void Draw(Painter& painter, const Affine& place, const Ink& ink) const;

@@ -103,7 +103,8 @@ void CharacterRigState::KeepStep(const Animator& animator) const {
   // Any faster, legs would only flicker.
   constexpr float fastest = 2.5f;
   const float size = skeletonAnimation->Object().World().y.Length();
-  trackEntry->timeScale = timeScale * std::min(fastest, animator.GetFloat("Speed") / (stride * size));
+  const float legs = skeletonAnimation->Built("leg-left").scale.y;
+  trackEntry->timeScale = timeScale * std::min(fastest, animator.GetFloat("Speed") / (stride * size * legs));
 }
 
 // RigAnimation

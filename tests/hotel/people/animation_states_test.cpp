@@ -76,6 +76,21 @@ TEST_F(BodyTest, LegsFollowTheSpeedAndTheWay) {
   EXPECT_NEAR(rig->Current(0)->timeScale, 250 / 145.f / 0.88f, 0.01f) << "The feet hold the ground.";
 }
 
+TEST_F(BodyTest, ShortAndLongLegsHoldTheGroundToo) {
+  character->personWalker->SetEnabled(false);
+  Moves().SetFloat("Speed", 200);
+  for (const char* skin : {"emma", "felix"}) {
+    rig->SetSkin(skin);
+    Frames(30);
+    auto foot = [&] { return rig->Object().World().Point(rig->Bone("leg-left").Point({0, -54})).x; };
+    rig->Current(0)->BeginAt(0.05f);
+    rig->Advance(0);
+    const float start = foot();
+    rig->Advance(0.1f);
+    EXPECT_NEAR(std::abs(foot() - start), 20, 2) << skin;
+  }
+}
+
 TEST_F(BodyTest, WhatWasNotDrawnFromASideLooksLikeTheNextOne) {
   File("rig.xml", R"(<rig><bone name="body"/><clip name="wave" length="1"/><clip name="wave_W" length="1"/></rig>)");
   const auto& drawn = *engine->assets.Load<engine::Rig>("rig");

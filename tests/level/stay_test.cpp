@@ -9,6 +9,7 @@
 #include "level/hud/misses_widget.h"
 #include "level/hud/smiles.h"
 #include "level/level_test.h"
+#include "level/orders/move_in_order.h"
 #include "level/rooms/reception_desk.h"
 #include "level/stations/item_consumer.h"
 
@@ -302,7 +303,10 @@ TEST_F(Stays, NobodyMindsAnotherRoomOnceTheGoalIsReached) {
   EventManager::Fire(Level_Prepare{});
   Guest& guest = ComesTo(CheckIn);
   ASSERT_TRUE(WaitsForService(guest));
+  const auto& stay = dynamic_cast<const MoveInOrder&>(*guest.order);
+  EXPECT_FALSE(stay.HasGivenUpDream());
   ObjectivesController::ScoreObjective->SetMatchKeysScore(1);
+  EXPECT_TRUE(Until([&] { return stay.HasGivenUpDream(); }, 1)) << "The wish is for any room.";
   Tap("Desk");
   ASSERT_TRUE(IsOffered("Garden"));
   Choose("Garden");

@@ -47,6 +47,7 @@ void GuestBubble::Describe(engine::Type<GuestBubble>& type) {
       .Field("small", &GuestBubble::small)
       .Field("smallColor", &GuestBubble::smallColor)
       .Field("icon", &GuestBubble::icon)
+      .Field("anySuite", &GuestBubble::anySuite)
       .Field("red", &GuestBubble::red)
       .Field("yellow", &GuestBubble::yellow)
       .Field("green", &GuestBubble::green)
@@ -112,11 +113,15 @@ void GuestBubble::SetSpriteSet(const SpriteSet& set) const {
 void GuestBubble::Activate(const engine::Sprite* picture) {
   Object().SetActive(true);
   Object().SetLocalScale(1);
-  icon->SetSprite(picture);
-  icon->SetNativeSize();
+  ShowPicture(picture);
   contentSmall.ShowGray(false);
   contentBig.ShowGray(false);
   ShowMissing(false);
+}
+
+void GuestBubble::ShowPicture(const engine::Sprite* picture) const {
+  icon->SetSprite(picture);
+  icon->SetNativeSize();
 }
 
 void GuestBubble::ShowMissing(bool value) const {
@@ -229,6 +234,8 @@ void GuestBubble::OnFrame() {
   ShowWorth();
   if (!order) return;
   ShowMood();
+  const auto* stay = dynamic_cast<const MoveInOrder*>(order.get());
+  if (stay && stay->HasGivenUpDream()) ShowPicture(anySuite);
   const bool lacksCompany = order->lacksCompany && order->GetState() == State::SERVABLE;
   ShowMissing(lacksCompany);
   const float remaining = order->GetRemainingTime(), left = order->PatienceLeft();

@@ -94,10 +94,12 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   void ShowWorth() const;
   void ShowMissing(bool value) const;
   void Activate(const engine::Sprite* picture);
+  void ShowPicture(const engine::Sprite* picture) const;
 
   engine::Ref<engine::SceneObject> big, small;
   engine::Color bigColor, smallColor;
   engine::Ref<engine::Image> icon;
+  const engine::Sprite* anySuite = nullptr;  ///< In place of a dream once nobody minds where they live.
   SpriteSet red, yellow, green, pinky;
   engine::Curve grayOutCurve;                ///< How grey it is while the last seconds pass, each from 0 to 1.
   engine::Ref<engine::ParticleSystem> gold;  ///< Flies when a golden order is served.

@@ -22,6 +22,8 @@ class MoveInOrder : public RoutineOrder {
   bool WouldSigh(const Suite& suite) const;
   /// It would live there, even if with a sigh.
   bool IsGoodEnough(const Suite& suite) const;
+  /// It had hoped for one kind, and now, with the goal reached, would be glad of any.
+  bool HasGivenUpDream() const;
   /// None that is right is ready.
   bool LacksSuite() const { return lacksSuite; }
   /// The guest takes the suite, if that is of a kind that it accepts.

@@ -6,8 +6,7 @@
 
 namespace engine {
 class TermParameters;
-class Text;
-}  // namespace engine
+}
 
 namespace Corvane {
 
@@ -17,8 +16,5 @@ class ILevelObjective;
 /// objective. Hides the row and returns false when it has not.
 bool ShowGoal(engine::SceneObject& row, const ILevelObjective& objective, const std::string& terms = "Tooltips/Goal/",
               engine::TermParameters* parameters = nullptr);
-
-/// Shows how much the level asks for and, where somebody may miss a dream room, of how many.
-void ShowGoalNumber(engine::Text& text);
 
 }  // namespace Corvane

@@ -9,7 +9,6 @@
 #include "level/hud/objective_icon.h"
 #include "level/hud/score_obj_widget.h"
 #include "level/objectives/objectives_controller.h"
-#include "level/windows/goal_row.h"
 #include "values/locale_utils.h"
 #include "windows/window_controller.h"
 
@@ -58,7 +57,11 @@ void ObjectivesWindow::ShowRow(engine::SceneObject& row, bool isActive) const {
 
 void ObjectivesWindow::ShowHearts() {
   const int spare = MissesWidget::Allowed();
-  hearts->Parent()->SetActive(spare > 0);
+  engine::SceneObject& row = *hearts->Parent();
+  row.SetActive(spare > 0);
+  auto& words = row.InChildren<Text>(Inactive::Include)->Object().GetOrAdd<engine::TermParameters>();
+  words.Set("SPARE", spare);
+  words.Set("MORE", spare + 1);
   activedLimitsCount += spare > 0;
   for (int number = 0; const auto& heart : hearts->Children()) heart->SetActive(number++ <= spare);
 }
@@ -66,7 +69,9 @@ void ObjectivesWindow::ShowHearts() {
 void ObjectivesWindow::Show(std::function<void()> closed) {
   InitOnce();
   const IScoreObjective& score = *ObjectivesController::ScoreObjective;
-  ShowGoalNumber(*_objectiveText);
+  const std::string goal = std::to_string(score.CurrentGoal());
+  _objectiveText->SetText(goal);
+  blueScoreText->SetText(goal);
   _objectiveText->SetEnabled(true);
   Needed(scoreObj->InChildren<ObjectiveIcon>(Inactive::Include)).SetType(score.Type());
   NameGoal();
@@ -96,7 +101,6 @@ void ObjectivesWindow::ShowObjectives() {
                   timeToRememberMore = 1.6f;
   // The play window has just told the same.
   const bool isKnown = !ConfsController::Instance()->IsLocked("PlayWindow");
-  ShowGoalNumber(*blueScoreText);
   blueScoreSample->SetActive(true);
   engine::Sequence sequence;
   const float shown = isKnown ? (activedLimitsCount == 0 ? timeToRemember : timeToRememberMore)

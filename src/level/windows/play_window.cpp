@@ -57,7 +57,7 @@ void PlayWindow::SetGoals() {
   auto& parameters = Object().GetOrAdd<engine::TermParameters>();
   parameters.Set("GOAL", score.CurrentGoal());
   ShowGoal(*scoreObj, score, "Objectives/", &parameters);
-  ShowGoalNumber(*scoreText);
+  scoreText->SetText(std::to_string(score.CurrentGoal()));
   LocaleUtils::SetLocale(scoreName.Get(), "Objectives/New" + engine::EnumName(score.Type()));
   const ICustomEventObjective& custom = *ObjectivesController::CustomObjective;
   ShowGoal(*buildObj, custom);

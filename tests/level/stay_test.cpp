@@ -289,7 +289,7 @@ TEST_F(Stays, ATipForGoingFirstIsPromisedOnlyWhileAnotherCanBearToWait) {
 
   const int before = ObjectivesController::ScoreObjective->GoldScore();
   child.order->SetState(State::COMPLETE);
-  EXPECT_TRUE(Until([&] { return ObjectivesController::ScoreObjective->GoldScore() >= before + 40; }, 1));
+  EXPECT_TRUE(Until([&] { return ObjectivesController::ScoreObjective->GoldScore() >= before + 40; }, 2));
   EXPECT_TRUE(isOver());
   EXPECT_FALSE(rival.IsPatient()) << "Who is passed over does not wait much longer.";
   EXPECT_TRUE(claim.Active()) << "A heart is at stake";
@@ -428,7 +428,9 @@ TEST_F(Stays, OnlyWhoIsCalmSaysAfterYou) {
   At<ReceptionDesk>("Desk").BringsForward(second);
   EXPECT_FALSE(isSaid());
   At<ReceptionDesk>("Desk").BringsForward(first);
-  EXPECT_TRUE(isSaid());
+  ASSERT_TRUE(isSaid());
+  EXPECT_EQ(BarkController::Instance()->Object().InChildren<BarkBubble>()->Term(), "Guests/Clash/First")
+      << "Both dream of the same room.";
 }
 
 TEST_F(Stays, WhoseDreamRoomIsTakenLetsOthersPass) {

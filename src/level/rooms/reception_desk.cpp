@@ -112,7 +112,7 @@ void ReceptionDesk::OnStart(Servant& servant) {
   const engine::Ref<Suite> first = reserved.empty() ? nullptr : reserved.front();
   Guest* dreamer = CurrentGuestMoveOut() ? nullptr : first ? DreamerOf(*first) : WhoMayPass();
   const bool passes = dreamer && dreamer != FirstServable();
-  if (passes) SayAfterYou(*FirstServable());
+  if (passes) SayAfterYou(*FirstServable(), *dreamer);
   currentGuest = dreamer ? dreamer : FirstServable();
   if (!currentGuest) return;
   currentGuest->OnOrderUpdate.Add(this, &ReceptionDesk::OnOrderUpdate);
@@ -207,12 +207,14 @@ void ReceptionDesk::Choose(Suite& suite) {
   moveInTo = suite;
 }
 
-void ReceptionDesk::SayAfterYou(const Guest& first) {
+void ReceptionDesk::SayAfterYou(const Guest& first, const Guest& next) {
   if (first.order->GetSpeed() != Order::Speed::FAST) return;
-  constexpr float twoWords = 1.3f;
-  if (auto* body = first.InChildren<engine::RigPlayer>()) body->Gesture("bow");
-  if (first.bubblePin) Say("Guests/AfterYou", first.bubblePin.Get(), twoWords);
-  if (words) words->givesWay = true;
+  constexpr float fewWords = 1.3f;
+  const MoveInOrder* stay = CheckInLine::CheckInOf(first);
+  const bool isRival = stay && stay->HasDream() && next.order && next.order->asset == stay->asset;
+  if (auto* body = first.InChildren<engine::RigPlayer>()) body->Gesture(isRival ? "sigh" : "bow");
+  if (first.bubblePin) Say(isRival ? "Guests/Clash/First" : "Guests/AfterYou", first.bubblePin.Get(), fewWords);
+  if (words) words->givesWay = true, words->comesAtOnce = isRival;
 }
 
 void ReceptionDesk::TurnToNext() {
@@ -237,7 +239,7 @@ bool ReceptionDesk::BringsForward(Guest& guest) {
   Guest* before = Line().NextForSuite(reserved.size());
   if (before == &guest) return ShowSuite();
   if (!before) return false;
-  SayAfterYou(*before);
+  SayAfterYou(*before, guest);
   queue->LetPass(guest, before);
   if (!IsChoosing()) return isQueued && FirstServable() == &guest;
   return TurnToNext(), true;

@@ -159,15 +159,18 @@ void PersonWalker::Walk(float seconds) {
 }
 
 float PersonWalker::Pace(const Vec3& heading) const {
-  constexpr float width = 130, depth = 120, sameWay = 0.3f, stroll = 0.4f;
-  const auto isJustAhead = [&](const PersonWalker& other) {
+  constexpr float width = 130, depth = 120, face = 80, sameWay = 0.3f, headOn = -0.6f, soon = 0.4f, stroll = 0.2f;
+  const Vec2 mine = heading.Flat() * pathMovement.velocity;
+  const auto isWithin = [](Vec2 way, float x, float y) { return std::abs(way.x) < x && std::abs(way.y) < y; };
+  const auto isInTheWay = [&](const PersonWalker& other) {
     const Vec2 between = (other.Object().Position() - Object().Position()).Flat(), theirs = other.velocity.Normalized();
-    if (&other == this || !other.isWalking || !other.keepsDistance) return false;
-    if (std::abs(between.x) > width || std::abs(between.y) > depth) return false;
     // Along the way that both go, or each might wait for the other.
-    return Dot(theirs, heading.Flat()) > sameWay && Dot(between, theirs + heading.Flat()) > 0;
+    if (&other == this || !other.isWalking || Dot(between, theirs + heading.Flat()) <= 0) return false;
+    const float turn = Dot(theirs, heading.Flat());
+    if (turn > sameWay && other.keepsDistance && isWithin(between, width, depth)) return true;
+    return turn > headOn && isWithin(between + (other.velocity - mine) * soon, face, face);
   };
-  return keepsDistance && engine::AtWork<PersonWalker>::First(isJustAhead) ? stroll : 1;
+  return keepsDistance && engine::AtWork<PersonWalker>::First(isInTheWay) ? stroll : 1;
 }
 
 void PersonWalker::StepAside(const Vec3& heading, float seconds) {

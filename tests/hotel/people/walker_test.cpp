@@ -147,6 +147,20 @@ TEST_F(People, KeepAStepBehindWhoeverGoesTheSameWay) {
   EXPECT_EQ(sender->reached, 2);
 }
 
+TEST_F(People, LetWhoeverIsFirstAtACrossingPass) {
+  engine::SceneObject& other = walker->Object().Copy();
+  walker->keepsDistance = true;
+  other.SetPosition({420, 560});
+  other.Get<PersonWalker>()->SetDestination(Vec3(420, 20), *sender);
+  walker->SetDestination(Vec3(900, 300), *sender);
+  for (int i = 0; i < 180; ++i) {
+    Frames(1);
+    const Vec3 apart = other.Position() - At();
+    ASSERT_GT(std::max(std::abs(apart.x), std::abs(apart.y)), 55) << "One face hides the other in frame " << i;
+  }
+  EXPECT_EQ(sender->reached, 2);
+}
+
 TEST_F(People, StoppedBeforeTheWayIsKnownStayWhereTheyAre) {
   walker->SetDestination(Vec3(900, 300), *sender);
   walker->Stop(*sender);

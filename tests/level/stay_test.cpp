@@ -347,6 +347,7 @@ TEST_F(Stays, WhoWouldLiveAnywhereIsShownWhatOthersDreamOfLast) {
   ASSERT_TRUE(IsOffered("Sea"));
   EXPECT_TRUE(IsMarked("Garden"));
   EXPECT_FALSE(IsMarked("Sea"));
+  EXPECT_TRUE(At<Suite>("Sea").Object().Find("Selector/Good")->Active()) << "It may be had, too.";
   At<Suite>("Garden").MakeDirty();
   EXPECT_TRUE(IsMarked("Sea"));
 }

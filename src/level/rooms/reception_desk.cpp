@@ -17,7 +17,6 @@
 #include "level/rooms/dual_reception_desk.h"
 #include "level/rooms/suite.h"
 #include "level/staff/hint_controller.h"
-#include "level/staff/selector.h"
 #include "level/staff/servant.h"
 #include "level/stations/refreshment.h"
 #include "sound/sound_manager.h"
@@ -294,14 +293,17 @@ void ReceptionDesk::UpdateSelectors() {
   for (Suite* suite : engine::AtWork<Suite>::All()) UpdateSelector(*suite);
 }
 
+Selector::Advice ReceptionDesk::AdviceOn(const Suite& suite) const {
+  using enum Selector::Advice;
+  if (!areDreamsMarked) return Possible;
+  if (!order->IsRight(suite)) return MissesWidget::IsNoneLeft() ? Fatal : Possible;
+  return order->HasDream() || !IsBetterKept(suite) ? Best : Good;
+}
+
 void ReceptionDesk::UpdateSelector(Suite& suite) {
   Selector* selector = suite.Selector();
   if (!selector) return;
-  using Advice = Selector::Advice;
-  const bool isRight = order->IsRight(suite);
-  const bool isMarked = areDreamsMarked && isRight && (order->HasDream() || !IsBetterKept(suite));
-  const bool isFatal = areDreamsMarked && !isRight && MissesWidget::IsNoneLeft();
-  selector->SetSelectable(suite.IsFree(), isMarked ? Advice::Best : isFatal ? Advice::Fatal : Advice::Possible);
+  selector->SetSelectable(suite.IsFree(), AdviceOn(suite));
   selector->onSelected = [desk = engine::Ref<ReceptionDesk>(this), chosen = engine::Ref<Suite>(suite)] {
     if (desk && chosen && desk->IsChoosing()) desk->Choose(*chosen);
   };

@@ -2,6 +2,7 @@
 
 #include "level/interactables/interactable.h"
 #include "level/rooms/check_in_line.h"
+#include "level/staff/selector.h"
 
 namespace Corvane {
 
@@ -120,6 +121,7 @@ class ReceptionDesk : public Interactable {
   void OfferSuites();
   void OnSuiteChanged(Suite&) { UpdateSelectors(); }
   void UpdateSelectors();
+  Selector::Advice AdviceOn(const Suite& suite) const;
   void UpdateSelector(Suite& suite);
   /// Whoever taps a guest again looks for what comes next. False when there is no suite to show.
   bool ShowSuite();

@@ -48,8 +48,10 @@ void Reminder::Forget() {
 
 void Reminder::OnLateFrame() {
   constexpr double interval = 0.2, again = 1.7;
-  constexpr double ringComes = 5.5, fingerComes = 9, urgentFinger = 4;
+  constexpr double fingerComes = 9, urgentFinger = 4, firstFinger = 2.5;
   constexpr int callsInVain = 3, tasksOfBeginners = 5;
+  const bool isFirstLevel = ProgressController::Instance()->LevelId().level == 0;
+  const double ringComes = isFirstLevel ? 3 : 5.5;
   const double now = engine::Clock::Get().Time();
   // One that has gone by itself may soon serve somebody else.
   if (marker && !marker->ActiveSelf()) marker = nullptr;
@@ -73,9 +75,9 @@ void Reminder::OnLateFrame() {
     calls = 0;
   }
   if (!wanted || marker || now < nextCall) return;
-  const bool isBeginner = ProgressController::Instance()->LevelId().level == 0 && tasksGiven < tasksOfBeginners;
-  const bool isUrgent = isBeginner || UsefulTaps::IsAnybodyAboutToLeave();
-  if (now >= since + (isUrgent ? urgentFinger : fingerComes))
+  const bool isBeginner = isFirstLevel && tasksGiven < tasksOfBeginners;
+  const double finger = isBeginner ? firstFinger : UsefulTaps::IsAnybodyAboutToLeave() ? urgentFinger : fingerComes;
+  if (now >= since + finger)
     marker = HintController::AskForTap(*wanted);
   else if (now >= since + ringComes || now < answerUntil)
     marker = HintController::PointOut(*wanted);

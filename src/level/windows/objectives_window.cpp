@@ -59,9 +59,7 @@ void ObjectivesWindow::ShowHearts() {
   const int spare = MissesWidget::Allowed();
   engine::SceneObject& row = *hearts->Parent();
   row.SetActive(spare > 0);
-  auto& words = row.InChildren<Text>(Inactive::Include)->Object().GetOrAdd<engine::TermParameters>();
-  words.Set("SPARE", spare);
-  words.Set("MORE", spare + 1);
+  if (spare > 0) LocaleUtils::SetLocale(row.InChildren<Text>(Inactive::Include), "Objectives/Misses/" + std::to_string(spare));
   activedLimitsCount += spare > 0;
   for (int number = 0; const auto& heart : hearts->Children()) heart->SetActive(number++ <= spare);
 }

@@ -60,7 +60,7 @@ bool MoveInOrder::WouldSigh(const Suite& suite) const { return !LevelController:
 
 bool MoveInOrder::IsGoodEnough(const Suite& suite) const { return AssetOf(*this).isEasygoing || !WouldSigh(suite); }
 
-bool MoveInOrder::HasGivenUpDream() const { return !moveOut && HasDream() && LevelController::IsPayDoubled(); }
+bool MoveInOrder::HasGivenUpDream() const { return !moveOut && HasDream() && LevelController::IsDoublePayTold(); }
 
 bool MoveInOrder::TryMoveIn(Suite& suite) {
   if (!AssetOf(*this).suites.Contains(suite.type)) return false;

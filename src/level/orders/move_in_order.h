@@ -22,7 +22,7 @@ class MoveInOrder : public RoutineOrder {
   bool WouldSigh(const Suite& suite) const;
   /// It would live there, even if with a sigh.
   bool IsGoodEnough(const Suite& suite) const;
-  /// It had hoped for one kind, and now, with the goal reached, would be glad of any.
+  /// It had hoped for one kind, and now, with the goal seen to be reached, would be glad of any.
   bool HasGivenUpDream() const;
   /// None that is right is ready.
   bool LacksSuite() const { return lacksSuite; }

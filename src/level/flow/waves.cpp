@@ -22,6 +22,7 @@ namespace Corvane {
 
 /// Between guests who come together, so that they do not walk through each other.
 static constexpr float stepSeconds = 0.8f;
+static const std::vector atOnce{0.0f};
 
 void Waves::Wave::Describe(engine::Type<Wave>& type) {
   type.Field("guests", &Wave::guests)
@@ -129,8 +130,11 @@ engine::Routine Waves::LetCome() {
       else if (number > 0)
         co_await Pause(wave, wave.every);
       wave.Come(number++);
-      // The first one waits inside the door while the goals are told, and the others at home.
-      while (!LevelController::Playing()) co_await engine::NextFrame();
+      if (LevelController::Playing()) continue;
+      // While the goals are told, the first one waits before the desk, alone or with whoever comes at once.
+      const bool isFollowed = number == wave.guests && next + 1 < coming.size() && coming[next + 1].after == atOnce;
+      if (isFollowed) co_await engine::Seconds(stepSeconds);
+      while (!isFollowed && !LevelController::Playing()) co_await engine::NextFrame();
     }
   }
 }

@@ -21,8 +21,8 @@ class Suite;
 struct Level_Closing;
 struct Objective_GuestServed;
 
-/// Who comes to a level, and when: one wave after the other, as long as the level is played. The very first guest is at
-/// the door before that, while the goals are told. It stands beside the level's director.
+/// Who comes to a level, and when: one wave after the other, as long as the level is played. The very first guest is
+/// there before that, while the goals are told, with whoever follows at once. It stands beside the level's director.
 class Waves : public engine::Component {
  public:
   /// Guests who have something in common. Seconds are one number, or two of which chance chooses between.

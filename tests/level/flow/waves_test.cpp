@@ -52,6 +52,17 @@ TEST_F(WavesTest, SomebodyOfAnotherKindComesAlone) {
   EXPECT_EQ(GuestsAfter(3), 1u);
 }
 
+TEST_F(WavesTest, OnlyWhoeverComesAtOnceIsThereWithTheFirstOneBeforeTheLevelBegins) {
+  Begin();
+  Reset();
+  ASSERT_FALSE(LevelController::Playing());
+  File("waves.xml", R"(<object name="Waves"><Waves>
+    <wave stay="stay"/> <wave after="0" stay="stay"/> <wave after="0.1" stay="stay"/>
+  </Waves></object>)");
+  engine->assets.Load<engine::Template>("waves")->Copy();
+  EXPECT_EQ(GuestsAfter(3), 2u);
+}
+
 TEST_F(WavesTest, SomebodyComesForEachSuiteThatIsGivenBack) {
   Begin(AnyGoal, R"(<Waves>
     <wave guests="2" every="0" stay="stay"/>

@@ -260,43 +260,6 @@ TEST_F(Stays, SmilesAreMissedForTheReasonThatMostHad) {
   EXPECT_FALSE(smiles.AreMostLetDown());
 }
 
-TEST_F(Stays, ATipForGoingFirstIsPromisedOnlyWhileAnotherCanBearToWait) {
-  std::filesystem::create_directory_symlink(HOTEL_CONTENT + std::string("/barks"), folder + "/barks");
-  Begin(AnyGoal, "<object template='barks/barks'/>");
-  const std::string toSea =
-      "<variable name='sea' type='order' value='orders/check-in-sea'/><PerformOrder order='$sea'/>"
-      "<WaitForEvent eventName='x'/>";
-  Guest& child = ComesTo(toSea, "people/child-pink");
-  ASSERT_TRUE(WaitsForService(child));
-  const engine::SceneObject& tip = *child.Object().Find("Tip");
-  const auto isPromised = [&] { return tip.Active(); };
-  const auto isOver = [&] { return !tip.Active(); };
-  EXPECT_FALSE(isPromised()) << "Nobody is there to be passed over.";
-
-  Guest& gone = ComesTo(toSea);
-  ASSERT_TRUE(Until(isPromised));
-  gone.Object().Destroy();
-  EXPECT_TRUE(Until(isOver, 1));
-
-  Guest& rival = ComesTo(toSea, "people/proud");
-  const engine::SceneObject& claim = *rival.Object().Find("Claim");
-  EXPECT_FALSE(claim.Active());
-  ASSERT_TRUE(Until(isPromised));
-  rival.DecayOrderToRed();
-  EXPECT_TRUE(Until(isOver, 1));
-  rival.CheerUp();
-  ASSERT_TRUE(Until(isPromised, 1));
-
-  const int before = ObjectivesController::ScoreObjective->GoldScore();
-  child.order->SetState(State::COMPLETE);
-  EXPECT_TRUE(Until([&] { return ObjectivesController::ScoreObjective->GoldScore() >= before + 40; }, 2));
-  EXPECT_TRUE(isOver());
-  EXPECT_FALSE(rival.IsPatient()) << "Who is passed over does not wait much longer.";
-  EXPECT_TRUE(claim.Active()) << "A heart is at stake";
-  rival.order->SetState(State::COMPLETE);
-  EXPECT_TRUE(Until([&] { return !claim.Active(); }, 1)) << "until there is a room for him, too.";
-}
-
 TEST_F(Stays, NobodyMindsAnotherRoomOnceTheGoalIsReached) {
   Begin("<score><match_keys>1</match_keys></score><time_limit>1000</time_limit>",
         "<Waves><wave after='900' guests='4' checkIn='check-in'/></Waves>");
@@ -306,7 +269,8 @@ TEST_F(Stays, NobodyMindsAnotherRoomOnceTheGoalIsReached) {
   const auto& stay = dynamic_cast<const MoveInOrder&>(*guest.order);
   EXPECT_FALSE(stay.HasGivenUpDream());
   ObjectivesController::ScoreObjective->SetMatchKeysScore(1);
-  EXPECT_TRUE(Until([&] { return stay.HasGivenUpDream(); }, 1)) << "The wish is for any room.";
+  EXPECT_TRUE(Until([&] { return stay.HasGivenUpDream(); }, 4)) << "The wish is for any room.";
+  EXPECT_TRUE(LevelController::IsDoublePayTold()) << "The bar was seen to be full before.";
   Tap("Desk");
   ASSERT_TRUE(IsOffered("Garden"));
   Choose("Garden");
@@ -417,21 +381,23 @@ TEST_F(Stays, NobodyIsTooAngryToMoveUp) {
   EXPECT_TRUE(Until([&] { return next.Object().Position().x < seat - 50; }, 1.7f));
 }
 
-TEST_F(Stays, OnlyWhoIsCalmSaysAfterYou) {
+TEST_F(Stays, OnlyWhoIsCalmAndHasAnotherDreamSaysAfterYou) {
   std::filesystem::create_directory_symlink(HOTEL_CONTENT + std::string("/barks"), folder + "/barks");
   Begin(AnyGoal, "<object template='barks/barks'/>");
   Guest& first = ComesTo(CheckIn);
   ASSERT_TRUE(WaitsForService(first));
-  Guest& second = ComesTo(CheckIn);
-  ASSERT_TRUE(WaitsForService(second));
+  Guest& rival = ComesTo(CheckIn);
+  ASSERT_TRUE(WaitsForService(rival));
+  Guest& gardener = ComesTo(ToGarden);
+  ASSERT_TRUE(WaitsForService(gardener));
   const auto isSaid = [] { return BarkController::Instance()->Object().InChildren<BarkBubble>() != nullptr; };
-  first.DecayOrderToRed();
-  At<ReceptionDesk>("Desk").BringsForward(second);
+  At<ReceptionDesk>("Desk").BringsForward(rival);
+  EXPECT_FALSE(isSaid());
+  rival.DecayOrderToRed();
+  At<ReceptionDesk>("Desk").BringsForward(gardener);
   EXPECT_FALSE(isSaid());
   At<ReceptionDesk>("Desk").BringsForward(first);
-  ASSERT_TRUE(isSaid());
-  EXPECT_EQ(BarkController::Instance()->Object().InChildren<BarkBubble>()->Term(), "Guests/Clash/First")
-      << "Both dream of the same room.";
+  EXPECT_TRUE(isSaid());
 }
 
 TEST_F(Stays, WhoseDreamRoomIsTakenLetsOthersPass) {

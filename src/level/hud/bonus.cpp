@@ -15,7 +15,6 @@ void Bonus::Describe(engine::Type<Bonus>& type) {
       .Field("sum", &Bonus::sum)
       .Call("SetCoins", &Bonus::SetCoins)
       .Call("Pay", &Bonus::Pay)
-      .Call("PayFrom", &Bonus::PayFrom)
       .Call("Promise", &Bonus::Promise)
       .Call("KeepPromise", &Bonus::KeepPromise);
   Hears(type, &Bonus::OnClosing);
@@ -35,7 +34,7 @@ void Bonus::KeepPromise() {
   if (std::exchange(isPromised, false)) Pay();
 }
 
-void Bonus::PayFrom(engine::Ref<Guest> giver) {
+void Bonus::PayFrom(Guest* giver) {
   // Some celebrate longer than the level lasts, and what it earned is paid out by then.
   if (LevelController::Instance() && !LevelController::Playing()) return;
   const auto paid = std::make_shared<Order>();

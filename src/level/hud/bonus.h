@@ -18,7 +18,7 @@ class Bonus : public engine::Component {
 
   void Pay() { PayFrom(nullptr); }
   /// The same, beside the giver's head.
-  void PayFrom(engine::Ref<Guest> giver);
+  void PayFrom(Guest* giver);
   /// It is earned, and paid after what is done for it, or when the level ends before that.
   void Promise();
   void KeepPromise();

@@ -207,13 +207,13 @@ void ReceptionDesk::Choose(Suite& suite) {
 }
 
 void ReceptionDesk::SayAfterYou(const Guest& first, const Guest& next) {
-  if (first.order->GetSpeed() != Order::Speed::FAST) return;
-  constexpr float fewWords = 1.3f;
   const MoveInOrder* stay = CheckInLine::CheckInOf(first);
   const bool isRival = stay && stay->HasDream() && next.order && next.order->asset == stay->asset;
-  if (auto* body = first.InChildren<engine::RigPlayer>()) body->Gesture(isRival ? "sigh" : "bow");
-  if (first.bubblePin) Say(isRival ? "Guests/Clash/First" : "Guests/AfterYou", first.bubblePin.Get(), fewWords);
-  if (words) words->givesWay = true, words->comesAtOnce = isRival;
+  if (isRival || first.order->GetSpeed() != Order::Speed::FAST) return;
+  constexpr float twoWords = 1.3f;
+  if (auto* body = first.InChildren<engine::RigPlayer>()) body->Gesture("bow");
+  if (first.bubblePin) Say("Guests/AfterYou", first.bubblePin.Get(), twoWords);
+  if (words) words->givesWay = true;
 }
 
 void ReceptionDesk::TurnToNext() {

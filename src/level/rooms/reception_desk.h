@@ -85,8 +85,7 @@ class ReceptionDesk : public Interactable {
  private:
   bool IsChoosing() const { return currentGuest && !moveOut && !moveInTo; }
   CheckInLine Line() const { return {queue.Get(), IsChoosing() ? currentGuest.Get() : nullptr}; }
-  /// The first one bows while still calm, and says so where that hides no wish, but grumbles at whoever has the same
-  /// dream.
+  /// The first one bows while still calm, and says so where that hides no wish, but not to whoever has the same dream.
   void SayAfterYou(const Guest& first, const Guest& next);
   void TurnAway(Servant* servant);
   /// The hostess is there already, and turns to somebody else.

@@ -83,7 +83,7 @@ void Refreshment::OnEnd(Servant* servant, TaskStatus status) {
   if (status != TaskStatus::Success || !guest) return;
   guest->isRefreshed = true;
   guest->Cheer();
-  if (auto* tip = Get<Bonus>()) tip->PayFrom(guest);
+  if (auto* tip = Get<Bonus>()) tip->PayFrom(guest.Get());
   Offer(nullptr);
 }
 

@@ -381,23 +381,29 @@ TEST_F(Stays, NobodyIsTooAngryToMoveUp) {
   EXPECT_TRUE(Until([&] { return next.Object().Position().x < seat - 50; }, 1.7f));
 }
 
-TEST_F(Stays, OnlyWhoIsCalmAndHasAnotherDreamSaysAfterYou) {
+TEST_F(Stays, OnlyWhoIsCalmSaysAfterYou) {
   std::filesystem::create_directory_symlink(HOTEL_CONTENT + std::string("/barks"), folder + "/barks");
   Begin(AnyGoal, "<object template='barks/barks'/>");
   Guest& first = ComesTo(CheckIn);
   ASSERT_TRUE(WaitsForService(first));
-  Guest& rival = ComesTo(CheckIn);
-  ASSERT_TRUE(WaitsForService(rival));
-  Guest& gardener = ComesTo(ToGarden);
-  ASSERT_TRUE(WaitsForService(gardener));
+  Guest& second = ComesTo(ToGarden);
+  ASSERT_TRUE(WaitsForService(second));
   const auto isSaid = [] { return BarkController::Instance()->Object().InChildren<BarkBubble>() != nullptr; };
-  At<ReceptionDesk>("Desk").BringsForward(rival);
-  EXPECT_FALSE(isSaid());
-  rival.DecayOrderToRed();
-  At<ReceptionDesk>("Desk").BringsForward(gardener);
+  first.DecayOrderToRed();
+  At<ReceptionDesk>("Desk").BringsForward(second);
   EXPECT_FALSE(isSaid());
   At<ReceptionDesk>("Desk").BringsForward(first);
   EXPECT_TRUE(isSaid());
+}
+
+TEST_F(Stays, NobodySaysAfterYouToWhoeverWantsTheSameRoom) {
+  std::filesystem::create_directory_symlink(HOTEL_CONTENT + std::string("/barks"), folder + "/barks");
+  Begin(AnyGoal, "<object template='barks/barks'/>");
+  ASSERT_TRUE(WaitsForService(ComesTo(CheckIn)));
+  Guest& rival = ComesTo(CheckIn);
+  ASSERT_TRUE(WaitsForService(rival));
+  At<ReceptionDesk>("Desk").BringsForward(rival);
+  EXPECT_EQ(BarkController::Instance()->Object().InChildren<BarkBubble>(), nullptr);
 }
 
 TEST_F(Stays, WhoseDreamRoomIsTakenLetsOthersPass) {

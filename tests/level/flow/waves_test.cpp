@@ -1,5 +1,6 @@
 #include "level/flow/waves.h"
 
+#include "engine/animation/rig_player.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "level/level_test.h"
@@ -50,6 +51,21 @@ TEST_F(WavesTest, GuestsComeAloneTogetherOrWhenSomebodyHasLeft) {
 TEST_F(WavesTest, SomebodyOfAnotherKindComesAlone) {
   Begin(AnyGoal, R"(<Waves><wave guest="guests/late-risers" stay="stay"/></Waves>)");
   EXPECT_EQ(GuestsAfter(3), 1u);
+}
+
+TEST_F(WavesTest, NobodyMeetsTheirDouble) {
+  File("finn.xml", "<GuestAsset names='finn'/>");
+  File("lotte.xml", "<GuestAsset names='lotte'/>");
+  File("crew.xml", "<GuestAsset names='finn lotte'/>");
+  Begin(AnyGoal, R"(<Waves>
+    <wave guest="finn" stay="stay"/> <wave after="1" guests="3" every="1" guest="lotte" stay="stay"/>
+    <wave after="5" guest="crew" stay="stay"/>
+  </Waves>)");
+  ASSERT_EQ(GuestsAfter(5), 4u);
+  for (Guest* guest : Guests())
+    if (guest != Guests().front()) guest->LogicBehavior()->SendEvent("go");
+  ASSERT_EQ(GuestsAfter(5), 2u);
+  EXPECT_EQ(Guests().back()->InChildren<engine::RigPlayer>()->Skin(), "lotte");
 }
 
 TEST_F(WavesTest, OnlyWhoeverComesAtOnceIsThereWithTheFirstOneBeforeTheLevelBegins) {

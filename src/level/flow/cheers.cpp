@@ -15,7 +15,6 @@
 #include "level/hud/stage_ui.h"
 #include "level/interactables/interactable.h"
 #include "level/items/item_source.h"
-#include "level/objectives/score_objective.h"
 #include "level/orders/move_in_order.h"
 #include "level/rooms/reception_desk.h"
 #include "level/staff/servant.h"
@@ -25,7 +24,7 @@
 
 namespace Corvane {
 
-/// Less than any wish pays, so that nobody is better left waiting.
+/// Less than any wish pays, so that nobody is better left waiting. It is doubled, too.
 static constexpr int tip = 6;
 
 /// The hostess has asked which room it is to be.
@@ -116,7 +115,7 @@ engine::Routine Cheer(int& tips) {
   for (Servant* servant : engine::AtWork<Servant>::All()) servant->Cheer();
   for (GuestBubble* wish : OpenWishes()) {
     wish->Tip(tip);
-    tips += tip * (IScoreObjective::IsGoldDoubled() ? 2 : 1);
+    tips += 2 * tip;
   }
   co_await engine::Seconds(applause);
   while (IsPictureShown()) co_await engine::NextFrame();

@@ -10,7 +10,6 @@
 #include "level/flow/level_director.h"
 #include "level/guests/guest.h"
 #include "level/hud/gold_rain.h"
-#include "level/orders/move_in_order.h"
 #include "level/rooms/suite.h"
 
 namespace Corvane {
@@ -35,19 +34,13 @@ static bool IsAnythingToTap() {
          engine::AtWork<FallingCoin>::First([](const FallingCoin& one) { return !one.IsCollected(); });
 }
 
-static bool WaitsToPay(const Guest& guest) {
-  const auto* stay = guest.IsServable() ? dynamic_cast<const MoveInOrder*>(guest.order.get()) : nullptr;
-  return stay && stay->IsMoveOut();
-}
-
-/// Whoever was called in time, or stood at the desk by then, still pays double.
-static void KeepPromises() {
-  for (Guest* guest : engine::AtWork<Guest>::All())
-    if (guest->IsServed() || WaitsToPay(*guest)) guest->order->MakeGolden();
+float LastOrdersLast() {
+  const LevelDirector* level = LevelDirector::Instance();
+  return level ? level->lastOrders : 0;
 }
 
 engine::Routine LastOrders(float& left) {
-  constexpr float othersCome = 0.1f, signIsRead = 1.1f, longest = 8, oneByOne = 0.25f, thinks = 0.5f;
+  constexpr float othersCome = 0.1f, signIsRead = 1.1f, longestPauses = 2, oneByOne = 0.25f, thinks = 0.5f;
   co_await engine::Seconds(othersCome);
   if (!CanAnyonePay()) co_return;
   if (const LevelController* level = LevelController::Instance()) level->CheerUpGuests();
@@ -55,8 +48,8 @@ engine::Routine LastOrders(float& left) {
   co_await engine::Seconds(signIsRead);
   EventManager::Fire(Level_LastOrders{});
   const auto now = [] { return engine::Clock::Get().Time(); };
-  const double end = now() + longest;
-  left = lastOrdersLast;
+  const double end = now() + LastOrdersLast() + longestPauses;
+  left = LastOrdersLast();
   // Whoever has just paid may think of something else.
   for (double next = now(), last = next; left > 0 && now() < end && now() < last + thinks;) {
     if (CanAnyonePay()) last = now();
@@ -69,7 +62,6 @@ engine::Routine LastOrders(float& left) {
     if (IsAnythingToTap()) left -= engine::Clock::Get().Delta();
   }
   left = 0;
-  KeepPromises();
 }
 
 }  // namespace Corvane

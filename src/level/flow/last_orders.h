@@ -5,7 +5,7 @@
 namespace Corvane {
 
 /// So long the player can serve guests once the goal is reached, in seconds.
-inline constexpr float lastOrdersLast = 6;
+float LastOrdersLast();
 
 /// The goal is reached, and guests are still there: all of them run, the staff does, too, beds make themselves, coins
 /// are tossed, and everybody pays double. The seconds that are left only run down while there is something to tap. It

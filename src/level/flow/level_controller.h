@@ -45,9 +45,9 @@ class LevelController : public engine::SceneSingleton<LevelController> {
   void GameEnd(bool win);
   /// The coins that a lost level leaves: half of what guests have paid.
   static int Consolation();
-  /// From the goal on, guests pay double as long as the staff can be sent to them.
+  /// From the goal on, everybody pays double to the very end.
   static bool IsPayDoubled() { return Instance() && Instance()->isPayDoubled; }
-  /// So many seconds the player can still make them do so.
+  /// So many seconds the staff can still be sent to them.
   static float LastOrdersLeft() { return Instance() ? Instance()->lastOrdersLeft : 0; }
   /// Which is told only once the goal's bar is full.
   static bool IsDoublePayTold() { return Instance() && Instance()->isDoublePayTold; }

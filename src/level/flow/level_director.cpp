@@ -21,6 +21,7 @@ using engine::Random;
 void LevelDirector::Describe(engine::Type<LevelDirector>& type) {
   type.Field("stations", &LevelDirector::stations)
       .Field("showsRows", &LevelDirector::showsRows)
+      .Field("lastOrders", &LevelDirector::lastOrders)
       .Field("lastScene", &LevelDirector::lastScene)
       .Field("fixedOrderCounts", &LevelDirector::fixedOrderCounts)
       .Field("directedGuestCount", &LevelDirector::directedGuestCount)

@@ -131,8 +131,7 @@ void GuestBubble::ShowMissing(bool value) const {
 
 void GuestBubble::ShowBadge() const {
   const bool isFree = order && !smile;
-  const bool isInTime = LevelController::IsDoublePayTold() && LevelController::TakesTasks();
-  const bool isPaidTwice = isFree && (isInTime || order->IsGolden());
+  const bool isPaidTwice = isFree && (LevelController::IsDoublePayTold() || order->IsGolden());
   if (twice) twice->SetActive(isPaidTwice);
   if (late) late->SetActive(isFree && isInAHurry && !isPaidTwice);
   if (thirsty) thirsty->SetActive(order && order->guest && Refreshment::For(*order->guest));
@@ -305,7 +304,7 @@ void GuestBubble::Tip(int coins) {
   const auto tip = std::make_shared<Order>();
   tip->guest = order->guest;
   tip->Reward = {float(coins), 0};
-  tip->isPaidTwice = IScoreObjective::IsGoldDoubled();
+  tip->isPaidTwice = true;
   scoreBar->AnimateScores(Icon(), tip);
 }
 

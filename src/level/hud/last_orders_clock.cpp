@@ -16,7 +16,8 @@ void LastOrdersClock::Describe(engine::Type<LastOrdersClock>& type) {
 void LastOrdersClock::OnFrame() {
   const float seconds = LevelController::LastOrdersLeft();
   dial->SetActive(seconds > 0);
-  ring->SetFillAmount(seconds / lastOrdersLast);
+  if (seconds <= 0) return;
+  ring->SetFillAmount(seconds / LastOrdersLast());
   left->SetText(std::to_string(int(std::ceil(seconds))));
 }
 

@@ -69,8 +69,7 @@ bool IScoreObjective::IsUnlocked(ObjectiveType type) {
 
 bool IScoreObjective::IsGoldDoubled() {
   const BoostersController* boosters = BoostersController::Instance();
-  const bool isInTime = LevelController::IsPayDoubled() && LevelController::TakesTasks();
-  return isInTime || (boosters && boosters->IsBoosterActive(BoosterName::DoubleIncome));
+  return LevelController::IsPayDoubled() || (boosters && boosters->IsBoosterActive(BoosterName::DoubleIncome));
 }
 
 void IScoreObjective::ApplyOrderReward(const Order::OrderReward& reward, bool isPaidTwice) {

@@ -140,7 +140,7 @@ TEST_F(LevelEnds, WhoeverStillWaitsForSomethingTipsWhenTheGoalIsReached) {
   ReachGoal();
   ASSERT_TRUE(Until([this] { return !told.empty(); }, 15));
   EXPECT_EQ(told, "won ");
-  EXPECT_EQ(Balance().Coins(), coins + 10 + 6);
+  EXPECT_EQ(Balance().Coins(), coins + 10 + 2 * 6);
 }
 
 TEST_F(LevelEnds, WhoIsServedAfterTheGoalPaysDouble) {
@@ -229,10 +229,10 @@ TEST_F(LevelEnds, DoublePayOnlyRunsOutWhileSomebodyCanBeServed) {
   ReachGoal();
   ASSERT_TRUE(Until([] { return LevelController::LastOrdersLeft() > 0; }, 3));
   Wait(1);
-  EXPECT_EQ(LevelController::LastOrdersLeft(), lastOrdersLast);
+  EXPECT_EQ(LevelController::LastOrdersLeft(), LastOrdersLast());
   ASSERT_TRUE(Until([&] { return guest.IsWaiting(); }, 4));
   Wait(1);
-  EXPECT_NEAR(LevelController::LastOrdersLeft(), lastOrdersLast - 1, 0.1f);
+  EXPECT_NEAR(LevelController::LastOrdersLeft(), LastOrdersLast() - 1, 0.1f);
 }
 
 TEST_F(LevelEnds, AGoldenWishPaysDoubleFromTheStart) {
@@ -247,7 +247,7 @@ TEST_F(LevelEnds, AGoldenWishPaysDoubleFromTheStart) {
   EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), 2 * paid);
 }
 
-TEST_F(LevelEnds, WhoeverStandsAtTheDeskWhenTheLastOrdersEndPaysDoubleAndWhoComesLaterOnce) {
+TEST_F(LevelEnds, WhoeverPaysWhileOthersCheerStillPaysDouble) {
   Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
   const std::string checkOut = "<variable name='out' type='order' value='check-out'/><PerformOrder order='$out'/>";
   const Guest& first = Come(checkOut);
@@ -259,7 +259,7 @@ TEST_F(LevelEnds, WhoeverStandsAtTheDeskWhenTheLastOrdersEndPaysDoubleAndWhoCome
   ASSERT_TRUE(Until([] { return LevelController::LastOrdersLeft() <= 0; }, 10));
   late.LogicBehavior()->SendEvent("leave");
   ASSERT_TRUE(Until([this] { return !told.empty(); }, 15));
-  EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), 10 + 2 * 6 + 6);
+  EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), 10 + 2 * 6 + 2 * 6);
 }
 
 TEST_F(LevelEnds, OnlyALongerRowThanInAllWonLevelsIsARecord) {

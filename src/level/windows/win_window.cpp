@@ -42,6 +42,8 @@ void WinWindow::Describe(engine::Type<WinWindow>& type) {
       .Field("guests", &WinWindow::guests)
       .Field("advice", &WinWindow::advice)
       .Field("longestRow", &WinWindow::longestRow)
+      .Field("savedTime", &WinWindow::savedTime)
+      .Field("quickMedal", &WinWindow::quickMedal)
       .Field("skipper", &WinWindow::skipper)
       .Field("btn", &WinWindow::btn)
       .Field("adBtn", &WinWindow::adBtn)
@@ -139,6 +141,7 @@ void WinWindow::Show(const Coins& additionalCoins, bool isLevelHard) {
   LocaleUtils::SetLocale(title.Get(), "Windows/Win/Title", &Object());
   ShowSmiles();
   ShowLongestRow();
+  ShowQuickMedal();
   FillRows();
 
   EventManager::Subscribe(this, &WinWindow::OnDisappear);
@@ -215,6 +218,14 @@ void WinWindow::ShowLongestRow() {
   parameters.Set("ROW", served->Longest());
   parameters.Set("RECORD", ProgressController::Instance()->LongestRow());
   LocaleUtils::SetLocale(longestRow.Get(), served->IsRecord() ? "Windows/Win/RecordRow" : "Windows/Win/Row", &Object());
+}
+
+void WinWindow::ShowQuickMedal() {
+  constexpr float partSaved = 0.25f;
+  const ITimeObjective& time = *ObjectivesController::TimeObjective;
+  const bool isQuick = float(time.SecondsLeft()) >= partSaved * time.MaxTime();
+  quickMedal->SetActive(isQuick);
+  savedTime->SetTerm(isQuick ? "Windows/Win/Rows/Quick" : "Windows/Win/Rows/Time");
 }
 
 void WinWindow::FillRows() {

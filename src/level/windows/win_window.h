@@ -62,6 +62,7 @@ class WinWindow : public engine::Component, public ICommandCreatorHolder {
   void ShowSmiles();
   void ShowGuest(const Smiles::Face& face, float size);
   void ShowLongestRow();
+  void ShowQuickMedal();
   engine::Routine ShowRoutine();
   int Earned(ObjectiveType type) const;
   /// All that are still held back.
@@ -88,9 +89,11 @@ class WinWindow : public engine::Component, public ICommandCreatorHolder {
   engine::Ref<engine::SceneObject> praise;  ///< A ribbon that tells what all smiles have paid.
   engine::Ref<engine::ObjectPool> guests;   ///< The heads of all, pale where a smile is gone.
   engine::Ref<engine::Text> longestRow;     ///< How many were served in a row, and how many it takes for a record.
-  engine::Ref<engine::Text> advice;         ///< How to keep all smiles the next time.
-  engine::Ref<engine::Button> skipper;      ///< Brings the counting to its end.
-  engine::Ref<engine::Button> btn;          ///< Leads on.
+  engine::Ref<engine::Text> savedTime;
+  engine::Ref<engine::SceneObject> quickMedal;  ///< For whoever needed far less time than there was.
+  engine::Ref<engine::Text> advice;             ///< How to keep all smiles the next time.
+  engine::Ref<engine::Button> skipper;          ///< Brings the counting to its end.
+  engine::Ref<engine::Button> btn;              ///< Leads on.
   engine::Ref<AdvertisingButton> adBtn;
   engine::Ref<engine::Text> adCoins;  ///< What it pays.
   engine::Ref<engine::SceneObject> content;

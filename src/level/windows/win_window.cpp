@@ -221,7 +221,7 @@ void WinWindow::ShowLongestRow() {
 }
 
 void WinWindow::ShowQuickMedal() {
-  constexpr float partSaved = 0.25f;
+  constexpr float partSaved = 0.2f;
   const ITimeObjective& time = *ObjectivesController::TimeObjective;
   const bool isQuick = float(time.SecondsLeft()) >= partSaved * time.MaxTime();
   quickMedal->SetActive(isQuick);

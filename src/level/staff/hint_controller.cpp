@@ -44,7 +44,8 @@ engine::SceneObject* HintController::PointOut(engine::SceneObject& target) {
 }
 
 engine::SceneObject* HintController::AskForTap(engine::SceneObject& target) {
-  constexpr float roomForHand = -270;
+  // The hand is drawn leaning, and comes from a little below on either side.
+  constexpr float roomForHand = -270, fromRight = 54, fromLeft = -90;
   HintController* controller = Instance();
   engine::SceneObject* marker = controller && !IsAskingForTap() ? ShowPing(controller->fingers.Get(), target) : nullptr;
   if (!marker) return nullptr;
@@ -52,7 +53,7 @@ engine::SceneObject* HintController::AskForTap(engine::SceneObject& target) {
   // Near the lower edge the hand comes from the side, and from there it hides nobody's face under a wish.
   const engine::Vec3 place = marker->LocalPosition();
   const bool fromBelow = place.y > roomForHand && !target.Get<Character>();
-  marker->SetLocalRotation(fromBelow ? 0 : place.x < 0 ? 90 : -90);
+  marker->SetLocalRotation(fromBelow ? 0 : place.x < 0 ? fromRight : fromLeft);
   return marker;
 }
 

@@ -42,6 +42,7 @@ TEST_F(StationHandlers, OnlyWhatNobodyWantsIsDropped) {
   Fetch("Linen");
   Fetch("Linen");
   EXPECT_FALSE(For("Juice")->GetCanStart()) << "A suite needs what the bellboy carries.";
+  EXPECT_TRUE(For("Juice")->GetIsDone()) << "Whoever was on the way there does not wait for a free hand.";
   At<Suite>("Sea").Clean();
   EXPECT_TRUE(For("Juice")->GetCanStart());
   Reset();

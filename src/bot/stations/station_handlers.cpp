@@ -75,6 +75,8 @@ bool CommonProducerHandler<T>::GetIsDone() {
   const Servant* servant = this->Servant();
   if (!this->interactable || !servant) return true;
   if (servant->HasItem(this->interactable->SourceType().key)) return !thinksAhead || !IsMoreWanted();
+  // What came into the hands on the way has to be brought first.
+  if (!servant->IsBusy() && !servant->HasFreeHands(1) && !Useless(*servant)) return true;
   // More taps there would only keep the bot from fetching fuel.
   if constexpr (std::is_base_of_v<TimedInteractable, T>) {
     const FuelTank* tank = this->interactable->Tank();

@@ -106,11 +106,15 @@ static std::vector<GuestBubble*> OpenWishes() {
   return wishes;
 }
 
-engine::Routine Cheer(int& tips) {
-  constexpr float longestErrand = 2.5f, oneByOne = 0.2f, applause = 1.2f;
+engine::Routine FinishErrands() {
+  constexpr float longestErrand = 2.5f, oneByOne = 0.2f;
   EventManager::Fire(Level_Applause{});  // Nobody stands about while the last errands are done.
   for (float left = longestErrand; FinishWork() && left > 0; left -= oneByOne) co_await engine::Seconds(oneByOne);
   TakePictures();
+}
+
+engine::Routine Cheer(int& tips) {
+  constexpr float applause = 1.2f;
   EventManager::Fire(Level_Applause{});
   for (Servant* servant : engine::AtWork<Servant>::All()) servant->Cheer();
   for (GuestBubble* wish : OpenWishes()) {

@@ -10,8 +10,11 @@ inline constexpr float paymentLands = 1.8f;
 /// Somebody of the staff serves a guest or is on the way to one, and needs no tap for it.
 bool IsAnyoneServed();
 
-/// The end of a won level. What the staff is about to bring is still brought, who stands at the desk pays or gets a
-/// room, and whoever still waits for something cheers all the same and leaves a tip, which is added to `tips`.
+/// The end of a won level. What the staff is about to bring is still brought, and who stands at the desk pays or gets a
+/// room.
+engine::Routine FinishErrands();
+
+/// Then whoever still waits for something cheers all the same and leaves a tip, which is added to `tips`.
 engine::Routine Cheer(int& tips);
 
 }  // namespace Corvane

@@ -58,6 +58,7 @@ void LevelController::Describe(engine::Type<LevelController>& type) {
       .Call("IsUndecided", &LevelController::IsUndecided)
       .Call("IsOpen", &LevelController::IsOpen)
       .Call("IsWon", &LevelController::IsWon)
+      .Call("AreErrandsDone", &LevelController::AreErrandsDone)
       .Call("SendLevelEvent", &LevelController::SendLevelEvent);
   Hears(type, &LevelController::OnObjectiveUpdate, &LevelController::HandleLevelFailedClosed,
         &LevelController::HandleSecondChanceUsed, &LevelController::HandleSecondChanceRejected);
@@ -136,7 +137,7 @@ void LevelController::Reset() {
   closing.Stop();
   ended = false;
   takesTasks = true;
-  isPayDoubled = isDoublePayTold = false;
+  isPayDoubled = isDoublePayTold = areErrandsDone = false;
   lastOrdersLeft = 0;
   tips = 0;
   SetPlaying(false);
@@ -222,6 +223,8 @@ engine::Routine LevelController::Celebrate() {
   EventManager::Fire(Level_Closing{true});
   co_await LastOrders(lastOrdersLeft);
   takesTasks = false;
+  co_await FinishErrands();
+  areErrandsDone = true;
   co_await Cheer(tips);
   co_await WaitWhile(&AreCoinsFlying, lastCoins);
 }

@@ -58,6 +58,8 @@ class LevelController : public engine::SceneSingleton<LevelController> {
   bool IsUndecided() const { return isPlaying && !ended; }
   bool IsOpen() const { return isPlaying && takesTasks; }
   bool IsWon() const { return isPlaying && isPayDoubled; }
+  /// Whether nobody is served any more in a won one.
+  bool AreErrandsDone() const { return areErrandsDone; }
   /// Hardly anybody waits for the staff, which may chat: there is time to read it before the goal is reached.
   bool IsCalm() const;
   /// Nobody frowns at a party.
@@ -93,7 +95,7 @@ class LevelController : public engine::SceneSingleton<LevelController> {
   bool isPlaying = false;
   bool ended = false;  ///< It is decided how the level ends.
   bool takesTasks = true;
-  bool isPayDoubled = false, isDoublePayTold = false;
+  bool isPayDoubled = false, isDoublePayTold = false, areErrandsDone = false;
   float lastOrdersLeft = 0;
   engine::Ref<LevelDirector> activeDirector;
   engine::RoutineHandle preparation, closing;

@@ -220,6 +220,27 @@ TEST_F(LevelEnds, WhoeverLeavesAfterTheGoalStaysForTheLastPicture) {
   EXPECT_TRUE(late) << "also when the window comes";
 }
 
+TEST_F(LevelEnds, WhoeverStaysForTheLastPictureHidesNobodyWhoIsStillServed) {
+  Begin("<score><gold>10</gold></score><time_limit>60</time_limit>",
+        "<object name='Picture' position='300 -300'><Waypoint tag='last-picture'/><SeatPool seats='Place'/>"
+        "<object name='Place'/></object>"
+        "<object name='Corner' position='600 -300'><Waypoint tag='before-last-picture'/><SeatPool seats='Place'/>"
+        "<object name='Place'/></object>");
+  LetNoGoldFall();
+  const engine::Ref<Guest> thirsty = Thirsty();
+  const engine::Ref<Guest> stays =
+      &Come("<WaitForEvent eventName='go'/><EvictGuest/><Routine behaviorAsset='stays/last-picture'/>");
+  const auto isAt = [&](const char* place) {
+    return (stays->Object().Position() - engine->scenes.FindObject(place)->Position()).Flat().Length() < 5;
+  };
+  ReachGoal();
+  Frames(5);
+  stays->LogicBehavior()->SendEvent("go");
+  EXPECT_TRUE(Until([&] { return isAt("Corner"); }, 5));
+  EXPECT_TRUE(thirsty->IsWaiting());
+  EXPECT_TRUE(Until([&] { return isAt("Picture"); }, 15));
+}
+
 TEST_F(LevelEnds, DoublePayOnlyRunsOutWhileSomebodyCanBeServed) {
   Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
   Guest& guest =

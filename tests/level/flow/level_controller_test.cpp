@@ -229,7 +229,7 @@ TEST_F(LevelEnds, WhoeverStaysForTheLastPictureHidesNobodyWhoIsStillServed) {
   LetNoGoldFall();
   const engine::Ref<Guest> thirsty = Thirsty();
   const engine::Ref<Guest> stays =
-      &Come("<WaitForEvent eventName='go'/><EvictGuest/><Routine behaviorAsset='stays/last-picture'/>");
+      Come("<WaitForEvent eventName='go'/><EvictGuest/><Routine behaviorAsset='stays/last-picture'/>");
   const auto isAt = [&](const char* place) {
     return (stays->Object().Position() - engine->scenes.FindObject(place)->Position()).Flat().Length() < 5;
   };

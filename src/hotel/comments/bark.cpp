@@ -1,5 +1,7 @@
 #include "hotel/comments/bark.h"
 
+#include <algorithm>
+
 #include "engine/time/clock.h"
 #include "hotel/comments/bark_controller.h"
 #include "hotel/people/character.h"
@@ -17,6 +19,7 @@ void Bark::Describe(engine::Type<Bark>& type) {
       .Field("time", &Bark::time)
       .Field("allowOffscreen", &Bark::allowOffscreen)
       .Field("asks", &Bark::asks)
+      .Field("answers", &Bark::answers)
       .Field("smallTalk", &Bark::smallTalk)
       .Field("advises", &Bark::advises);
 }
@@ -32,25 +35,26 @@ void Bark::OnStart() {
   bubble = nullptr;
   hideOnEnd = false;
   if (barks.IsQuiet() || (smallTalk && (barks.IsSomebodySpeaking() || IsBusy()))) return;
-  if (advises) barks.Silence(true);
   hideOnEnd = time > 0;
   bubble =
       barks.Play(mouth, locale.name, pause, hideOnEnd ? HideAction::None : HideAction::TapScreen, allowOffscreen, -1);
   bubble->givesWay = smallTalk;
   bubble->comesAtOnce = advises;
+  bubble->answers = answers;
   StageTimer* clock = StageTimer::Current();
   if (!hideOnEnd && clock) clock->PauseBy(*bubble);
 }
 
 TaskStatus Bark::OnTick() {
-  if (!bubble || !bubble->Object().Active()) {
+  // The answer is ready when the question goes.
+  if (!bubble || !bubble->Object().Active() || (asks && bubble->IsLeaving())) {
     hideOnEnd = false;
     const bool unsaid = bubble ? asks && !bubble->IsSeen() : smallTalk;
     return unsaid ? TaskStatus::Failure : TaskStatus::Success;
   }
   // While it stops the game's time itself, real time counts.
   if (bubble->WasSeen()) t += pause ? engine::Clock::Get().RealDelta() : engine::Clock::Get().Delta();
-  if (hideOnEnd && t >= time) {
+  if (hideOnEnd && t >= std::max(time, bubble->ReadingTime())) {
     bubble->Hide();
     hideOnEnd = false;
   }

@@ -18,11 +18,12 @@ class Bark : public engine::Task {
  private:
   engine::Term locale;
   bool pause = true;
-  float time = 0;  ///< 0 waits for a tap.
+  float time = 0;  ///< At least, so that it can be read; 0 waits for a tap.
   bool allowOffscreen = false;
   bool asks = false;       ///< Nobody answers what orders left no room for: it fails then.
-  bool smallTalk = false;  ///< Not said while somebody else speaks or many wait, and cut short when somebody begins to.
-  bool advises = false;    ///< Said at once, whoever was speaking, since it soon comes too late.
+  bool answers = false;    ///< Said right after the question, whoever else waits to speak.
+  bool smallTalk = false;  ///< Not said while somebody else speaks or many wait.
+  bool advises = false;    ///< Said before all else, since it soon comes too late.
 
   engine::Ref<BarkBubble> bubble;
   float t = 0;

@@ -44,7 +44,7 @@ void BarkBubble::Play(engine::SceneObject& at, const std::string& words, bool pa
   Object().SetActive(true);
   aside = best = {};
   waited = 0;
-  givesWay = comesAtOnce = wasSeen = isLeaving = false;
+  givesWay = comesAtOnce = answers = wasSeen = isLeaving = false;
   justBegun = true;
 }
 
@@ -53,6 +53,16 @@ void BarkBubble::Hide() {
   isLeaving = true;
   if (animator) animator->SetTrigger("Disappear");
   if (BarkController* controller = BarkController::Instance()) controller->Dismiss(*this);
+}
+
+bool BarkBubble::GoesBefore(const BarkBubble& other, bool isEarlier) const {
+  if (answers != other.answers) return answers;
+  return comesAtOnce == other.comesAtOnce ? isEarlier : comesAtOnce;
+}
+
+float BarkBubble::ReadingTime() const {
+  constexpr float glance = 1.5f, letter = 0.06f;
+  return std::max(glance, letter * float(text->Shown().size()));
 }
 
 void BarkBubble::SetHideOnTap(bool value) {
@@ -78,7 +88,7 @@ void BarkBubble::OnDeactivate() {
 
 void BarkBubble::WaitForSilence() {
   // Small talk is about what has just happened, and whoever says it may be on the way out.
-  const float patience = givesWay ? 0.6f : 3.0f;
+  const float patience = givesWay ? 0.6f : comesAtOnce ? 4.0f : 3.0f;
   const float passed = Clock::Get().Delta();
   waited += passed;
   if (autoHideTime != -1) autoHideTime += passed;
@@ -190,12 +200,11 @@ void BarkBubble::OnLateFrame() {
                           HidesFace(PlaceAt(target, *bounds), *bounds);
   const bool underWindow = WindowManager::Exists() && WindowManager::Instance().HasWindows();
   const bool mayWait = !pause && !bounds->IsWaitingForTap();
-  if (mayWait && (underWindow || leftBehind || (!hideOnTap && bounds->IsSomebodySpeaking(this)))) seen = 0;
+  if (mayWait && (underWindow || leftBehind || (!hideOnTap && bounds->HasToWait(*this)))) seen = 0;
   // Somebody may step aside, or the speaker walk on. Small talk is not worth hiding anything.
   constexpr float comesInTime = 2.4f;
   if (mayWait && !hideOnTap && !comesAtOnce && !wasSeen && (givesWay || waited < comesInTime) && hidden(target) > 0)
     seen = 0;
-  if (givesWay && wasSeen && !isLeaving && hidden(target) > halfAFace) Hide();
   const float step = justBegun ? 1 : std::min(1.0f, glide * Clock::Get().RealDelta());
   justBegun = false;
   aside += (target - aside) * (IsSeen() ? step : 1);

@@ -29,6 +29,12 @@ class BarkBubble : public engine::Component, public engine::PointerDownHandler {
 
   /// Not while orders leave no room for it.
   bool IsSeen() const { return speech->alpha > 0.5f; }
+  /// Its turn has come.
+  bool IsComing() const { return !justBegun && speech->alpha > 0.05f; }
+  /// Among those who wait for their turn.
+  bool GoesBefore(const BarkBubble& other, bool isEarlier) const;
+  /// How long its words take.
+  float ReadingTime() const;
   /// At least for a moment since it began.
   bool WasSeen() const { return wasSeen; }
   bool IsLeaving() const { return isLeaving; }
@@ -36,8 +42,9 @@ class BarkBubble : public engine::Component, public engine::PointerDownHandler {
   bool HideOnTap() const { return hideOnTap; }
   void SetHideOnTap(bool value);
   bool allowOffscreen = false;
-  bool givesWay = false;     ///< To anybody else who begins to speak.
-  bool comesAtOnce = false;  ///< And stays, even if there is no room.
+  bool givesWay = false;     ///< To anybody else who is about to speak.
+  bool comesAtOnce = false;  ///< Before others who wait, and stays even if there is no room.
+  bool answers = false;      ///< Nothing comes between it and what was said last.
 
   void OnPointerDown(engine::PointerEvent& event) override;
   void OnCreate() override;

@@ -29,11 +29,10 @@ void BarkController::OnFrame() {
 }
 
 bool BarkController::IsMereTalk() const {
-  return !IsWaitingForTap() && std::ranges::none_of(Object().Children(), [](const auto& one) {
-    const auto* bubble = one->Active() ? one->template Get<BarkBubble>() : nullptr;
-    return bubble && bubble->comesAtOnce;
-  });
+  return !IsWaitingForTap() && std::ranges::none_of(Bubbles(), &BarkBubble::comesAtOnce);
 }
+
+bool BarkController::IsTeaching() const { return teacher && teacher->Active(); }
 
 /// The window may change its size at any time.
 void BarkController::UpdateBounds() {
@@ -43,47 +42,54 @@ void BarkController::UpdateBounds() {
   MaxX = bounds.Max().x, MaxY = bounds.Max().y;
 }
 
-bool BarkController::IsSomebodySpeaking(const BarkBubble* but) const {
-  if (teacher && teacher->Active()) return true;
-  for (const auto& one : Object().Children()) {
-    const auto* bubble = one->Active() ? one->Get<BarkBubble>() : nullptr;
-    if (but && bubble == but) {
-      if (but->IsSeen()) break;
-      continue;
+std::vector<BarkBubble*> BarkController::Bubbles() const {
+  std::vector<BarkBubble*> bubbles;
+  for (const auto& one : Object().Children())
+    if (auto* bubble = one->Active() ? one->Get<BarkBubble>() : nullptr) bubbles.push_back(bubble);
+  return bubbles;
+}
+
+bool BarkController::IsSomebodySpeaking() const {
+  const auto speaks = [](const BarkBubble* one) { return one->IsSeen() && !one->IsLeaving(); };
+  return IsTeaching() || std::ranges::any_of(Bubbles(), speaks);
+}
+
+bool BarkController::HasToWait(const BarkBubble& bubble) const {
+  bool isEarlier = true;
+  for (const BarkBubble* other : Bubbles()) {
+    if (other == &bubble) {
+      isEarlier = false;
+    } else if (other->GoesBefore(bubble, isEarlier) ? other->IsComing() : other->IsSeen() && !bubble.IsComing()) {
+      return true;
     }
-    if (bubble && bubble->IsSeen() && (but || !bubble->IsLeaving())) return true;
   }
-  return false;
+  return IsTeaching();
 }
 
 bool BarkController::IsSaidIn(const engine::Rect& place) const {
-  return std::ranges::any_of(Object().Children(), [&](const auto& one) {
-    const auto* bubble = one->Active() ? one->template Get<BarkBubble>() : nullptr;
-    return bubble && bubble->IsSeen() && bubble->Frame().Overlaps(place);
-  });
+  return std::ranges::any_of(Bubbles(),
+                             [&](const BarkBubble* one) { return one->IsSeen() && one->Frame().Overlaps(place); });
 }
 
-void BarkController::Silence(bool everybody) {
-  for (const auto& one : Object().Children()) {
-    auto* bubble = one->Active() ? one->Get<BarkBubble>() : nullptr;
-    if (bubble && !bubble->IsLeaving() && (everybody || bubble->givesWay)) bubble->Hide();
-  }
+void BarkController::Silence() {
+  for (BarkBubble* bubble : Bubbles())
+    if (!bubble->IsLeaving()) bubble->Hide();
 }
 
 void BarkController::OnLevelClosing(const Level_Closing& event) {
   isQuiet = event.Won;
-  if (isQuiet) Silence(true);
+  if (isQuiet) Silence();
 }
 
 void BarkController::OnLevelEnd(const Level_End&) {
   isQuiet = false;
-  Silence(true);
+  Silence();
 }
 
 BarkBubble& BarkController::Play(engine::SceneObject& point, const std::string& term, bool pause, HideAction hideAction,
                                  bool allowOffScreen, float autoHideTime) {
   // Whoever the player taps answers at once.
-  Silence(hideAction == HideAction::TapBark);
+  if (hideAction == HideAction::TapBark) Silence();
   BarkBubble& bubble = *pool->Get().Get<BarkBubble>();
   bubble.Object().ToLast();  // Whoever speaks last is read first.
   bubble.SetHideOnTap(hideAction == HideAction::TapBark);

@@ -27,15 +27,15 @@ class BarkController : public engine::SceneSingleton<BarkController>, public eng
   /// Says the term at the point. `autoHideTime` is the game's time at which it ends; -1 is never.
   BarkBubble& Play(engine::SceneObject& point, const std::string& term, bool pause, HideAction hideAction,
                    bool allowOffScreen, float autoHideTime);
-  /// Ends what people say, or just what gives way to others.
-  void Silence(bool everybody);
+  /// Ends what people say.
+  void Silence();
   /// Nobody says anything from a won level's bell until that level is over.
   bool IsQuiet() const { return isQuiet; }
   /// A tap anywhere: the bubble that has waited longest closes.
   void OnMouseDown();
-  /// Whether anybody speaks for whom that bubble has to wait: all who are seen before it is, until they have
-  /// quite gone. Whoever teaches goes before all.
-  bool IsSomebodySpeaking(const BarkBubble* but = nullptr) const;
+  bool IsSomebodySpeaking() const;
+  /// For whoever is seen before it, until they have quite gone, and for what matters more among all who wait.
+  bool HasToWait(const BarkBubble& bubble) const;
   /// Whether words are read there, in the world of their canvas.
   bool IsSaidIn(const engine::Rect& place) const;
   /// Words then lie over everything else.
@@ -58,6 +58,10 @@ class BarkController : public engine::SceneSingleton<BarkController>, public eng
   void OnLevelEnd(const Level_End&);
   void UpdateBounds();
   void UpdateQueue();
+  /// Those that are open, whether they are seen or not.
+  std::vector<BarkBubble*> Bubbles() const;
+  /// That goes before all talk.
+  bool IsTeaching() const;
   /// Orders and buttons of the level lie over mere talk.
   bool IsMereTalk() const;
 

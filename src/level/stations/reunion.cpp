@@ -192,7 +192,7 @@ void Reunion::Say(const std::string& term, const std::function<bool(const Guest&
   if (!barks || !words || std::ranges::none_of(waiting, [&](const Guest* one) { return may(*one); })) return;
   saidUntil = engine::Clock::Get().Time() + readingTime;
   // A tap there is meant for what stands behind the words.
-  barks->Silence(true);
+  barks->Silence();
   said = barks->Play(*words, term, false, BarkController::HideAction::None, false, float(saidUntil));
   said->comesAtOnce = true;
 }

@@ -1,3 +1,7 @@
+#include <map>
+#include <string>
+#include <vector>
+
 #include "engine/scene/template.h"
 #include "engine/tree/behavior_tree.h"
 #include "engine/tree/tree_asset.h"
@@ -163,18 +167,41 @@ TEST_F(Barks, OneSpeaksAtATime) {
   EXPECT_FALSE(second.IsSeen()) << "The other has not quite gone.";
   Frames(52);
   EXPECT_TRUE(second.IsSeen()) << "It waited.";
-  second.givesWay = true;
-  BarkBubble& third = Say(HideAction::None);
-  Frames(60);
-  EXPECT_FALSE(second.Object().Active());
-  EXPECT_TRUE(third.IsSeen());
   const BarkBubble& late = Say(HideAction::None);
-  Frames(240);
-  EXPECT_TRUE(third.IsSeen());
+  BarkBubble& advice = Say(HideAction::None);
+  advice.comesAtOnce = true;
+  Frames(60);
+  EXPECT_TRUE(second.IsSeen()) << "Nobody is cut short.";
+  second.Hide();
+  Frames(60);
+  EXPECT_TRUE(advice.IsSeen()) << "It matters more than who came before.";
+  EXPECT_FALSE(late.IsSeen());
+  Frames(120);
+  EXPECT_TRUE(advice.IsSeen());
   EXPECT_FALSE(late.Object().Active()) << "Nobody would know any more what it is about.";
   EventManager::Fire(Level_End{});
   Frames(60);
-  EXPECT_FALSE(third.Object().Active()) << "It would hang on in the menu.";
+  EXPECT_FALSE(advice.Object().Active()) << "It would hang on in the menu.";
+}
+
+TEST_F(Barks, NothingComesBetweenAQuestionAndItsAnswer) {
+  File("joke.xml", R"(<tree><Bark locale="Tutorials/Clean" time="0.1" pause="false" asks="true" smallTalk="true"/>
+    <Bark locale="Tutorials/Bring" time="0.1" pause="false" answers="true"/></tree>)");
+  auto& tree = speaker.Add<engine::BehaviorTree>();
+  tree.SetTree(engine->assets.Load<engine::TreeAsset>("joke"));
+  tree.Run();
+  std::map<std::string, int> frames;
+  std::vector<std::string> heard;
+  for (int frame = 0; frame < 300; ++frame) {
+    if (frame == 30) Say(HideAction::None).comesAtOnce = true;
+    Frames(1);
+    for (const auto& one : barks->Object().Children()) {
+      const auto* bubble = one->Active() ? one->Get<BarkBubble>() : nullptr;
+      if (bubble && bubble->IsSeen() && frames[bubble->Term()]++ == 0) heard.push_back(bubble->Term());
+    }
+  }
+  EXPECT_EQ(heard, (std::vector<std::string>{"Tutorials/Clean", "Tutorials/Bring", "Tutorials/TapToContinue"}));
+  EXPECT_GT(frames["Tutorials/Clean"], 85) << "Nobody reads that fast.";
 }
 
 TEST_F(Barks, HidesNoFaceThatItCanSpare) {
@@ -278,7 +305,7 @@ TEST_F(Barks, ABehaviourWaitsForItsBarkToEnd) {
   tree.Run();
   Frames(50);
   EXPECT_EQ(tree.Variables().Read<int>("said"), 0);
-  Frames(60);
+  Frames(75);
   EXPECT_EQ(tree.Variables().Read<int>("said"), 1);
   Frames(120);
   EXPECT_EQ(tree.Variables().Read<int>("said"), 1);

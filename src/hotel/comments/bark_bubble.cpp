@@ -61,8 +61,8 @@ bool BarkBubble::GoesBefore(const BarkBubble& other, bool isEarlier) const {
 }
 
 float BarkBubble::ReadingTime() const {
-  constexpr float glance = 1.5f, letter = 0.06f;
-  return std::max(glance, letter * float(text->Shown().size()));
+  constexpr float perLetter = 0.06f;
+  return perLetter * float(text->Shown().size());
 }
 
 void BarkBubble::SetHideOnTap(bool value) {

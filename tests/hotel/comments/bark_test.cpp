@@ -201,7 +201,7 @@ TEST_F(Barks, NothingComesBetweenAQuestionAndItsAnswer) {
     }
   }
   EXPECT_EQ(heard, (std::vector<std::string>{"Tutorials/Clean", "Tutorials/Bring", "Tutorials/TapToContinue"}));
-  EXPECT_GT(frames["Tutorials/Clean"], 85) << "Nobody reads that fast.";
+  EXPECT_GT(frames["Tutorials/Clean"], 60) << "Nobody reads that fast.";
 }
 
 TEST_F(Barks, HidesNoFaceThatItCanSpare) {
@@ -305,7 +305,7 @@ TEST_F(Barks, ABehaviourWaitsForItsBarkToEnd) {
   tree.Run();
   Frames(50);
   EXPECT_EQ(tree.Variables().Read<int>("said"), 0);
-  Frames(75);
+  Frames(60);
   EXPECT_EQ(tree.Variables().Read<int>("said"), 1);
   Frames(120);
   EXPECT_EQ(tree.Variables().Read<int>("said"), 1);

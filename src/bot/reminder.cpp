@@ -50,7 +50,8 @@ void Reminder::OnLateFrame() {
   constexpr double interval = 0.2, again = 1.7;
   constexpr double fingerComes = 9, urgentFinger = 4, firstFinger = 2.5;
   constexpr int callsInVain = 3, tasksOfBeginners = 5;
-  const bool isFirstLevel = ProgressController::Instance()->LevelId().level == 0;
+  const ProgressController* progress = ProgressController::Instance();
+  const bool isFirstLevel = progress && progress->LevelId().level == 0;
   const double ringComes = isFirstLevel ? 3 : 5.5;
   const double now = engine::Clock::Get().Time();
   // One that has gone by itself may soon serve somebody else.

@@ -181,6 +181,7 @@ void BarkBubble::OnLateFrame() {
   const BarkController* bounds = BarkController::Instance();
   if (allowOffscreen || !bounds) {
     wasSeen = true;
+    justBegun = false;
     return;
   }
   constexpr float glide = 8;

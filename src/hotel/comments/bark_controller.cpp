@@ -59,7 +59,7 @@ bool BarkController::HasToWait(const BarkBubble& bubble) const {
   for (const BarkBubble* other : Bubbles()) {
     if (other == &bubble) {
       isEarlier = false;
-    } else if (other->GoesBefore(bubble, isEarlier) ? other->IsComing() : other->IsSeen() && !bubble.IsComing()) {
+    } else if (other->IsComing() && (other->GoesBefore(bubble, isEarlier) || (other->IsSeen() && !bubble.IsComing()))) {
       return true;
     }
   }

@@ -49,6 +49,18 @@ class Stays : public LevelTest {
   bool IsOffered(const char* suite) {
     return Until([&] { return At<Suite>(suite).Selector()->IsSelectable(); });
   }
+  /// The second one in line, in the moment in which the first one has a suite.
+  Guest& WaitsBehindWhoeverGetsASuite() {
+    Guest& first = ComesTo(CheckIn);
+    EXPECT_TRUE(WaitsForService(first));
+    Guest& next = ComesTo(CheckIn);
+    EXPECT_TRUE(WaitsForService(next));
+    Tap("Desk");
+    EXPECT_TRUE(IsOffered("Sea"));
+    Choose("Sea");
+    EXPECT_TRUE(Until([&] { return Is(first, State::COMPLETE); }, 5));
+    return next;
+  }
   bool IsMarked(const char* suite) { return At<Suite>(suite).Object().Find("Selector/Green")->Active(); }
   bool IsUrgent(const char* suite) { return At<Suite>(suite).Object().Find("LinenWish/Urge")->Active(); }
   /// A real tap on the hotel, which lands on what lies in front.
@@ -351,15 +363,8 @@ TEST_F(Stays, WhoeverIsTappedIsAskedRightAfterWhoPays) {
 
 TEST_F(Stays, TheLineMovesUpOnceWhoeverLeavesItIsOutOfTheWay) {
   Begin();
-  Guest& first = ComesTo(CheckIn);
-  ASSERT_TRUE(WaitsForService(first));
-  Guest& next = ComesTo(CheckIn);
-  ASSERT_TRUE(WaitsForService(next));
+  Guest& next = WaitsBehindWhoeverGetsASuite();
   const float seat = next.Object().Position().x;
-  Tap("Desk");
-  ASSERT_TRUE(IsOffered("Sea"));
-  Choose("Sea");
-  ASSERT_TRUE(Until([&] { return Is(first, State::COMPLETE); }, 5));
   Wait(0.3f);
   EXPECT_EQ(next.Object().Position().x, seat);
   EXPECT_TRUE(Is(next, State::SERVABLE)) << "Quick hands need not wait for that.";
@@ -368,15 +373,8 @@ TEST_F(Stays, TheLineMovesUpOnceWhoeverLeavesItIsOutOfTheWay) {
 
 TEST_F(Stays, NobodyIsTooAngryToMoveUp) {
   Begin();
-  Guest& first = ComesTo(CheckIn);
-  ASSERT_TRUE(WaitsForService(first));
-  Guest& next = ComesTo(CheckIn);
-  ASSERT_TRUE(WaitsForService(next));
+  Guest& next = WaitsBehindWhoeverGetsASuite();
   const float seat = next.Object().Position().x;
-  Tap("Desk");
-  ASSERT_TRUE(IsOffered("Sea"));
-  Choose("Sea");
-  ASSERT_TRUE(Until([&] { return Is(first, State::COMPLETE); }, 5));
   next.SendBehaviorEvent("get-angry");
   EXPECT_TRUE(Until([&] { return next.Object().Position().x < seat - 50; }, 1.7f));
 }

@@ -311,7 +311,10 @@ class LeadOn final : public IActivityGenerator {
   bool TryGetActivity(FocusActivity& activity) override {
     constexpr double lookAround = 0.6, fewFrames = 0.2;
     LevelStarter* starter = LevelStarter::Instance();
-    if (!starter || !starter->LeadsOn) return hasAdvised = false;
+    if (!starter || !starter->LeadsOn) {
+      hasAdvised = false;
+      return false;
+    }
     const double now = engine::Clock::Get().RealTime();
     const bool wasBusy = now - lastAsked > fewFrames;
     lastAsked = now;

@@ -185,6 +185,15 @@ void BarkBubble::OnLateFrame() {
     return;
   }
   constexpr float glide = 8;
+  const bool underWindow = WindowManager::Exists() && WindowManager::Instance().HasWindows();
+  const bool mayWait = !pause && !bounds->IsWaitingForTap();
+  const bool waits = mayWait && (underWindow || (!hideOnTap && bounds->HasToWait(*this)));
+  // Whoever hasn't spoken yet looks for a place once they may.
+  if (waits && !wasSeen) {
+    speech->alpha = 0;
+    justBegun = false;
+    return;
+  }
   const ClearView* view = ClearView::Instance();
   const auto isFree = [&](engine::Vec2 by) { return !view || !view->HidesWish(PlaceAt(by, *bounds)); };
   const auto hidden = [&](engine::Vec2 by) { return HiddenAt(by, *bounds); };
@@ -199,9 +208,7 @@ void BarkBubble::OnLateFrame() {
   const engine::Vec2 pin = Object().Position().Flat();
   const bool leftBehind = pin.x < bounds->MinX || pin.x > bounds->MaxX || pin.y < bounds->MinY ||
                           HidesFace(PlaceAt(target, *bounds), *bounds);
-  const bool underWindow = WindowManager::Exists() && WindowManager::Instance().HasWindows();
-  const bool mayWait = !pause && !bounds->IsWaitingForTap();
-  if (mayWait && (underWindow || leftBehind || (!hideOnTap && bounds->HasToWait(*this)))) seen = 0;
+  if (waits || (mayWait && leftBehind)) seen = 0;
   // Somebody may step aside, or the speaker walk on. Small talk is not worth hiding anything.
   constexpr float comesInTime = 2.4f;
   if (mayWait && !hideOnTap && !comesAtOnce && !wasSeen && (givesWay || waited < comesInTime) && hidden(target) > 0)

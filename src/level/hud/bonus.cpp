@@ -4,7 +4,6 @@
 #include "events/level_events.h"
 #include "level/flow/level_controller.h"
 #include "level/guests/guest.h"
-#include "level/hud/canvas_pin.h"
 #include "level/hud/score_obj_widget.h"
 #include "level/objectives/objectives_controller.h"
 
@@ -41,12 +40,7 @@ void Bonus::PayFrom(Guest* giver) {
   paid->guest = giver;
   paid->Reward = {float(coins), 0};
   ObjectivesController::ScoreObjective->ApplyOrderReward(paid->Reward, false);
-  if (auto* scoreBar = engine::Scenes::Get().First<ScoreObjWidget>()) {
-    engine::SceneObject& place = engine::SceneObject::Make("Bonus", &scoreBar->bar->Object());
-    CanvasPin::Pin(place, Object());
-    scoreBar->AnimateScores(place, paid);
-    place.Destroy();
-  }
+  if (auto* scoreBar = engine::Scenes::Get().First<ScoreObjWidget>()) scoreBar->AnimateScoresOver(Object(), paid);
   EventManager::Fire(Objective_Update{ObjectiveType::Gold});
 }
 

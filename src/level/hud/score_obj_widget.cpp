@@ -5,6 +5,8 @@
 #include "events/level_events.h"
 #include "hotel/hotel_config.h"
 #include "level/flow/level_controller.h"
+#include "level/guests/guest.h"
+#include "level/hud/canvas_pin.h"
 #include "level/hud/guest_bubble.h"
 #include "level/hud/objective_icon.h"
 #include "level/hud/score_script.h"
@@ -37,6 +39,7 @@ void ScoreObjWidget::Describe(engine::Type<ScoreObjWidget>& type) {
 void ScoreObjWidget::OnCreate() {
   BuildPools();
   EventManager::Subscribe(this, &ScoreObjWidget::AnimateScore);
+  EventManager::Subscribe(this, &ScoreObjWidget::OnOrderStateChange);
   EventManager::Subscribe(this, &ScoreObjWidget::Reset);
 }
 
@@ -96,6 +99,13 @@ void ScoreObjWidget::AnimateScore(const Order_Finished& event) {
     AnimateScores(bubble->Icon(), paid);
 }
 
+/// Whoever could help themselves at once had no bubble.
+void ScoreObjWidget::OnOrderStateChange(const Order::StateChange& change) {
+  const bool hadBubble = change.prevState != Order::State::NON_SERVABLE;
+  if (change.state == Order::State::COMPLETE && !hadBubble && change.order->guest)
+    AnimateScoresOver(change.order->guest->Object(), change.order);
+}
+
 engine::Routine ScoreObjWidget::ShowThanks(engine::Ref<engine::SceneObject> origin, std::shared_ptr<Order> order) {
   constexpr float signIsSeen = 0.5f;
   while (LevelController::Playing() && !LevelController::IsDoublePayTold()) co_await engine::NextFrame();
@@ -113,6 +123,13 @@ ScoreScript& ScoreObjWidget::PopUp(ObjectiveType kind, engine::SceneObject& orig
   ScoreScript& script = Needed(flyer.Get<ScoreScript>());
   Start(script, order);
   return script;
+}
+
+void ScoreObjWidget::AnimateScoresOver(engine::SceneObject& payer, const std::shared_ptr<Order>& order) {
+  engine::SceneObject& place = engine::SceneObject::Make("Payer", &bar->Object());
+  CanvasPin::Pin(place, payer);
+  AnimateScores(place, order);
+  place.Destroy();
 }
 
 void ScoreObjWidget::AnimateScores(engine::SceneObject& origin, const std::shared_ptr<Order>& order) {

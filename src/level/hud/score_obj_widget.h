@@ -14,11 +14,11 @@
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "level/hud/obj_widget.h"
+#include "level/orders/order.h"
 
 namespace Corvane {
 
 class GuestBubble;
-class Order;
 class ScoreScript;
 struct Order_Finished;
 
@@ -51,7 +51,9 @@ class ScoreObjWidget : public ObjWidget {
 
   /// Pops up what the order has paid.
   void AnimateScores(engine::SceneObject& origin, const std::shared_ptr<Order>& order);
-  /// The same for one kind of reward.
+  /// The same over somebody or something in the hotel.
+  void AnimateScoresOver(engine::SceneObject& payer, const std::shared_ptr<Order>& order);
+  /// One kind of reward only.
   ScoreScript& PopUp(ObjectiveType kind, engine::SceneObject& origin, const std::shared_ptr<Order>& order);
   /// Lets a flyer of the goal's kind fly into the bar.
   void Fly(ScoreScript& flyer, int amount);
@@ -68,6 +70,7 @@ class ScoreObjWidget : public ObjWidget {
   void BuildPools();
   void Reset(const Level_Prepare&);
   void AnimateScore(const Order_Finished& event);
+  void OnOrderStateChange(const Order::StateChange& change);
   /// Once everybody has seen that the goal is reached.
   engine::Routine ShowThanks(engine::Ref<engine::SceneObject> origin, std::shared_ptr<Order> order);
   void Start(ScoreScript& flyer, const std::shared_ptr<Order>& order);

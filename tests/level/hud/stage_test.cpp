@@ -222,6 +222,17 @@ TEST_F(Stage, ABonusCountsForTheGoalAndFliesIntoTheBar) {
   EXPECT_EQ(Only<ScoreObjWidget>().CurrentScore(), 25);
 }
 
+TEST_F(Stage, WhoeverHelpsThemselvesIsSeenToPay) {
+  Prepare(Goal(&LevelInfo::IScores::goldGoal, 300));
+  engine::SceneObject& person = engine::SceneObject::Make("Guest");
+  engine::SceneObject::Make("Body", &person).Add<engine::Animator>();
+  const auto order = std::make_shared<Order>();
+  order->Initialize(person.Add<Guest>(), {4, 4, 4}, {}, {}, nullptr, ServantRole::Bellboy);
+  Pay(*order, 16, 0);
+  Wait({}, 3);
+  EXPECT_EQ(Only<ScoreObjWidget>().CurrentScore(), 16);
+}
+
 TEST_F(Stage, CoinsLandAsTheyWerePaidThoughPayHasChangedMeanwhile) {
   Prepare(Goal(&LevelInfo::IScores::goldGoal, 50));
   Only<ScoreObjWidget>().ShowIcon();

@@ -65,10 +65,9 @@ void Order::Initialize(Guest& who, const TimeConfig& times, const RewardConfig& 
 
 Interactable* Order::Interactable() const {
   if (interactable) return interactable.Get();
-  return engine::AtWork<Corvane::Interactable>::First([this](Corvane::Interactable& one) {
-    auto* station = dynamic_cast<IGuestOrderInteractable*>(&one);
-    return station && guest && station->Customer() == guest.Get();
-  });
+  if (!guest) return nullptr;
+  const auto serves = [this](const IGuestOrderInteractable& one) { return one.Customer() == guest.Get(); };
+  return dynamic_cast<Corvane::Interactable*>(engine::AtWork<IGuestOrderInteractable>::First(serves));
 }
 
 void Order::SetInteractable(Corvane::Interactable* value) { interactable = value; }

@@ -691,6 +691,23 @@ TEST_F(Stays, ALateBillCostsNoSmile) {
   EXPECT_TRUE(guest.isSmiling);
 }
 
+TEST_F(Stays, SomeWishesMakeUpForWaitingUnlessItWasInVain) {
+  File("longed-for.xml", "<OrderItemAsset template='juice' makesUpForWaiting='true'/>");
+  Begin();
+  for (const State end : {State::COMPLETE, State::EXPIRED}) {
+    Guest& guest = ComesTo("<variable name='wish' type='order' value='longed-for'/><PerformOrder order='$wish'/>");
+    guest.SetSuite(&At<Suite>("Garden"));
+    ASSERT_TRUE(WaitsForService(guest));
+    guest.order->Update(45);
+    ASSERT_EQ(guest.order->GetSpeed(), Order::Speed::SLOW);
+    guest.order->SetState(end);
+    EXPECT_EQ(guest.isSmiling, end == State::COMPLETE);
+    guest.SetSuite(nullptr);
+    guest.Object().Destroy();
+    Frames(1);
+  }
+}
+
 TEST_F(Stays, APartyMakesUpForALongWait) {
   Begin();
   Guest& guest = ComesTo(Juice);

@@ -96,7 +96,8 @@ void Order::Settle() {
 
 bool Order::CostsSmile(float in) const {
   if (guest->ignoresGuestCounter || LevelController::Closing()) return false;
-  return state == State::EXPIRED || IsLate(in) || guest->IsLetDown();
+  const bool isForgiven = asset && asset->makesUpForWaiting;
+  return state == State::EXPIRED || (!isForgiven && IsLate(in)) || guest->IsLetDown();
 }
 
 void Order::SetLocked(bool value) {

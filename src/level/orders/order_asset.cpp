@@ -15,7 +15,8 @@ void GuestOrderAsset::Describe(engine::Type<GuestOrderAsset>& type) {
       .Field("rewardConfig", &GuestOrderAsset::rewardConfig)
       .Field("likesRewardConfig", &GuestOrderAsset::likesRewardConfig)
       .Field("servant", &GuestOrderAsset::servant)
-      .Field("more", &GuestOrderAsset::more);
+      .Field("more", &GuestOrderAsset::more)
+      .Field("makesUpForWaiting", &GuestOrderAsset::makesUpForWaiting);
 }
 
 void RoutineOrder::InitBehavior(engine::BehaviorTree& routine) {

@@ -68,6 +68,18 @@ TEST_F(Mountains, WarmthStaysWhenTheFireGoesOut) {
   EXPECT_FALSE(fire.Burns()) << "Nobody is warmed by what was lit before the level.";
 }
 
+TEST_F(Mountains, TheFireGoesOnForWhoeverIsNearlyThawed) {
+  Arrive(R"(<Call operation="AlpsGuest.FreezeGuest"/><FindWaypoint waypointKey="fire" result="$fire"/>
+    <WarmTask fireplaceObj="$fire" warmDuration="4"/><Call operation="AlpsGuest.WarmGuest"/><WaitForEvent eventName="x"/>)");
+  auto& fire = In<Fireplace>("Fire/Thing");
+  Wait(1);
+  fire.EnableWarm();
+  Wait(3.8f);
+  EXPECT_TRUE(fire.Burns()) << "A log burns for 3.5 seconds.";
+  EXPECT_TRUE(Until([] { return AlpsGuest::EnabledFrozenCount() == 0; }, 2));
+  EXPECT_FALSE(fire.Burns());
+}
+
 TEST_F(Mountains, WhoeverIsThawedInPartAsksForTheFireAgain) {
   File("questions.xml", R"(<object name="Questions">
     <object><AlpsFrozenGuestsCountDecision op="Equals" count="1"/></object>
@@ -113,6 +125,7 @@ TEST_F(Mountains, WhoeverThawsInCompanyPaysMore) {
   const auto second = cold();
   Wait(0.1f);
   EXPECT_EQ(number.Shown(), "42") << "What a fire would bring now.";
+  EXPECT_EQ(In<engine::Text>("Fire/Thing/Worth/Board/People").Shown(), "×2");
   fire.EnableWarm();
   EXPECT_EQ(pays(first) + pays(second), 42);
 

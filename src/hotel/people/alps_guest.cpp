@@ -16,22 +16,23 @@ void FreezeController::Describe(engine::Type<FreezeController>& type) {
   type.Field("FreezedMaterial", &FreezeController::FreezedMaterial);
 }
 
-Color FreezeController::InitialTintColor() const { return FreezedMaterial ? FreezedMaterial->Get("_Tint") : Color(); }
-
 void FreezeController::SetFreezedMaterial() {
   if (!FreezedMaterial || IsFrozen) return;
   IsFrozen = true;
+  melted = 0;
   usual = Skeleton().SharedMaterial();
   Skeleton().SetSharedMaterial(std::make_shared<engine::Material>(*FreezedMaterial));
 }
 
-void FreezeController::SetTintColor(const Color& color, float factor) {
-  IsFrozen = factor != 1;
+void FreezeController::Melt(float share) {
+  if (!IsFrozen) return;
+  melted = std::max(melted, share);
+  IsFrozen = melted < 1;
   // Whoever looks as usual is drawn together with the others again.
   if (!IsFrozen) return Skeleton().SetSharedMaterial(usual);
   if (const auto& viewed = Skeleton().SharedMaterial()) {
-    viewed->Set("_Tint", color);
-    viewed->Set("_ColorFactor", factor);
+    viewed->Set("_Tint", Lerp(FreezedMaterial->Get("_Tint"), Color(), melted));
+    viewed->Set("_ColorFactor", melted);
   }
 }
 
@@ -58,12 +59,11 @@ void AlpsGuest::WarmGuest() { Moves().SetTrigger("Warm"); }
 
 void CharacterWarm::OnEnter(Animator& animator, const AnimatorState&) {
   freeze = animator.Object().Get<FreezeController>();
-  if (freeze) startColor = freeze->InitialTintColor();
 }
 
 void CharacterWarm::OnUpdate(Animator& animator, const AnimatorState& state) {
   const float n = std::clamp(state.Played(), 0.0f, 1.0f);
-  if (freeze && freeze->IsFrozen) freeze->SetTintColor(Lerp(startColor, Color(), n), n);
+  if (freeze) freeze->Melt(n);
   if (n >= 1) animator.SetBool("Frozen", false);
 }
 

@@ -13,16 +13,16 @@ class FreezeController : public engine::Component {
  public:
   static void Describe(engine::Type<FreezeController>& type);
 
-  engine::Color InitialTintColor() const;
   void SetFreezedMaterial();
-  /// With a factor of 1 nothing icy is left.
-  void SetTintColor(const engine::Color& color, float factor);
+  /// So much of the ice is gone, unless it was more before; with 1 nothing icy is left.
+  void Melt(float share);
 
   bool IsFrozen = false;
 
  private:
   engine::RigRenderer& Skeleton() const { return Needed(Get<engine::RigRenderer>()); }
 
+  float melted = 0;
   std::shared_ptr<engine::Material> FreezedMaterial;
   std::shared_ptr<engine::Material> usual;  ///< What it is drawn with when it is warm.
 };
@@ -40,12 +40,12 @@ class AlpsGuest : public engine::Component {
   void FreezeGuest();
   /// Has the guest thaw, which takes as long as its clip.
   void WarmGuest();
+  FreezeController* Freeze() const { return InChildren<FreezeController>(engine::Inactive::Include); }
 
   void OnActivate() override { thisNode = Enabled.insert(Enabled.end(), this); }
   void OnDeactivate() override { Enabled.erase(thisNode); }
 
  private:
-  FreezeController* Freeze() const { return InChildren<FreezeController>(engine::Inactive::Include); }
   engine::Animator& Moves() const { return Needed(InChildren<engine::Animator>(engine::Inactive::Include)); }
 
   static inline std::list<AlpsGuest*> Enabled;
@@ -59,7 +59,6 @@ class CharacterWarm : public engine::StateBehaviour {
   void OnUpdate(engine::Animator& animator, const engine::AnimatorState& state) override;
 
  private:
-  engine::Color startColor;
   engine::Ref<FreezeController> freeze;
 };
 

@@ -14,10 +14,11 @@
 
 namespace Corvane {
 
-void WorthSign::Show(int value) {
+void WorthSign::Show(int value, int count) {
   if (std::exchange(shown, value) == value) return;
   Object().SetActive(value > 0);
   if (number) number->SetText(std::to_string(value));
+  if (people) people->SetText(count > 1 ? "×" + std::to_string(count) : "");
   if (auto* jump = Get<engine::ClipPlayer>(); jump && value > 0) jump->Play();
 }
 
@@ -73,15 +74,16 @@ void Company::Portray(const std::string& look) {
     portrait->SetSkin(body.Skin());
     portrait->Object().SetLocalScale(body.Object().LocalScale().y);  // Children stay smaller.
   }
-  int paid = 0;
+  int paid = 0, count = 0;
   for (const auto& [family, figure] : served) {
     const auto* guest = figure && family == look ? figure->InParents<Guest>() : nullptr;
     if (!guest || !guest->order) continue;
     guest->order->isInSum = true;
+    ++count;
     paid += int(guest->order->GetReward().Gold.Calculate()) * (IScoreObjective::IsPaidTwice(*guest->order) ? 2 : 1);
   }
   sheet.Show(0);
-  sheet.Show(paid);
+  sheet.Show(paid, count);
 }
 
 bool Company::Serve(engine::Ref<engine::SceneObject> guest) {
@@ -98,20 +100,19 @@ bool Company::Serve(engine::Ref<engine::SceneObject> guest) {
   return true;
 }
 
-int Company::Worth() const {
-  int all = 0;
-  size_t before = 0;
+void Company::ShowWorth() const {
+  int all = 0, before = 0;
   for (const Guest* guest : engine::AtWork<Guest>::All()) {
     if (!guest->IsServable()) continue;
     const Interactable* station = guest->order->Interactable();
     if (station && station->InParents<Company>() == this)
-      all += int(guest->order->GetReward().Gold.Calculate()) + Bonus(before++);
+      all += int(guest->order->GetReward().Gold.Calculate()) + Bonus(size_t(before++));
   }
-  return all;
+  sign->Show(all, before);
 }
 
 void Company::OnFrame() {
-  if (sign) sign->Show(Worth());
+  if (sign) ShowWorth();
 }
 
 }  // namespace Corvane

@@ -15,13 +15,15 @@ struct Level_Reset;
 /// A sign with a number, such as what a deed would bring just now. It plays its clip when that changes.
 class WorthSign : public engine::Component {
  public:
-  static void Describe(engine::Type<WorthSign>& type) { type.Field("number", &WorthSign::number); }
+  static void Describe(engine::Type<WorthSign>& type) {
+    type.Field("number", &WorthSign::number).Field("people", &WorthSign::people);
+  }
 
-  /// Nothing is seen of it for 0.
-  void Show(int value);
+  /// Nothing is seen of it for 0, and how many people bring that only where they are several.
+  void Show(int value, int count = 1);
 
  private:
-  engine::Ref<engine::Text> number;
+  engine::Ref<engine::Text> number, people;
   int shown = 0;
 };
 
@@ -45,8 +47,8 @@ class Company : public engine::Component {
  private:
   /// What so many before it add to a guest's pay.
   int Bonus(size_t before) const;
-  /// Of all who are waiting for the deed.
-  int Worth() const;
+  /// Tells what all who are waiting for the deed would pay.
+  void ShowWorth() const;
   void OnLevelReset(const Level_Reset&);
   /// Shows those who are served together, and what they pay in all.
   void Portray(const std::string& look);

@@ -1,9 +1,13 @@
 #include "level/stations/fireplace.h"
 
+#include <algorithm>
+#include <utility>
+
 #include "engine/collections/object_pool.h"
 #include "engine/time/clock.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
+#include "hotel/people/alps_guest.h"
 #include "hotel/people/character.h"
 #include "level/hud/canvas_pin.h"
 #include "level/hud/timer.h"
@@ -59,10 +63,10 @@ void Fireplace::OnStart() {
 }
 
 void Fireplace::OnFrame() {
-  if (warmProcess >= 1) return;
   warmProcess += engine::Clock::Get().Delta() / WarmDuration.Value();
-  timer.FillAmount(1 - warmProcess);
-  if (warmProcess >= 1) DisableWarm();
+  timer.FillAmount(std::max(0.0f, 1 - warmProcess));
+  const bool goesOn = std::exchange(isNeeded, false);
+  if (warmProcess >= 1 && !goesOn) DisableWarm();
 }
 
 // WarmTask
@@ -94,6 +98,8 @@ TaskStatus WarmTask::OnTick() {
   if (burns) {
     warmProcess += engine::Clock::Get().Delta() / warmDuration;
     ShowProgress();
+    constexpr float nearly = 1;
+    if ((1 - warmProcess) * warmDuration <= nearly) fireplace->KeepBurning();
   }
   if (burns != warming) Show(burns ? "Warm" : "Freeze");
   warming = burns;
@@ -107,6 +113,9 @@ void WarmTask::Show(const char* trigger) const {
 }
 
 void WarmTask::ShowProgress() const {
+  constexpr float meltsAtTheFire = 0.7f;
+  const auto* guest = Object().Get<AlpsGuest>();
+  if (FreezeController* ice = guest ? guest->Freeze() : nullptr) ice->Melt(warmProcess * meltsAtTheFire);
   for (const auto& slider : timers)
     if (slider) slider->SetProgress(warmProcess);
 }

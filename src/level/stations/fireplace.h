@@ -34,6 +34,8 @@ class Fireplace : public engine::Component {
   /// Lights it; one that burns begins anew.
   void EnableWarm();
   void DisableWarm();
+  /// Somebody is so nearly thawed that it does not go out in this frame.
+  void KeepBurning() { isNeeded = true; }
 
   void OnStart() override;
   void OnFrame() override;
@@ -46,6 +48,7 @@ class Fireplace : public engine::Component {
   Inplaceable<float> WarmDuration{10};
   engine::Ref<engine::Animator> Animator;
   float warmProcess = 1;  ///< 0 when it has just been lit, 1 when it is burnt down.
+  bool isNeeded = false;
   Timer timer;
 };
 

@@ -8,7 +8,6 @@ namespace Corvane {
 
 using engine::Animator;
 using engine::AnimatorState;
-using engine::Color;
 
 // FreezeController
 
@@ -30,10 +29,7 @@ void FreezeController::Melt(float share) {
   IsFrozen = melted < 1;
   // Whoever looks as usual is drawn together with the others again.
   if (!IsFrozen) return Skeleton().SetSharedMaterial(usual);
-  if (const auto& viewed = Skeleton().SharedMaterial()) {
-    viewed->Set("_Tint", Lerp(FreezedMaterial->Get("_Tint"), Color(), melted));
-    viewed->Set("_ColorFactor", melted);
-  }
+  if (const auto& viewed = Skeleton().SharedMaterial()) viewed->Set("_ColorFactor", melted);
 }
 
 // AlpsGuest

@@ -113,7 +113,7 @@ void WarmTask::Show(const char* trigger) const {
 }
 
 void WarmTask::ShowProgress() const {
-  constexpr float meltsAtTheFire = 0.7f;
+  constexpr float meltsAtTheFire = 0.45f;
   const auto* guest = Object().Get<AlpsGuest>();
   if (FreezeController* ice = guest ? guest->Freeze() : nullptr) ice->Melt(warmProcess * meltsAtTheFire);
   for (const auto& slider : timers)

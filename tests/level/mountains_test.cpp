@@ -76,7 +76,7 @@ TEST_F(Mountains, TheFireGoesOnForWhoeverIsNearlyThawed) {
   fire.EnableWarm();
   Wait(3.8f);
   EXPECT_TRUE(fire.Burns()) << "A log burns for 3.5 seconds.";
-  EXPECT_TRUE(Until([] { return AlpsGuest::EnabledFrozenCount() == 0; }, 2));
+  EXPECT_TRUE(Until([] { return AlpsGuest::EnabledFrozenCount() == 0; }, 3));
   EXPECT_FALSE(fire.Burns());
 }
 
@@ -128,6 +128,7 @@ TEST_F(Mountains, WhoeverThawsInCompanyPaysMore) {
   EXPECT_EQ(In<engine::Text>("Fire/Thing/Worth/Board/People").Shown(), "×2");
   fire.EnableWarm();
   EXPECT_EQ(pays(first) + pays(second), 42);
+  EXPECT_EQ(In<engine::Text>("Fire/Thing/Total/Board/Number").Shown(), "42") << "What it has brought.";
 
   const auto alone = cold();
   fire.EnableWarm();

@@ -34,6 +34,7 @@ void Company::Describe(engine::Type<Company>& type) {
 }
 
 void Company::OnLevelReset(const Level_Reset&) {
+  Begin();
   picture = 0;
   for (const auto& one : pictures) one->Show(0);
 }
@@ -64,23 +65,24 @@ void Company::Portray(const std::string& look) {
   const auto [found, isNew] = portrayed.try_emplace(look, picture % pictures.size());
   if (isNew) ++picture;
   WorthSign& sheet = *pictures[found->second];
-  std::ranges::sort(served, {}, [](const auto& one) { return one.second ? one.second->Object().Position().x : 0; });
+  std::ranges::sort(served, {}, [](const auto& one) { return one.figure ? one.figure->Object().Position().x : 0; });
   auto next = served.begin();
   for (auto* portrait : sheet.Object().AllInChildren<engine::RigPlayer>(engine::Inactive::Include)) {
-    next = std::find_if(next, served.end(), [&](const auto& one) { return one.first == look && one.second; });
+    next = std::find_if(next, served.end(), [&](const auto& one) { return one.look == look && one.figure; });
     portrait->Object().SetActive(next != served.end());
     if (next == served.end()) continue;
-    const engine::RigPlayer& body = *next++->second;
+    const engine::RigPlayer& body = *next++->figure;
     portrait->SetSkin(body.Skin());
     portrait->Object().SetLocalScale(body.Object().LocalScale().y);  // Children stay smaller.
   }
   int paid = 0, count = 0;
-  for (const auto& [family, figure] : served) {
-    const auto* guest = figure && family == look ? figure->InParents<Guest>() : nullptr;
-    if (!guest || !guest->order) continue;
-    guest->order->isInSum = true;
+  for (const auto& [family, figure, order] : served) {
+    if (!order || family != look) continue;
+    order->isInSum = true;
     ++count;
-    paid += int(guest->order->GetReward().Gold.Calculate()) * (IScoreObjective::IsPaidTwice(*guest->order) ? 2 : 1);
+    const bool hasPaid = order->GetState() == Order::State::COMPLETE;
+    const bool isTwice = hasPaid ? order->isPaidTwice : IScoreObjective::IsPaidTwice(*order);
+    paid += int(order->GetReward().Gold.Calculate()) * (isTwice ? 2 : 1);
   }
   sheet.Show(0);
   sheet.Show(paid, count);
@@ -92,10 +94,11 @@ bool Company::Serve(engine::Ref<engine::SceneObject> guest) {
   last = now;
   auto* figure = guest ? guest->InChildren<engine::RigPlayer>() : nullptr;
   const std::string look = Look(figure);
-  served.emplace_back(look, figure);
-  const int bonus = Bonus(size_t(std::ranges::count(served, look, [](const auto& one) { return one.first; })) - 1);
   const auto* one = guest ? guest->Get<Guest>() : nullptr;
-  if (one && one->order) one->order->rewardConfig = one->order->rewardConfig + Order::RewardConfig{bonus, bonus, bonus};
+  const auto order = one ? one->order : nullptr;
+  served.push_back({look, figure, order});
+  const int bonus = Bonus(size_t(std::ranges::count(served, look, &Served::look)) - 1);
+  if (order) order->rewardConfig = order->rewardConfig + Order::RewardConfig{bonus, bonus, bonus};
   if (bonus > 0) Portray(look);
   return true;
 }

@@ -1,8 +1,8 @@
 #pragma once
 
 #include <map>
+#include <memory>
 #include <string>
-#include <utility>
 #include <vector>
 
 #include "engine/animation/rig_player.h"
@@ -10,6 +10,7 @@
 
 namespace Corvane {
 
+class Order;
 struct Level_Reset;
 
 /// A sign with a number, such as what a deed would bring just now. It plays its clip when that changes.
@@ -45,6 +46,12 @@ class Company : public engine::Component {
   void OnFrame() override;
 
  private:
+  struct Served {
+    std::string look;  ///< What they share.
+    engine::Ref<engine::RigPlayer> figure;
+    std::shared_ptr<Order> order;  ///< Soon they may wish for something else.
+  };
+
   /// What so many before it add to a guest's pay.
   int Bonus(size_t before) const;
   /// Tells what all who are waiting for the deed would pay.
@@ -59,9 +66,9 @@ class Company : public engine::Component {
   engine::Ref<WorthSign> sign;
   /// Each shows those who were served together one time, and what they paid.
   std::vector<engine::Ref<WorthSign>> pictures;
-  size_t picture = 0;                                                          ///< The next one.
-  std::map<std::string, size_t> portrayed;                                     ///< By what they share, their picture.
-  std::vector<std::pair<std::string, engine::Ref<engine::RigPlayer>>> served;  ///< What they share, and their figures.
+  size_t picture = 0;                       ///< The next one.
+  std::map<std::string, size_t> portrayed;  ///< By what they share, their picture.
+  std::vector<Served> served;
   double last = -1;
 };
 

@@ -170,9 +170,13 @@ TEST_F(Mountains, EachLevelBeginsWithSnowAndARocket) {
   EXPECT_EQ(guest.Get<Mood>()->Happiness(), before + 3);
 
   auto& snowman = In<Interactable>("Snowman/Thing");
-  snowman.Invoke();
-  ASSERT_TRUE(Until([&] { return !snowman.Enabled(); }, 60));
-  const engine::SceneObject& hat = *lobby->Find("Snowman/Thing/Look/Clothes");
+  const engine::SceneObject& hat = *lobby->Find("Snowman/Thing/Look/Clothes/Hat");
+  for (int visit = 0; visit < 3; ++visit) {
+    EXPECT_FALSE(hat.Active());
+    snowman.Invoke();
+    ASSERT_TRUE(Until([&] { return !snowman.isQueued; }, 20));
+  }
+  EXPECT_FALSE(snowman.Enabled());
   EXPECT_TRUE(hat.Active());
   Reset();
   Play();

@@ -114,20 +114,29 @@ TEST_F(Stations, TheBestSeatIsTakenFirst) {
 }
 
 TEST_F(Stations, ALongWorkTakesSeveralVisits) {
+  const std::string grows =
+      R"(<ClipPlayer><clips><Clip length="1"><track of="y" keys="0: 0; 1: 50"/></Clip></clips></ClipPlayer>)";
   Begin(AnyGoal,
-        R"(<object name="Wall" position="300 -250"><PersistentProgressTask maxTime="6" operationTime="1"/></object>)");
-  Station("Wall").Invoke();
-  Wait(3);
-  EXPECT_TRUE(Bellboy().CurrentTask) << "Nothing else is to be done.";
-  Tap("Juice");
-  ASSERT_TRUE(Until([this] { return Bellboy().ItemsCarriedCount() == 1; }, 4));
-  EXPECT_TRUE(Station("Wall").Enabled());
+        R"(<object name="Wall" position="300 -250"><PersistentProgressTask operationTime="1" stages="Low High"/>
+    <object name="Low">)" +
+            grows + R"(</object><object name="High">)" + grows + "</object></object>");
+  auto& wall = Station<TimedInteractable>("Wall");
+  const auto height = [&](const char* stage) { return wall.Object().Find(stage)->LocalPosition().y; };
   Use("Wall");
-  EXPECT_FALSE(Station("Wall").Enabled());
+  EXPECT_EQ(height("Low"), 50) << "What is finished stays.";
+  EXPECT_TRUE(wall.Enabled());
+
+  wall.Invoke();
+  ASSERT_TRUE(Until([&] { return height("High") > 10; }));
+  wall.Cancel();
+  EXPECT_TRUE(Until([&] { return height("High") == 0; }, 1));
+  EXPECT_EQ(height("Low"), 50);
+  Use("Wall");
+  EXPECT_FALSE(wall.Enabled());
 }
 
 TEST_F(Stations, NobodyStaysWhereThereIsNothingLeftToDo) {
-  Begin(AnyGoal, R"(<object name="Bed" position="300 -250"><PersistentProgressTask maxTime="1" operationTime="1"/>
+  Begin(AnyGoal, R"(<object name="Bed" position="300 -250"><CustomInteractable operationTime="1"/>
     <IdlePositionHandler point="Aside"/><object name="Aside" position="-200 0"/></object>)");
   Station("Bed").Invoke();
   ASSERT_TRUE(Until([this] { return bool(Bellboy().CurrentTask); }));

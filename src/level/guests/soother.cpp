@@ -17,7 +17,8 @@ void Soother::Describe(engine::Type<Soother>& type) {
       .Field("rests", &Soother::rests)
       .Field("soothes", &Soother::soothes)
       .Call("IsAsking", &Soother::IsAsking)
-      .Call("Soothe", &Soother::Soothe);
+      .Call("Soothe", &Soother::Soothe)
+      .Call("Comfort", &Soother::Comfort);
 }
 
 void Soother::OnActivate() { engine::AtWork<Soother>::Add(*this); }
@@ -49,7 +50,10 @@ void Soother::Ask(bool value) {
 }
 
 void Soother::Soothe() {
-  if (!isAsking) return;
+  if (isAsking) Comfort();
+}
+
+void Soother::Comfort() {
   restsUntil = engine::Clock::Get().Time() + double(rest);
   Ask(false);
   soothes.Invoke(Object());

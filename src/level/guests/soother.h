@@ -22,7 +22,9 @@ class Soother : public engine::Component, public engine::PointerDownHandler {
   bool IsAsking() const { return isAsking; }
   /// For so many seconds.
   double AskedFor() const;
+  /// Only when it asks for that.
   void Soothe();
+  void Comfort();
   void OnPointerDown(engine::PointerEvent&) override { Soothe(); }
 
   void OnActivate() override;

@@ -53,6 +53,8 @@ class TimedInteractable : public Interactable {
  protected:
   virtual void CreateTimer(Servant& servant);
 
+  engine::Ref<engine::ClipPlayer> course;  ///< Shows the work from its beginning to its end.
+
  private:
   void HideTimer();
 
@@ -61,8 +63,6 @@ class TimedInteractable : public Interactable {
   FuelSource fuelSource;
   std::optional<FuelSource> usualFuelSource;  ///< Where it has been given another one.
   engine::Ref<engine::SceneObject> timerPos;  ///< Over the servant when there is none.
-
-  engine::Ref<engine::ClipPlayer> course;  ///< Shows the work from its beginning to its end.
 
   float t = 0;  ///< Seconds that are left.
   engine::Ref<Timer> timer;

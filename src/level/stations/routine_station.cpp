@@ -1,6 +1,6 @@
 #include "level/stations/routine_station.h"
 
-#include "engine/time/clock.h"
+#include "engine/animation/clip_player.h"
 #include "engine/tree/tree_asset.h"
 #include "level/flow/level_director.h"
 #include "level/guests/guest.h"
@@ -214,38 +214,31 @@ void ScratchStation::Release(engine::Ref<engine::SceneObject> who) {
 
 void PersistentProgressTask::Describe(engine::Type<PersistentProgressTask>& type) {
   type.Base<TimedInteractable>()
-      .Field("maxTime", &PersistentProgressTask::maxTime)
       .Field("stages", &PersistentProgressTask::stages)
       .Field("finishedEvent", &PersistentProgressTask::finishedEvent);
 }
 
 void PersistentProgressTask::Reset() {
   TimedInteractable::Reset();
-  SetProgress(0);
+  for (const auto& stage : stages) stage->Sample({}, 0);
+  finished = 0;
   SetEnabled(true);
 }
 
-void PersistentProgressTask::SetProgress(float seconds) {
-  totalProgress = seconds;
-  for (size_t i = 0; i < stages.size(); ++i)
-    if (stages[i]) stages[i]->SetActive(totalProgress >= maxTime * float(i + 1) / float(stages.size()));
-}
-
-TaskStatus PersistentProgressTask::OnUpdate(Servant& servant) {
-  const TaskStatus visit = TimedInteractable::OnUpdate(servant);
-  SetProgress(totalProgress + engine::Clock::Get().Delta());
-  if (totalProgress >= maxTime) return TaskStatus::Success;
-  TaskQueue* queue = TaskQueue::GetInstance(servantRole);
-  return visit != TaskStatus::Running && queue && !queue->IsEmpty() ? TaskStatus::Success : TaskStatus::Running;
+void PersistentProgressTask::OnStart(Servant& servant) {
+  course = stages[finished];
+  TimedInteractable::OnStart(servant);
 }
 
 void PersistentProgressTask::OnEnd(Servant* servant, TaskStatus status) {
-  const bool finished = totalProgress >= maxTime;
-  if (finished) SetEnabled(false);
   TimedInteractable::OnEnd(servant, status);
+  if (status != TaskStatus::Success) return;
+  course->Sample({}, course->Find()->length);
+  course = nullptr;  // What is finished stays.
+  if (++finished == stages.size()) SetEnabled(false);
   const LevelDirector* director = LevelDirector::Instance();
   engine::BehaviorTree* level = director ? director->Behavior() : nullptr;
-  if (finished && level && !finishedEvent.empty()) level->SendEvent(finishedEvent);
+  if (level && !finishedEvent.empty()) level->SendEvent(finishedEvent);
 }
 
 }  // namespace Corvane

@@ -112,22 +112,21 @@ class ScratchStation : public TimedInteractable, public IGuestOrderInteractable 
   std::vector<Service> others;  ///< For those who are served together with the first one.
 };
 
-/// A work that is finished in several visits. Each level begins it anew.
+/// A work of several visits, each of which finishes one of its stages. Each level begins it anew.
 class PersistentProgressTask : public TimedInteractable {
  public:
   static void Describe(engine::Type<PersistentProgressTask>& type);
 
   void Reset() override;
-  engine::TaskStatus OnUpdate(Servant& servant) override;
+  void OnStart(Servant& servant) override;
   void OnEnd(Servant* servant, engine::TaskStatus status) override;
 
- private:
-  void SetProgress(float seconds);
+  using TimedInteractable::OnStart;
 
-  float maxTime = 10;  ///< Seconds of work in all.
-  float totalProgress = 0;
-  std::vector<engine::Ref<engine::SceneObject>> stages;  ///< What is seen of it, one after the other.
-  std::string finishedEvent;                             ///< What the level's director is told at the end.
+ private:
+  std::vector<engine::Ref<engine::ClipPlayer>> stages;  ///< Each shows its stage grow, and what remains of it.
+  size_t finished = 0;                                  ///< So many of them.
+  std::string finishedEvent;                            ///< What the level's director is told after each.
 };
 
 }  // namespace Corvane

@@ -186,5 +186,16 @@ TEST_F(Mountains, EachLevelBeginsWithSnowAndARocket) {
   EXPECT_TRUE(rocket.Object().Active());
 }
 
+TEST_F(Mountains, TheFinishedSnowmanGivesNewPatience) {
+  const Guest& guest = Arrive(R"(<PerformOrder order="hotels/Alps/orders/warm-up"/><WaitForEvent eventName="x"/>)");
+  ASSERT_TRUE(Until([&] { return guest.IsServable(); }, 20));
+  auto& snowman = In<Interactable>("Snowman/Thing");
+  const auto build = [&] { return snowman.Invoke(), Until([&] { return !snowman.isQueued; }, 20); };
+  ASSERT_TRUE(build() && build());
+  EXPECT_LT(guest.order->PatienceLeft(), 0.9f);
+  ASSERT_TRUE(build());
+  EXPECT_TRUE(Until([&] { return guest.order->PatienceLeft() > 0.95f; }, 1));
+}
+
 }  // namespace
 }  // namespace Corvane

@@ -109,6 +109,17 @@ bool Guest::IsServed() const {
   return service && service->isQueued && !(desk && IsServable() && desk->FirstServable() != this);
 }
 
+bool Guest::WaitsFor(const ItemType& thing) const {
+  const auto* wanted = IsWaiting() ? dynamic_cast<const IItemConsumer*>(order->Interactable()) : nullptr;
+  return wanted && wanted->CanConsume(thing);
+}
+
+bool Guest::SeesItsWish() const {
+  return engine::AtWork<Servant>::First([this](const Servant& one) {
+    return std::ranges::any_of(one.ItemsCarried(), [this](const ItemType& thing) { return WaitsFor(thing); });
+  });
+}
+
 void Guest::Hurry(float speed) {
   if (personWalker && personWalker->speed < speed) personWalker->SetSpeed(speed);
 }

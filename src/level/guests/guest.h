@@ -58,6 +58,9 @@ class Guest : public Character {
   bool IsWaiting() const;
   /// Somebody of the staff serves it or is on the way. At the desk that is one at a time.
   bool IsServed() const;
+  /// Nobody has been sent yet, but what it waits for is in somebody's hands.
+  bool SeesItsWish() const;
+  bool WaitsFor(const ItemType& thing) const;
   /// It walks at least as fast from now on.
   void Hurry(float speed = 560);
   bool IsSmiling() const { return isSmiling; }

@@ -57,6 +57,7 @@ void GuestBubble::Describe(engine::Type<GuestBubble>& type) {
       .Field("late", &GuestBubble::late)
       .Field("worth", &GuestBubble::worth)
       .Field("twice", &GuestBubble::twice)
+      .Field("awaited", &GuestBubble::awaited)
       .Field("thirsty", &GuestBubble::thirsty)
       .Field("missing", &GuestBubble::missing)
       .Field("smilePin", &GuestBubble::smilePin)
@@ -129,11 +130,17 @@ void GuestBubble::ShowMissing(bool value) const {
   icon->SetEnabled(!value);
 }
 
+static bool IsAwaited(const Guest* guest) {
+  return LevelController::Undecided() && ObjectivesController::TimeObjective->IsWaiting() &&
+         std::ranges::count(ObjectivesController::GuestsObjective->LastHopes(), guest) > 0;
+}
+
 void GuestBubble::ShowBadge() const {
   const bool isFree = order && !smile;
   const bool isPaidTwice = isFree && (LevelController::IsDoublePayTold() || order->IsGolden());
   if (twice) twice->SetActive(isPaidTwice);
   if (late) late->SetActive(isFree && isInAHurry && !isPaidTwice);
+  if (awaited) awaited->SetActive(order && !isComplete && IsAwaited(order->guest.Get()));
   if (thirsty) thirsty->SetActive(order && order->guest && Refreshment::For(*order->guest));
 }
 

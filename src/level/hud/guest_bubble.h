@@ -105,6 +105,7 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   engine::Ref<engine::ParticleSystem> gold;  ///< Flies when a golden order is served.
   engine::Ref<engine::SceneObject> late;     ///< Shown for a guest in a hurry.
   engine::Ref<engine::SceneObject> twice;    ///< Shown where somebody pays double.
+  engine::Ref<engine::SceneObject> awaited;  ///< Shown while the level's clock waits for the guest.
   engine::Ref<engine::SceneObject> thirsty;  ///< Shown where somebody may be given something while they wait.
   engine::Ref<engine::Text> worth;           ///< What a picture pays of whoever can still be photographed with a smile.
   engine::Ref<engine::SceneObject> missing;  ///< In place of the icon while the guest lacks company.

@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "engine/animation/clip_player.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "level/flow/level_controller.h"
@@ -14,6 +15,7 @@ void StageTimer::Describe(engine::Type<StageTimer>& type) {
   type.Field("timerCircle", &StageTimer::timerCircle)
       .Field("timerText", &StageTimer::timerText)
       .Field("extraTime", &StageTimer::extraTime)
+      .Field("reason", &StageTimer::reason)
       .Field("grad", &StageTimer::grad)
       .Field("onLastSeconds", &StageTimer::onLastSeconds);
 }
@@ -69,8 +71,14 @@ void StageTimer::OnTimeTick(const Objective_TimeTick&) {
   SetTimer(time.IsWaiting() ? time.WaitLeft() : time.MaxTime() - time.Time());
 }
 
-void StageTimer::ShowExtraTime(bool value) {
-  if (extraTime) extraTime->SetActive(value);
+void StageTimer::ShowExtraTime(bool value) const {
+  if (!extraTime || extraTime->ActiveSelf() == value) return;
+  extraTime->SetActive(value);
+  if (!reason) return;
+  // Nobody has to be told any more.
+  if (!value) return reason->InParents<engine::ClipPlayer>(engine::Inactive::Include)->Finish();
+  const bool isForOne = ObjectivesController::GuestsObjective->LastHopes().size() == 1;
+  reason->SetTerm(isForOne ? "Objectives/Calls/LastGuest" : "Objectives/Calls/ExtraTime");
 }
 
 void StageTimer::SetTimer(float seconds) {

@@ -35,12 +35,13 @@ class StageTimer : public engine::Component {
   void OnLevelEnd(const Level_End&) { isLevelOver = true; }
   void OnClosing(const Level_Closing&) { ShowExtraTime(false); }
   void ShowElapsed();
-  void ShowExtraTime(bool value);
+  void ShowExtraTime(bool value) const;
   void UpdatePause();
 
   engine::Ref<engine::Image> timerCircle;
   engine::Ref<engine::Text> timerText;
-  engine::Ref<engine::SceneObject> extraTime;  ///< Seen while the last guests are waited for.
+  engine::Ref<engine::SceneObject> extraTime;  ///< Seen while the last guests are waited for,
+  engine::Ref<engine::Text> reason;            ///< who may be just one.
   engine::Gradient grad;                       ///< Of the circle, from the beginning to the end.
   engine::Signal<> onLastSeconds;              ///< With each of the last five, and once ten are left.
 

@@ -1,5 +1,8 @@
 #include "level/objectives/guest_objective.h"
 
+#include <algorithm>
+#include <functional>
+
 #include "configuration/level_info.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
@@ -52,19 +55,33 @@ bool IGuestObjective::IsGoalOutOfReach() const {
   return IsActive() && score.CountsGuests() && score.CurrentGoal() - score.CurrentScore() > GuestsLeft();
 }
 
-/// At the desk or on the way there, for a check-out or for a suite that is ready.
+/// At the desk or on the way there, for a check-out or for a suite that nobody lives in. Where it is not guests that
+/// count, also whoever sees the staff coming.
 static bool CanAddToGoal(const Guest* guest) {
   const ObjectiveType goal = ObjectivesController::ScoreObjective->Type();
   const auto* stay = dynamic_cast<const MoveInOrder*>(guest->order.get());
+  if (!ObjectivesController::ScoreObjective->CountsGuests())
+    return guest->IsServed() || guest->SeesItsWish() || (stay && stay->IsMoveOut() && !stay->IsOver());
   if (!stay || stay->IsOver() || !guest->CanStillAddTo(goal)) return false;
   if (stay->IsMoveOut() || goal == ObjectiveType::Smile) return stay->IsMoveOut() && goal == ObjectiveType::Smile;
-  return engine::AtWork<Suite>::First([=](const Suite& suite) { return suite.IsFree() && stay->IsRight(suite); });
+  return engine::AtWork<Suite>::First([=](const Suite& suite) { return !suite.Owner() && stay->IsRight(suite); });
 }
 
-bool IGuestObjective::IsGoalAtHand() const {
+std::vector<Guest*> IGuestObjective::LastHopes() const {
   const IScoreObjective& score = *ObjectivesController::ScoreObjective;
-  return score.CountsGuests() && score.CurrentGoal() - score.CurrentScore() <=
-                                     std::ranges::count_if(engine::AtWork<Guest>::All(), CanAddToGoal);
+  std::vector<Guest*> hopes = engine::AtWork<Guest>::All();
+  std::erase_if(hopes, std::not_fn(&CanAddToGoal));
+  int missing = score.CurrentGoal() - score.CurrentScore();
+  if (missing <= 0) return {};
+  // Of those who would bring it alone, whoever's turn it is.
+  std::ranges::stable_partition(hopes, [](const Guest* one) { return one->IsServable() && !one->order->IsLocked(); });
+  const auto worth = [&, most = missing](const Guest* guest) { return std::min(most, score.Worth(*guest->order)); };
+  std::ranges::stable_sort(hopes, std::greater(), worth);
+  const auto isEnough = [&](const Guest* guest) { return (missing -= worth(guest)) <= 0; };
+  const auto last = std::ranges::find_if(hopes, isEnough);
+  if (last == hopes.end()) return {};
+  hopes.erase(last + 1, hopes.end());
+  return hopes;
 }
 
 bool IGuestObjective::IsAddGuestAvailable() const { return AdditionalGuestSpawner::IsAvailable(); }

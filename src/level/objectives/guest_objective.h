@@ -1,9 +1,12 @@
 #pragma once
 
+#include <vector>
+
 #include "level/objectives/level_objective.h"
 
 namespace Corvane {
 
+class Guest;
 struct Objective_GuestArrived;
 struct Objective_GuestServed;
 
@@ -38,8 +41,8 @@ class IGuestObjective : public ILevelObjective {
   /// Too few are left for a goal to which each of them adds one at most.
   bool IsGoalOutOfReach() const;
 
-  /// All who are missing of such a goal are there and can be served at once.
-  bool IsGoalAtHand() const;
+  /// The fewest guests who are there, can be served at once and would bring the goal. Nobody when it takes more.
+  std::vector<Guest*> LastHopes() const;
 
   bool IsAddGuestAvailable() const;
   /// More guests come than the designer set, if the hotel can have them.

@@ -44,6 +44,13 @@ ObjectiveType IScoreObjective::Type() const { return Current().type; }
 int IScoreObjective::CurrentGoal() const { return goals.*Current().goal; }
 int IScoreObjective::CurrentScore() const { return this->*Current().score; }
 
+int IScoreObjective::Worth(Order& order) const {
+  if (CountsGuests()) return 1;
+  const Order::OrderReward reward = order.Payment();
+  if (Type() == ObjectiveType::Likes) return int(reward.Likes.Calculate());
+  return (IsPaidTwice(order) ? 2 : 1) * int(reward.Gold.Calculate());
+}
+
 static void SetAndTell(int& score, int value, ObjectiveType type) {
   score = value;
   EventManager::Fire(Objective_Update{type});

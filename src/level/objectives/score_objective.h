@@ -36,6 +36,8 @@ class IScoreObjective : public ILevelObjective {
   int KeysScore() const { return keyScore; }
   int MatchKeysScore() const { return matchKeyScore; }
   int CurrentScore() const;
+  /// What the order would add to it, if it were served now.
+  int Worth(Order& order) const;
 
   // These tell everyone.
 

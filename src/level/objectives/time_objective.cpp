@@ -34,7 +34,7 @@ void ITimeObjective::Update() {
   time += seconds;
   if (time < maxTime || (isGentle && IsPaidMeanwhile())) waited = 0;
   if (time >= maxTime && waited < longestWait &&
-      (IsWaiting() || isGentle || ObjectivesController::GuestsObjective->IsGoalAtHand())) {
+      (IsWaiting() || isGentle || !ObjectivesController::GuestsObjective->LastHopes().empty())) {
     waited += seconds;
     time = std::nextafter(maxTime, 0.0f);
   }

@@ -6,8 +6,8 @@
 
 namespace Corvane {
 
-/// The level's clock, which ends it in any case. In its last moment it waits for a while if all guests who are missing
-/// of the goal can be served at once. A gentle one waits for the next payment, and then for the one after it.
+/// The level's clock, which ends it in any case. In its last moment it waits for a while if guests who can be served at
+/// once would bring the goal. A gentle one waits for the next payment, and then for the one after it.
 class ITimeObjective : public ILevelObjective {
  public:
   ObjectiveType Type() const override { return ObjectiveType::Time; }
@@ -22,6 +22,7 @@ class ITimeObjective : public ILevelObjective {
   float MaxTime() const { return maxTime; }
   /// Whole ones.
   int SecondsLeft() const { return std::max(0, int(maxTime - time)); }
+  bool IsNearlyUp() const { return TimerStarted && SecondsLeft() <= lastSeconds; }
 
   /// Every frame, whatever the level does.
   void Update();
@@ -36,6 +37,7 @@ class ITimeObjective : public ILevelObjective {
   bool TimerStarted = false;  ///< The clock stands still without it.
 
  private:
+  static constexpr int lastSeconds = 10;
   /// Enough to choose suites for two guests without haste, in seconds.
   static constexpr float longestWait = 15;
 

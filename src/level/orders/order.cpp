@@ -88,10 +88,14 @@ void Order::SetState(State value) {
 
 void Order::Settle() {
   if (CostsSmile()) guest->isSmiling = false;
-  if (state != State::COMPLETE) return;
-  Reward = GetReward();
+  if (state == State::COMPLETE) Reward = Payment();
+}
+
+Order::OrderReward Order::Payment() {
+  OrderReward reward = GetReward();
   for (const auto& component : guest->Object().Components())
-    if (auto* one = engine::SceneObject::As<Generosity>(*component)) Reward.Gold.Apply(one->bonus);
+    if (auto* one = engine::SceneObject::As<Generosity>(*component)) reward.Gold.Apply(one->bonus);
+  return reward;
 }
 
 bool Order::CostsSmile(float in) const {

@@ -133,6 +133,8 @@ class Order : public std::enable_shared_from_this<Order> {
 
   /// For the stage that it has reached.
   virtual OrderReward GetReward();
+  /// With all that adds to it, if the guest were served now.
+  OrderReward Payment();
   /// Whoever played it out is done with it.
   virtual void OnEnd() {}
 

@@ -373,25 +373,26 @@ TEST_F(LevelEnds, WhoStandsInLineWhenTheGoalIsReachedGetsTheirRoomOrAnyOtherAndI
   }
 }
 
-TEST_F(LevelEnds, TheClockWaitsForAWhileForTheLastGuestWhoseRoomIsReady) {
+TEST_F(LevelEnds, TheClockWaitsForAWhileForTheLastGuestWhoseRoomIsFree) {
   ConfsController::Instance()->locks[LockNames::SecondChance].level = LevelId(0, 0, 9);
   struct Case {
-    bool isRoomReady, isServed;
+    bool isRoomFree, isServed;
     const char* end;
   };
-  for (const auto& [isRoomReady, isServed, end] :
+  for (const auto& [isRoomFree, isServed, end] :
        {Case{true, true, "won "}, {true, false, "lost "}, {false, false, "lost "}}) {
     Begin("<score><match_keys>1</match_keys></score><time_limit>60</time_limit>");
-    At<Suite>("Sea").SetClean(isRoomReady);
+    Guest& neighbour = Come("<WaitForEvent eventName='never'/>");
+    if (!isRoomFree) neighbour.SetSuite(&At<Suite>("Sea"));
     Guest& guest = Come("<variable name='in' type='order' value='check-in'/><PerformOrder order='$in'/>");
     ASSERT_TRUE(Until([&] { return Is(guest, Order::State::SERVABLE); }));
     ObjectivesController::TimeObjective->EndNow();
     Wait(1);
-    EXPECT_EQ(LevelController::Undecided(), isRoomReady);
+    EXPECT_EQ(LevelController::Undecided(), isRoomFree);
     const float patience = guest.order->PatienceLeft();
-    if (!isServed) At<Suite>("Sea").MakeDirty();
+    if (!isServed) neighbour.SetSuite(&At<Suite>("Sea"));
     Wait(1);
-    EXPECT_EQ(LevelController::Undecided(), isRoomReady) << "Extra time is not taken back.";
+    EXPECT_EQ(LevelController::Undecided(), isRoomFree) << "Extra time is not taken back.";
     EXPECT_EQ(guest.order->PatienceLeft(), patience) << "Nobody leaves while the clock waits for them.";
     if (isServed) {
       Tap("Desk");
@@ -401,6 +402,27 @@ TEST_F(LevelEnds, TheClockWaitsForAWhileForTheLastGuestWhoseRoomIsReady) {
     EXPECT_TRUE(Until([] { return !LevelController::Undecided(); }, 16));
     EXPECT_TRUE(Until([this] { return !told.empty(); }, 20));
     EXPECT_EQ(told, end);
+    told.clear();
+    Reset();
+    for (Guest* one : {&guest, &neighbour}) one->Object().Destroy();
+    hotel->Destroy();
+    Frames(1);
+  }
+}
+
+TEST_F(LevelEnds, TheClockWaitsForWhoeverPaysEnoughAndForNobodyElse) {
+  for (const bool isEnough : {true, false}) {
+    Begin("<score><gold>20</gold></score><time_limit>60</time_limit>");
+    Guest& guest = Come("<variable name='out' type='order' value='check-out'/><PerformOrder order='$out'/>");
+    ASSERT_TRUE(Until([&] { return Is(guest, Order::State::SERVABLE); }));
+    Earn(isEnough ? 14 : 13);
+    ObjectivesController::TimeObjective->EndNow();
+    Wait(0.5f);
+    EXPECT_EQ(LevelController::Undecided(), isEnough) << "There are 6 coins to come.";
+    if (isEnough) {
+      Tap("Desk");
+      EXPECT_TRUE(Until([this] { return told == "won "; }, 20));
+    }
     told.clear();
     Reset();
     guest.Object().Destroy();

@@ -41,10 +41,7 @@ bool IsAnyoneServed() {
 static void BringWhatIsCarried() {
   for (const Servant* servant : engine::AtWork<Servant>::All())
     for (const ItemType& carried : servant->ItemsCarried()) {
-      const Guest* guest = engine::AtWork<Guest>::First([&](const Guest& one) {
-        const auto* wanted = one.IsWaiting() ? dynamic_cast<const IItemConsumer*>(one.order->Interactable()) : nullptr;
-        return wanted && wanted->CanConsume(carried);
-      });
+      const Guest* guest = engine::AtWork<Guest>::First([&](const Guest& one) { return one.WaitsFor(carried); });
       TaskQueue* tasks = TaskQueue::GetInstance(servant->GetRole());
       if (guest && tasks) guest->order->Interactable()->isQueued = tasks->Enqueue(*guest->order->Interactable());
     }
@@ -106,10 +103,25 @@ static std::vector<GuestBubble*> OpenWishes() {
   return wishes;
 }
 
-engine::Routine FinishErrands() {
-  constexpr float longestErrand = 2.5f, oneByOne = 0.2f;
+/// Nobody is on the way to them any more, and no room is made for them.
+static bool IsGivenUp(const GuestBubble* wish) {
+  const Guest& guest = *wish->ShownOrder()->guest;
+  return !guest.IsServed() && !AwaitsChoice(guest) && !CameraFor(guest);
+}
+
+static void TakeTip(GuestBubble* wish, int& tips) {
+  wish->Tip(tip);
+  tips += 2 * tip;
+}
+
+engine::Routine FinishErrands(int& tips) {
+  constexpr float longestErrand = 4, oneByOne = 0.2f;
   EventManager::Fire(Level_Applause{});  // Nobody stands about while the last errands are done.
-  for (float left = longestErrand; FinishWork() && left > 0; left -= oneByOne) co_await engine::Seconds(oneByOne);
+  for (float left = longestErrand; FinishWork() && left > 0; left -= oneByOne) {
+    for (GuestBubble* wish : OpenWishes())
+      if (IsGivenUp(wish)) TakeTip(wish, tips);
+    co_await engine::Seconds(oneByOne);
+  }
   TakePictures();
 }
 
@@ -117,10 +129,7 @@ engine::Routine Cheer(int& tips) {
   constexpr float applause = 1.2f;
   EventManager::Fire(Level_Applause{});
   for (Servant* servant : engine::AtWork<Servant>::All()) servant->Cheer();
-  for (GuestBubble* wish : OpenWishes()) {
-    wish->Tip(tip);
-    tips += 2 * tip;
-  }
+  for (GuestBubble* wish : OpenWishes()) TakeTip(wish, tips);
   co_await engine::Seconds(applause);
   while (IsPictureShown()) co_await engine::NextFrame();
 }

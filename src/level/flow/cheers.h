@@ -11,10 +11,10 @@ inline constexpr float paymentLands = 1.8f;
 bool IsAnyoneServed();
 
 /// The end of a won level. What the staff is about to bring is still brought, and who stands at the desk pays or gets a
-/// room.
-engine::Routine FinishErrands();
+/// room. All others who wait for something leave a tip at once, which is added to `tips`.
+engine::Routine FinishErrands(int& tips);
 
-/// Then whoever still waits for something cheers all the same and leaves a tip, which is added to `tips`.
+/// Then everybody cheers, and whoever waits even now leaves a tip, too.
 engine::Routine Cheer(int& tips);
 
 }  // namespace Corvane

@@ -11,6 +11,7 @@
 #include "level/guests/guest.h"
 #include "level/hud/gold_rain.h"
 #include "level/rooms/suite.h"
+#include "level/staff/servant.h"
 
 namespace Corvane {
 
@@ -20,11 +21,15 @@ bool MakeBed() {
   return suite;
 }
 
+void HurryGuests() {
+  for (Guest* guest : engine::AtWork<Guest>::All())
+    if (guest->CanStillPay()) guest->Hurry();
+}
+
 /// Nobody wants to miss it.
 static void CallEverybody() {
   LevelDirector::SendEventToAllGuests("wake-up", {});
-  for (Guest* guest : engine::AtWork<Guest>::All())
-    if (guest->CanStillPay()) guest->Hurry();
+  HurryGuests();
 }
 
 static bool CanAnyonePay() { return engine::AtWork<Guest>::First(std::mem_fn(&Guest::CanStillPay)); }
@@ -40,7 +45,8 @@ float LastOrdersLast() {
 }
 
 engine::Routine LastOrders(float& left) {
-  constexpr float othersCome = 0.1f, signIsRead = 1.1f, longestPauses = 2, oneByOne = 0.25f, thinks = 0.5f;
+  constexpr float othersCome = 0.1f, signIsRead = 1.1f, longestPauses = 3, oneByOne = 0.25f, thinks = 0.5f;
+  constexpr float firstTap = 1.5f;  // Slow hands have all of the time, too.
   co_await engine::Seconds(othersCome);
   if (!CanAnyonePay()) co_return;
   if (const LevelController* level = LevelController::Instance()) level->CheerUpGuests();
@@ -50,6 +56,7 @@ engine::Routine LastOrders(float& left) {
   const auto now = [] { return engine::Clock::Get().Time(); };
   const double end = now() + LastOrdersLast() + longestPauses;
   left = LastOrdersLast();
+  float hesitated = 0;
   // Whoever has just paid may think of something else.
   for (double next = now(), last = next; left > 0 && now() < end && now() < last + thinks;) {
     if (CanAnyonePay()) last = now();
@@ -59,7 +66,14 @@ engine::Routine LastOrders(float& left) {
     }
     CallEverybody();
     co_await engine::NextFrame();
-    if (IsAnythingToTap()) left -= engine::Clock::Get().Delta();
+    if (!IsAnythingToTap()) continue;
+    const float seconds = engine::Clock::Get().Delta();
+    if (hesitated < firstTap && !engine::AtWork<Servant>::First(std::mem_fn(&Servant::IsBusy))) {
+      hesitated += seconds;
+    } else {
+      hesitated = firstTap;
+      left -= seconds;
+    }
   }
   left = 0;
 }

@@ -60,8 +60,9 @@ void LevelController::Describe(engine::Type<LevelController>& type) {
       .Call("IsWon", &LevelController::IsWon)
       .Call("AreErrandsDone", &LevelController::AreErrandsDone)
       .Call("SendLevelEvent", &LevelController::SendLevelEvent);
-  Hears(type, &LevelController::OnObjectiveUpdate, &LevelController::HandleLevelFailedClosed,
-        &LevelController::HandleSecondChanceUsed, &LevelController::HandleSecondChanceRejected);
+  Hears(type, &LevelController::OnObjectiveUpdate, &LevelController::OnTimeTick,
+        &LevelController::HandleLevelFailedClosed, &LevelController::HandleSecondChanceUsed,
+        &LevelController::HandleSecondChanceRejected);
 }
 
 bool LevelController::IsCalm() const {
@@ -170,6 +171,11 @@ void LevelController::OnObjectiveUpdate(const Objective_Update&) {
   if (ended) closing = Start(Close(complete));
 }
 
+/// Nobody strolls while the clock runs out.
+void LevelController::OnTimeTick(const Objective_TimeTick&) {
+  if (IsUndecided() && ObjectivesController::TimeObjective->IsNearlyUp()) HurryGuests();
+}
+
 static bool IsRuleBroken() {
   const ILevelConstraint* rules[] = {ObjectivesController::NoBanished.get(), ObjectivesController::NoExpired.get(),
                                      ObjectivesController::NoTrash.get()};
@@ -213,17 +219,17 @@ static Guest* DreamerOnTheWay() {
 }
 
 engine::Routine LevelController::Celebrate() {
-  constexpr float longestWay = 3, barIsSeen = 0.5f, lastWords = 1.5f, lastCoins = 2;
+  constexpr float longestWay = 3, barIsSeen = 0.3f, lastWords = 0.8f, lastCoins = 2;
   isPayDoubled = takesTasks = true;
   if (Guest* guest = DreamerOnTheWay()) guest->Hurry();
-  co_await WaitWhile([] { return !IsGoalShown() || DreamerOnTheWay(); }, longestWay);
+  co_await WaitWhile([] { return !IsGoalShown(); }, longestWay);
   co_await engine::Seconds(barIsSeen);
-  co_await WaitWhile(&IsStoryTold, lastWords);
+  co_await WaitWhile([] { return IsStoryTold() || DreamerOnTheWay(); }, lastWords);
   isDoublePayTold = true;
   EventManager::Fire(Level_Closing{true});
   co_await LastOrders(lastOrdersLeft);
   takesTasks = false;
-  co_await FinishErrands();
+  co_await FinishErrands(tips);
   areErrandsDone = true;
   co_await Cheer(tips);
   co_await WaitWhile(&AreCoinsFlying, lastCoins);

@@ -16,6 +16,7 @@ class LevelDirector;
 class Suite;
 struct Game_SecondChanceRejected;
 struct Game_SecondChanceUsed;
+struct Objective_TimeTick;
 struct Objective_Update;
 struct Window_Hide;
 
@@ -80,6 +81,7 @@ class LevelController : public engine::SceneSingleton<LevelController> {
  private:
   void SetPlaying(bool value);
   void OnObjectiveUpdate(const Objective_Update&);
+  void OnTimeTick(const Objective_TimeTick&);
   void HandleLevelFailedClosed(const Window_Hide& event);
   void HandleSecondChanceUsed(const Game_SecondChanceUsed&);
   void HandleSecondChanceRejected(const Game_SecondChanceRejected&);

@@ -29,7 +29,6 @@ void GoalCalls::OnPrepare(const Level_Prepare&) {
 }
 
 void GoalCalls::OnFrame() {
-  constexpr int lastSeconds = 10;
   // The winning deed speaks for itself.
   if (LevelController::IsPayDoubled() && !LevelController::IsDoublePayTold()) clip->Finish();
   if (!LevelController::Undecided()) return;
@@ -39,8 +38,7 @@ void GoalCalls::OnFrame() {
   if (missing <= 0) return;
   if (!score.CountsGuests() && missing <= score.CurrentGoal() / 10) SayOnce("Objectives/Calls/NearlyThere");
   if (score.CountsGuests() && missing == 1 && score.CurrentGoal() > 1) SayOnce("Objectives/Calls/OneMore");
-  const ITimeObjective& time = *ObjectivesController::TimeObjective;
-  if (time.TimerStarted && time.SecondsLeft() <= lastSeconds) SayOnce("Objectives/Calls/LastSeconds");
+  if (ObjectivesController::TimeObjective->IsNearlyUp()) SayOnce("Objectives/Calls/LastSeconds");
 }
 
 void GoalCalls::OnOrderStateChange(const Order::StateChange& change) {
@@ -57,7 +55,10 @@ void GoalCalls::OnLastOrders(const Level_LastOrders&) {
   clip->Play("last-orders");
 }
 
-void GoalCalls::OnApplause(const Level_Applause&) { text->SetTerm("Objectives/Calls/ThankYou"); }
+void GoalCalls::OnApplause(const Level_Applause&) {
+  const LevelController* level = LevelController::Instance();
+  if (!level || level->AreErrandsDone()) text->SetTerm("Objectives/Calls/ThankYou");
+}
 
 void GoalCalls::SayOnce(const std::string& term) {
   if (!clip->Playing() && said.insert(term).second) Say(term);

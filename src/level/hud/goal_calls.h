@@ -29,6 +29,7 @@ class GoalCalls : public engine::Component {
   /// The numbers then tell what was reached.
   void OnClosing(const Level_Closing&) { clip->Finish(); }
   void OnLastOrders(const Level_LastOrders&);
+  /// Not while somebody is still being served.
   void OnApplause(const Level_Applause&);
   void OnOrderStateChange(const Order::StateChange& change);
   void SayOnce(const std::string& term);

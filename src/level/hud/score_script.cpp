@@ -137,6 +137,7 @@ void ScoreScript::TakePlace() {
 
 /// Only now one sees where the giver goes, and whom they meet.
 void ScoreScript::OnFrame() {
+  Animator().SetBool("Winning", IsObject && LevelController::IsPayDoubled() && !LevelController::IsDoublePayTold());
   auto* pin = Get<CanvasPin>();
   if (!way || !pin || !pin->pinnedTo) return;
   constexpr float glide = 12;

@@ -253,6 +253,9 @@ TEST_F(LevelEnds, DoublePayOnlyRunsOutWhileSomebodyCanBeServed) {
   EXPECT_EQ(LevelController::LastOrdersLeft(), LastOrdersLast());
   ASSERT_TRUE(Until([&] { return guest.IsWaiting(); }, 4));
   Wait(1);
+  EXPECT_EQ(LevelController::LastOrdersLeft(), LastOrdersLast()) << "It begins with the first tap.";
+  Tap("Juice");
+  Wait(1);
   EXPECT_NEAR(LevelController::LastOrdersLeft(), LastOrdersLast() - 1, 0.1f);
 }
 

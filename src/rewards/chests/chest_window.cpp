@@ -102,7 +102,6 @@ static auto Leaves(const engine::Ref<Animator>& animator, State state, float lon
 engine::Routine ChestWindow::ShowRoutine() {
   tapText->SetActive(false);
   sceneAnimator->Go(Stage::ShowScene);
-  co_await Leaves(sceneAnimator, Stage::ShowScene, 4);
   chestAnimator->Go(Chest::Show);
   co_await Leaves(chestAnimator, Chest::Show, 4);
   chestAnimator->Go(Chest::WaitingLoop);

@@ -73,7 +73,7 @@ std::vector<Guest*> IGuestObjective::LastHopes() const {
   std::erase_if(hopes, std::not_fn(&CanAddToGoal));
   int missing = score.CurrentGoal() - score.CurrentScore();
   if (missing <= 0) return {};
-  // Of those who would bring it alone, whoever's turn it is.
+  // Of those who would bring it alone, the one whose turn it is.
   std::ranges::stable_partition(hopes, [](const Guest* one) { return one->IsServable() && !one->order->IsLocked(); });
   const auto worth = [&, most = missing](const Guest* guest) { return std::min(most, score.Worth(*guest->order)); };
   std::ranges::stable_sort(hopes, std::greater(), worth);

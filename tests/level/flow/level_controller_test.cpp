@@ -1,5 +1,6 @@
 #include "level/flow/level_controller.h"
 
+#include "hotel/people/person_walker.h"
 #include "level/flow/last_orders.h"
 #include "level/flow/level_director.h"
 #include "level/flow/level_intro_controller.h"
@@ -411,6 +412,19 @@ TEST_F(LevelEnds, TheClockWaitsForAWhileForTheLastGuestWhoseRoomIsFree) {
     hotel->Destroy();
     Frames(1);
   }
+}
+
+TEST_F(LevelEnds, GuestsHurryOnlyInTheLastSeconds) {
+  Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
+  const Guest& guest = Come("<WaitForEvent eventName='never'/>");
+  const auto speed = [&] { return guest.Get<PersonWalker>()->speed; };
+  const float usual = speed();
+  ObjectivesController::TimeObjective->AddTime(-45);
+  Wait(1);
+  EXPECT_EQ(speed(), usual);
+  ObjectivesController::TimeObjective->AddTime(-5);
+  Wait(0.2f);
+  EXPECT_GT(speed(), usual);
 }
 
 TEST_F(LevelEnds, TheClockWaitsForWhoeverPaysEnoughAndForNobodyElse) {

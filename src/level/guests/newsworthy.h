@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/component.h"
+#include "engine/scene/scene_object.h"
 
 namespace Corvane {
 
@@ -13,6 +14,9 @@ class Newsworthy : public engine::Component {
   }
 
   int Coins() const { return coins; }
+
+  /// What hangs on its object can be read whichever way the guest looks.
+  void OnLateFrame() override { Object().SetLocalScale({Object().Parent()->LocalScale().x < 0 ? -1.0f : 1.0f, 1}); }
 
   int coins = 0;  ///< Clips may let them melt.
 };

@@ -132,9 +132,12 @@ TEST_F(Stage, ASmileIsSeenWhileItCanStillBeKept) {
   Prepare(Goal(&LevelInfo::IScores::goldGoal, 50));
   const auto sees = [this](const char* face) { return engine->scenes.FindObject(face) != nullptr; };
   const auto order = Ask(0);
-  auto& fame = order->guest->Object().Add<Newsworthy>();
+  engine::SceneObject& guest = order->guest->Object();
+  auto& fame = engine::SceneObject::Make("Fame", &guest).Add<Newsworthy>();
   fame.coins = 80;
+  guest.SetLocalScale({-1, 1});
   Wait({order}, 0.5f);
+  EXPECT_EQ(fame.Object().LocalScale().x, -1) << "Nobody can read a mirrored offer.";
   EXPECT_FALSE(sees("Body/Mood"));
   EXPECT_EQ(TextAt("Body/Worth/Coins"), "+80");
   fame.coins = 70;

@@ -2,6 +2,7 @@
 
 #include "boosters/boosters_controller.h"
 #include "engine/base/log.h"
+#include "level/flow/level_controller.h"
 #include "level/objectives/objectives_controller.h"
 #include "player/progress/progress_controller.h"
 
@@ -52,6 +53,8 @@ void ForgiveMistakesAction::Execute() const {
   ObjectivesController::NoTrash->Reset();
   ObjectivesController::NoBanished->Reset();
   ObjectivesController::NoExpired->Reset();
+  // Whoever came with the one who left would be the next.
+  if (const LevelController* level = LevelController::Instance()) level->CheerUpGuests();
 }
 
 }  // namespace Corvane

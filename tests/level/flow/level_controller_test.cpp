@@ -542,6 +542,17 @@ TEST_F(LevelEnds, MoreTimeIsSoldWhileSomebodyCanPay) {
   EXPECT_EQ(guest.LeaveReason(), "check-in EXPIRED");
 }
 
+TEST_F(LevelEnds, WhoeverForgivesIsPatientAgain) {
+  Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
+  Guest& guest = Come(R"(<variable name="in" type="order" value="check-in"/><Call operation="Guest.Arrive"/>
+    <PerformOrder order="$in"/>)");
+  ASSERT_TRUE(Until([&] { return Is(guest, Order::State::SERVABLE); }));
+  guest.order->Update(guest.order->GetRemainingTime() - 0.1f);
+  ASSERT_EQ(guest.order->GetSpeed(), Order::Speed::SLOW);
+  ForgiveMistakesAction().Execute();
+  EXPECT_EQ(guest.order->GetSpeed(), Order::Speed::FAST) << "The next one would leave right after a chance was bought.";
+}
+
 TEST_F(LevelEnds, AChanceIsOnlySoldWhileItCanHelp) {
   const AddGuestsAction twoMore(2);
   const ForgiveMistakesAction forgiven;

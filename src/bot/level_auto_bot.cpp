@@ -18,6 +18,8 @@
 #include "level/flow/level_controller.h"
 #include "level/guests/soother.h"
 #include "level/hud/gold_rain.h"
+#include "level/hud/guest_bubble.h"
+#include "level/rooms/check_in_line.h"
 #include "level/rooms/suite.h"
 #include "level/stations/refreshment.h"
 
@@ -56,7 +58,7 @@ void LevelAutoBot::OnLevelEnd(const Level_End&) {
 void LevelAutoBot::Update() {
   constexpr double fromTapToTap = 0.4;
   if (!LevelController::TakesTasks()) return;  // Nobody taps on while all cheer.
-  if (CatchGold()) return;
+  if (ServeAtParty() || CatchGold()) return;
   ComfortGuests();
   UpdateHandlers();
   const double now = Clock::Get().Time();
@@ -75,6 +77,17 @@ bool LevelAutoBot::CatchGold() const {
       engine::AtWork<FallingCoin>::First([](const FallingCoin& one) { return !one.IsCollected(); });
   if (!coin || !HasRested(aim * double(ReactionSpeed))) return false;
   ClickHelper::ClickRectTransform(coin->body.Get());
+  return true;
+}
+
+bool LevelAutoBot::ServeAtParty() const {
+  if (LevelController::LastOrdersLeft() <= 0 || !HasRested(aim * double(ReactionSpeed))) return false;
+  const auto bubbles = engine::Scenes::Get().All<GuestBubble>();
+  const auto wish = std::ranges::find_if(bubbles, [](const GuestBubble* one) {
+    return one->IsOpen() && CheckInLine::CouldBeServed(*one->ShownOrder()->guest);
+  });
+  if (wish == bubbles.end()) return false;
+  ClickHelper::ClickRectTransform(&(*wish)->Icon());
   return true;
 }
 

@@ -51,6 +51,8 @@ class LevelAutoBot final : public IAutoBotHandler {
 
   /// After the goal. Between two coins there is time for guests.
   bool CatchGold() const;
+  /// After the goal, whose wish comes true with a tap.
+  bool ServeAtParty() const;
   /// In a moment without anything more urgent, the cat that asks for it is stroked.
   void ComfortGuests() const;
   /// Its last tap was so long ago. A machine needs no rest.

@@ -26,8 +26,9 @@ namespace Corvane {
 class LevelTest : public PlayerTest {
  protected:
   LevelTest() {
-    for (std::string shared : {"/rigs", "/people", "/guests", "/stays", "/items", "/orders", "/rooms", "/stations",
-                               "/hotels", "/upgrades", "/sounds", "/hud", "/ui", "/windows", "/boosters", "/terms"})
+    for (std::string shared :
+         {"/rigs", "/people", "/guests", "/stays", "/items", "/orders", "/rooms", "/stations", "/furniture", "/hotels",
+          "/upgrades", "/sounds", "/hud", "/ui", "/windows", "/boosters", "/terms"})
       std::filesystem::create_directory_symlink(HOTEL_CONTENT + shared, folder + shared);
     std::filesystem::create_symlink(HOTEL_CONTENT "/sorting-layers.xml", folder + "/sorting-layers.xml");
     engine->localization.Load();

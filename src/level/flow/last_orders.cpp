@@ -10,7 +10,10 @@
 #include "level/flow/level_director.h"
 #include "level/guests/guest.h"
 #include "level/hud/gold_rain.h"
+#include "level/objectives/objectives_controller.h"
+#include "level/rooms/check_in_line.h"
 #include "level/rooms/suite.h"
+#include "level/staff/hint_controller.h"
 #include "level/staff/servant.h"
 
 namespace Corvane {
@@ -39,6 +42,11 @@ static bool IsAnythingToTap() {
          engine::AtWork<FallingCoin>::First([](const FallingCoin& one) { return !one.IsCollected(); });
 }
 
+static void ShowWhomToTap() {
+  if (const Guest* guest = engine::AtWork<Guest>::First(&CheckInLine::CouldBeServed))
+    HintController::AskForTap(guest->Object());
+}
+
 float LastOrdersLast() {
   const LevelDirector* level = LevelDirector::Instance();
   return level ? level->lastOrders : 0;
@@ -57,6 +65,11 @@ engine::Routine LastOrders(float& left) {
   const double end = now() + LastOrdersLast() + longestPauses;
   left = LastOrdersLast();
   float hesitated = 0;
+  const int goldBefore = ObjectivesController::ScoreObjective->GoldScore();
+  const auto hasBegun = [=] {
+    return ObjectivesController::ScoreObjective->GoldScore() > goldBefore ||
+           engine::AtWork<Servant>::First(std::mem_fn(&Servant::IsBusy));
+  };
   // Whoever has just paid may think of something else.
   for (double next = now(), last = next; left > 0 && now() < end && now() < last + thinks;) {
     if (CanAnyonePay()) last = now();
@@ -68,8 +81,9 @@ engine::Routine LastOrders(float& left) {
     co_await engine::NextFrame();
     if (!IsAnythingToTap()) continue;
     const float seconds = engine::Clock::Get().Delta();
-    if (hesitated < firstTap && !engine::AtWork<Servant>::First(std::mem_fn(&Servant::IsBusy))) {
+    if (hesitated < firstTap && !hasBegun()) {
       hesitated += seconds;
+      if (hesitated >= firstTap) ShowWhomToTap();
     } else {
       hesitated = firstTap;
       left -= seconds;

@@ -16,7 +16,10 @@ class Newsworthy : public engine::Component {
   int Coins() const { return coins; }
 
   /// What hangs on its object can be read whichever way the guest looks.
-  void OnLateFrame() override { Object().SetLocalScale({Object().Parent()->LocalScale().x < 0 ? -1.0f : 1.0f, 1}); }
+  void OnLateFrame() override {
+    const engine::SceneObject* bearer = Object().Parent();
+    Object().SetLocalScale({bearer && bearer->LocalScale().x < 0 ? -1.0f : 1.0f, 1});
+  }
 
   int coins = 0;  ///< Clips may let them melt.
 };

@@ -366,6 +366,7 @@ void GuestBubble::ClearSmile() {
 void GuestBubble::OnPointerDown(engine::PointerEvent& event) {
   Interactable* target = order ? order->Interactable() : hintedAt.Get();
   if (!target || !target->Object().Active()) return;
+  if (LevelController::LastOrdersLeft() > 0 && IsOpen() && target->ServeAtOnce(*order->guest)) return;
   auto* desk = order ? dynamic_cast<ReceptionDesk*>(target) : nullptr;
   if (desk && desk->BringsForward(*order->guest)) return;
   engine::EventSystem::SendTo(target->Object(), &engine::PointerDownHandler::OnPointerDown, event);

@@ -44,15 +44,9 @@ void ServedInARow::OnPrepare(const Level_Prepare&) {
   if (sign) sign->Object().SetActive(false);
 }
 
-/// Nobody can do anything for somebody whose room is still taken.
-static bool CouldBeServed(const Guest& guest) {
-  const MoveInOrder* stay = CheckInLine::CheckInOf(guest);
-  return guest.IsReady() && (!stay || CheckInLine::RightSuite(*stay));
-}
-
 void ServedInARow::OnFrame() {
   const bool isAtWork = engine::AtWork<Servant>::First([](const Servant& one) { return one.IsBusy(); });
-  if (!isAtWork && engine::AtWork<Guest>::First(CouldBeServed)) idle += engine::Clock::Get().Delta();
+  if (!isAtWork && engine::AtWork<Guest>::First(&CheckInLine::CouldBeServed)) idle += engine::Clock::Get().Delta();
 }
 
 /// Whoever has got another room than that of their dreams.

@@ -14,6 +14,7 @@
 namespace Corvane {
 
 class Character;
+class Guest;
 class Servant;
 struct ItemType;
 struct Level_Reset;
@@ -60,6 +61,9 @@ class Interactable : public engine::Component, public engine::PointerDownHandler
   /// A second tap in a row asks for nothing more.
   virtual bool IsDoneOnce() const { return false; }
   virtual void Reset() {}
+  /// At the party after the goal the staff need not come: the guest has what it waits for here as soon as it is tapped.
+  /// False where that can't be.
+  virtual bool ServeAtOnce(Guest&) { return false; }
 
   engine::SceneObject* StandPoint() const override { return targetPosition.Get(); }
   const std::string& OperatingAnimation() const { return operatingAnimation; }

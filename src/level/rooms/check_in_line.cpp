@@ -17,6 +17,11 @@ Suite* CheckInLine::RightSuite(const MoveInOrder& stay) {
   return engine::AtWork<Suite>::First([&](const Suite& one) { return one.IsFree() && stay.IsGoodEnough(one); });
 }
 
+bool CheckInLine::CouldBeServed(const Guest& guest) {
+  const MoveInOrder* stay = CheckInOf(guest);
+  return guest.IsReady() && (!stay || RightSuite(*stay));
+}
+
 Guest* CheckInLine::FirstServable(const Guest* except) const {
   if (!queue) return nullptr;
   return queue->FindFirst([=](const Guest& guest) { return &guest != except && guest.IsServable(); });

@@ -19,6 +19,8 @@ class CheckInLine {
   static const MoveInOrder* CheckInOf(const Guest& guest);
   /// The free one that the guest would love most, or null.
   static Suite* RightSuite(const MoveInOrder& stay);
+  /// Nobody can do anything for somebody whose room is still taken.
+  static bool CouldBeServed(const Guest& guest);
 
   /// Whose turn it is. Somebody ahead who is still on the way is not waited for.
   Guest* FirstServable(const Guest* except = nullptr) const;

@@ -356,11 +356,15 @@ void ReceptionDesk::CleanSuites() {
 }
 
 void ReceptionDesk::ServeAll() {
-  for (Guest* guest : Guest::WaitingFor(*this)) {
-    auto* stay = dynamic_cast<MoveInOrder*>(guest->order.get());
-    Suite* suite = stay && !stay->IsMoveOut() ? stay->MoveInAnywhere() : nullptr;
-    if (suite || !stay || stay->IsMoveOut()) TellServed(*guest, suite);
-  }
+  for (Guest* guest : Guest::WaitingFor(*this)) ServeAtOnce(*guest);
+}
+
+bool ReceptionDesk::ServeAtOnce(Guest& guest) {
+  auto* stay = dynamic_cast<MoveInOrder*>(guest.order.get());
+  const bool isLeaving = !stay || stay->IsMoveOut();
+  Suite* suite = isLeaving ? nullptr : stay->MoveInAnywhere();
+  if (suite || isLeaving) TellServed(guest, suite);
+  return suite || isLeaving;
 }
 
 bool ReceptionDesk::TakePayments() {

@@ -63,6 +63,7 @@ class ReceptionDesk : public Interactable {
   /// The first one whose suite is ready runs there without being called. False when nobody does.
   bool AskNextIn();
   void CleanSuites();
+  bool ServeAtOnce(Guest& guest) override;
   /// Everyone who waits there is served at once, as far as there are suites.
   void ServeAll();
 

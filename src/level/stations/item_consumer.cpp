@@ -108,4 +108,9 @@ void ItemConsumerVariant::OnEnd(Servant* servant, TaskStatus status) {
   if (const engine::Signal<>* taken = variants.Find(type)) taken->Invoke(Object());
 }
 
+bool ItemConsumerVariant::ServeAtOnce(Guest& guest) {
+  guest.TellServed("item-received");
+  return true;
+}
+
 }  // namespace Corvane

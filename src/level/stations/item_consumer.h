@@ -54,6 +54,7 @@ class ItemConsumerVariant : public TimedInteractable, public IItemConsumer {
   bool IsDoneOnce() const override { return Guest::WaitingFor(*this).size() < 2; }
   void OnStart(Servant& servant) override;
   void OnEnd(Servant* servant, engine::TaskStatus status) override;
+  bool ServeAtOnce(Guest& guest) override;
 
   using TimedInteractable::OnStart;
 

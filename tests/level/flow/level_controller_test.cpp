@@ -6,6 +6,7 @@
 #include "level/flow/level_intro_controller.h"
 #include "level/hud/bonus.h"
 #include "level/hud/gold_rain.h"
+#include "level/hud/guest_bubble.h"
 #include "level/hud/score_obj_widget.h"
 #include "level/hud/score_script.h"
 #include "level/hud/served_in_a_row.h"
@@ -240,6 +241,27 @@ TEST_F(LevelEnds, WhoeverStaysForTheLastPictureHidesNobodyWhoIsStillServed) {
   EXPECT_TRUE(Until([&] { return isAt("Corner"); }, 5));
   EXPECT_TRUE(thirsty->IsWaiting());
   EXPECT_TRUE(Until([&] { return isAt("Picture"); }, 15));
+}
+
+TEST_F(LevelEnds, DuringDoublePayWhoeverIsTappedHasTheirWishAtOnce) {
+  Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
+  const Guest& thirsty = Thirsty("<WaitForEvent eventName='never'/>");
+  const Guest& leaving = Come("<variable name='out' type='order' value='check-out'/><PerformOrder order='$out'/>");
+  const Guest& tired = Come("<variable name='in' type='order' value='check-in'/><PerformOrder order='$in'/>");
+  ASSERT_TRUE(Until([&] { return tired.IsWaiting() && leaving.IsWaiting(); }));
+  const auto tapWishes = [this] {
+    engine::PointerEvent tap;
+    for (GuestBubble* wish : engine->scenes.All<GuestBubble>())
+      if (wish->IsOpen()) wish->OnPointerDown(tap);
+    Frames(2);
+  };
+  tapWishes();
+  EXPECT_FALSE(Is(thirsty, Order::State::COMPLETE)) << "Before that the staff has to come.";
+  ReachGoal();
+  ASSERT_TRUE(Until([] { return LevelController::LastOrdersLeft() > 0; }, 3));
+  tapWishes();
+  for (const Guest* one : {&thirsty, &leaving, &tired}) EXPECT_TRUE(Is(*one, Order::State::COMPLETE));
+  EXPECT_TRUE(tired.GetSuite());
 }
 
 TEST_F(LevelEnds, DoublePayOnlyRunsOutWhileSomebodyCanBeServed) {

@@ -326,6 +326,11 @@ TEST_F(Stays, WhoWouldLiveAnywhereIsShownWhatOthersDreamOfLast) {
   EXPECT_TRUE(At<Suite>("Sea").Object().Find("Selector/Good")->Active()) << "It may be had, too.";
   At<Suite>("Garden").MakeDirty();
   EXPECT_TRUE(IsMarked("Sea"));
+  ComesTo(CheckIn);
+  Wait(0.1);
+  At<Suite>("Garden").Clean();
+  At<Suite>("Garden").MakeDirty();
+  EXPECT_FALSE(IsMarked("Sea")) << "Whoever dreams of it is already in the hall.";
 }
 
 TEST_F(Stays, WhoeverIsTappedIsSentNext) {

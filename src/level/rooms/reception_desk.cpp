@@ -289,6 +289,15 @@ static bool IsBetterKept(const Suite& suite) {
   return isKept(suite) && engine::AtWork<Suite>::First([&](const Suite& one) { return one.IsFree() && !isKept(one); });
 }
 
+/// Somebody who dreams of it has come in, and will soon stand in line.
+static bool IsDreamerComing(const Suite& suite) {
+  return engine::AtWork<Guest>::First([&](const Guest& guest) {
+    const auto* stay = dynamic_cast<const MoveInOrder*>(guest.order.get());
+    return stay && stay->GetState() == Order::State::NON_SERVABLE && !stay->IsMoveOut() && stay->HasDream() &&
+           stay->IsRight(suite);
+  });
+}
+
 void ReceptionDesk::UpdateSelectors() {
   for (Suite* suite : engine::AtWork<Suite>::All()) UpdateSelector(*suite);
 }
@@ -297,7 +306,9 @@ Selector::Advice ReceptionDesk::AdviceOn(const Suite& suite) const {
   using enum Selector::Advice;
   if (!areDreamsMarked) return Possible;
   if (!order->IsRight(suite)) return MissesWidget::IsNoneLeft() ? Fatal : Possible;
-  return order->HasDream() || !IsBetterKept(suite) ? Best : Good;
+  if (order->HasDream()) return Best;
+  if (IsDreamerComing(suite)) return Possible;
+  return IsBetterKept(suite) ? Good : Best;
 }
 
 void ReceptionDesk::UpdateSelector(Suite& suite) {

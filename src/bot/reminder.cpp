@@ -77,7 +77,7 @@ void Reminder::OnLateFrame() {
   }
   if (!wanted || marker || now < nextCall) return;
   const bool isBeginner = isFirstLevel && tasksGiven < tasksOfBeginners;
-  const double finger = isBeginner ? firstFinger : UsefulTaps::IsAnybodyAboutToLeave() ? urgentFinger : fingerComes;
+  const double finger = isBeginner ? firstFinger : UsefulTaps::IsAnybodyPressing() ? urgentFinger : fingerComes;
   if (now >= since + finger)
     marker = HintController::AskForTap(*wanted);
   else if (now >= since + ringComes || now < answerUntil)

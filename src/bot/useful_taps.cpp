@@ -2,12 +2,14 @@
 
 #include <functional>
 #include <limits>
+#include <tuple>
 #include <utility>
 
 #include "bot/hints/bot_hint.h"
 #include "bot/stations/reception_desk_handler.h"
 #include "engine/scene/scenes.h"
 #include "level/guests/soother.h"
+#include "level/hud/misses_widget.h"
 #include "level/orders/move_in_order.h"
 #include "level/rooms/suite.h"
 #include "level/staff/hint.h"
@@ -50,16 +52,25 @@ bool UsefulTaps::Any() {
   return false;
 }
 
+/// Some guests wait for as long as they have to.
 static bool IsAboutToLeave(const Guest& guest) {
   return guest.IsServable() && guest.order->GetSpeed() == Order::Speed::SLOW && !guest.order->config.neverExpires;
 }
 
-bool UsefulTaps::IsAnybodyAboutToLeave() { return engine::AtWork<Guest>::First(IsAboutToLeave); }
+static bool IsAboutToCostHeart(const Guest& guest) {
+  return guest.IsServable() && guest.order->GetSpeed() != Order::Speed::FAST && MissesWidget::Counts(*guest.order);
+}
 
-/// Suites are more patient than any guest, and some guests wait for as long as they have to.
-static std::pair<bool, float> PatienceLeft(const HandlerPtr& errand) {
+static bool IsPressing(const Guest& guest) { return IsAboutToCostHeart(guest) || IsAboutToLeave(guest); }
+
+bool UsefulTaps::IsAnybodyPressing() { return engine::AtWork<Guest>::First(IsPressing); }
+
+/// Who can cost a heart comes before others who are in no greater hurry, and suites are more patient than any guest.
+static std::tuple<bool, bool, bool, float> Patience(const HandlerPtr& errand) {
   const Guest* guest = errand->Customer();
-  return {!guest || !IsAboutToLeave(*guest), guest ? guest->order->PatienceLeft() : std::numeric_limits<float>::max()};
+  if (!guest) return {true, true, true, std::numeric_limits<float>::max()};
+  const Order& order = *guest->order;
+  return {!IsAboutToCostHeart(*guest), !IsAboutToLeave(*guest), !MissesWidget::Counts(order), order.PatienceLeft()};
 }
 
 /// Whoever holds what is wanted brings it before fetching more.
@@ -107,19 +118,26 @@ static engine::SceneObject* Choice() {
   return nullptr;
 }
 
+/// One touch there gives all who wait new patience.
+static engine::SceneObject* Comforter() {
+  const Soother* soother = engine::AtWork<Soother>::First(std::mem_fn(&Soother::IsAsking));
+  return soother ? &soother->Object() : nullptr;
+}
+
 engine::SceneObject* UsefulTaps::MostUrgent(const engine::SceneObject* seen) {
   if (engine::SceneObject* choice = Choice()) return choice;
   std::vector<HandlerPtr> errands = Errands();
-  std::ranges::stable_sort(errands, {}, PatienceLeft);
-  engine::SceneObject* again = nullptr;
+  std::ranges::stable_sort(errands, {}, Patience);
+  engine::SceneObject *again = nullptr, *comforter = Comforter();
   for (const HandlerPtr& errand : errands) {
     const Guest* guest = errand->Customer();
+    if (comforter && comforter != seen && !(guest && IsAboutToCostHeart(*guest))) return comforter;
     if ((guest && CompanyBotHint::AdvisesToWait(*guest->order)) || !errand->GetCanStart()) continue;
     engine::SceneObject* place = Place(WithoutDetour(*errand, errands));
-    if (place && (place != seen || (guest && IsAboutToLeave(*guest)))) return place;
+    if (place && (place != seen || (guest && IsPressing(*guest)))) return place;
     if (place) again = place;
   }
-  return again;
+  return again ? again : comforter;
 }
 
 engine::SceneObject* UsefulTaps::Kindness(const engine::SceneObject* seen) {

@@ -10,15 +10,17 @@ class UsefulTaps {
   /// A guest waits or a free suite is dirty, that can be seen to, and nobody has been sent; or the hostess waits for a
   /// suite to be chosen, or the cat to be stroked.
   bool Any();
-  /// Where to tap for whoever loses patience first and can be seen to at once, or for a dirty suite; null when all who
-  /// could do so are busy. What has been `seen` comes last, unless somebody is about to leave.
+  /// Where to tap for whoever can be seen to at once: first those who are about to cost a heart, then the cat, if she
+  /// asks for it, then who loses patience first, and at last a dirty suite. Null when all who could do so are busy.
+  /// What has been `seen` comes last, unless somebody is pressing.
   engine::SceneObject* MostUrgent(const engine::SceneObject* seen = nullptr);
 
   /// Where to tap for somebody in line who would like a refreshment; null when nobody can be sent. Whoever has `seen`
   /// it is not pressed.
   engine::SceneObject* Kindness(const engine::SceneObject* seen = nullptr);
 
-  static bool IsAnybodyAboutToLeave();
+  /// Somebody is about to leave, or no longer smiles and can cost a heart.
+  static bool IsAnybodyPressing();
 
  private:
   /// What is to be used first on the way to the station; null without one.

@@ -1,6 +1,7 @@
 #include "bot/useful_taps.h"
 
 #include "bot/stations/reception_desk_handler.h"
+#include "level/guests/soother.h"
 #include "level/level_test.h"
 #include "level/staff/inventory_test.h"
 #include "level/stations/item_consumer.h"
@@ -115,6 +116,35 @@ TEST_F(UsefulTapsTest, WhoeverIsFuriousGetsARoomBeforeOthersHavePaid) {
   EXPECT_EQ(taps.MostUrgent(), &leaving.Object());
   next.DecayOrderToRed();
   EXPECT_EQ(taps.MostUrgent(), &At<Suite>("Sea").Object());
+}
+
+TEST_F(UsefulTapsTest, WhoeverCanCostAHeartComesBeforeOthers) {
+  Begin("<score><match_keys>2</match_keys></score><time_limit>1000</time_limit>",
+        "<Waves><wave after='900' guests='4' checkIn='check-in'/></Waves>");
+  EventManager::Fire(Level_Prepare{});
+  Guest& thirsty = Come("<variable name='juice' type='order' value='juice'/><PerformOrder order='$juice'/>");
+  thirsty.SetSuite(&At<Suite>("Garden"));
+  EXPECT_TRUE(Until([&] { return thirsty.IsServable(); }));
+  EXPECT_EQ(taps.MostUrgent(), &At<Interactable>("Juice").Object());
+  Guest& dreamer = Come("<PerformOrder order='check-in'/>");
+  EXPECT_TRUE(Until([&] { return dreamer.IsServable(); }));
+  thirsty.order->Update(20);
+  EXPECT_EQ(taps.MostUrgent(), &At<Suite>("Sea").Object());
+  thirsty.DecayOrderToRed();
+  EXPECT_EQ(taps.MostUrgent(), &At<Interactable>("Juice").Object()) << "The other one has time.";
+  dreamer.DecayOrderToRed();
+  EXPECT_EQ(taps.MostUrgent(), &At<Suite>("Sea").Object());
+}
+
+TEST_F(UsefulTapsTest, TheCatHelpsWhereNothingElseDoes) {
+  File("heart.xml", "<object/>");
+  Begin(AnyGoal, "<object name='Cat'><Soother heart='heart' rest='20'/></object>");
+  for (const char* suite : {"Sea", "Garden"}) At<Suite>(suite).SetOwner(&Come("<WaitForEvent eventName='never'/>"));
+  Guest& guest = Come("<PerformOrder order='check-in'/>");
+  EXPECT_TRUE(Until([&] { return guest.IsServable(); }));
+  EXPECT_FALSE(taps.MostUrgent());
+  guest.DecayOrderToRed();
+  EXPECT_TRUE(Until([&] { return taps.MostUrgent() == &Station<Soother>("Cat").Object(); }, 1));
 }
 
 TEST_F(UsefulTapsTest, FullHandsAreEmptiedBeforeMoreIsFetched) {

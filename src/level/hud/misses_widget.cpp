@@ -20,7 +20,10 @@
 namespace Corvane {
 
 void MissesWidget::Describe(engine::Type<MissesWidget>& type) {
-  type.Field("hearts", &MissesWidget::hearts).Field("last", &MissesWidget::last).Field("onLast", &MissesWidget::onLast);
+  type.Field("hearts", &MissesWidget::hearts)
+      .Field("last", &MissesWidget::last)
+      .Field("onLast", &MissesWidget::onLast)
+      .Call("IsInDanger", &MissesWidget::IsInDanger);
 }
 
 void MissesWidget::OnCreate() {
@@ -69,6 +72,12 @@ bool MissesWidget::Counts(const Order& order) {
   const auto* checkIn = dynamic_cast<const MoveInOrder*>(&order);
   return checkIn && !checkIn->IsMoveOut() && engine::Scenes::Get().First<MissesWidget>() &&
          !ObjectivesController::ScoreObjective->IsComplete();
+}
+
+bool MissesWidget::IsInDanger() const {
+  return engine::AtWork<Guest>::First([](const Guest& guest) {
+    return guest.IsServable() && guest.order->GetSpeed() == Order::Speed::SLOW && Counts(*guest.order);
+  });
 }
 
 void MissesWidget::BreakBeside(const Guest& guest) {

@@ -21,6 +21,9 @@ class MissesWidget final : public engine::Component {
   /// A heart breaks if this guest gives up, or takes another room.
   static bool Counts(const Order& order);
 
+  /// Somebody who would cost one is about to give up.
+  bool IsInDanger() const;
+
   void OnCreate() override;
 
  private:

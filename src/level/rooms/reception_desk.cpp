@@ -101,7 +101,10 @@ void ReceptionDesk::SetTalking(Servant* servant, bool value) {
   if (servant && servant->animator) servant->animator->SetBool("Talk", value);
 }
 
-static constexpr const char *tapAgain = "Guests/TapAgain", *othersMayPass = "Guests/OthersMayPass";
+static constexpr const char *tapAgain = "Guests/TapAgain", *costsHeart = "Guests/CostsHeart",
+                            *othersMayPass = "Guests/OthersMayPass";
+
+static bool IsWarning(const std::string& term) { return term == tapAgain || term == costsHeart; }
 
 void ReceptionDesk::OnStart(Servant& servant) {
   hostess = servant;
@@ -189,7 +192,7 @@ void ReceptionDesk::Hush() {
 void ReceptionDesk::Ask(Suite& tapped) {
   asked = tapped;
   askedUntil = engine::Clock::Get().Time() + readingTime;
-  Answer(tapAgain, currentGuest->bubblePin.Get());
+  Answer(AreMissesCounted() ? costsHeart : tapAgain, currentGuest->bubblePin.Get());
   MarkDreams();
 }
 
@@ -327,7 +330,7 @@ void ReceptionDesk::MarkDreams() {
 void ReceptionDesk::EndOffer() {
   if (turn) turn->SetActive(false);
   if (currentGuest && currentGuest->RoutineBehavior()) currentGuest->RoutineBehavior()->SendEvent("queue-updated");
-  if (said == tapAgain) Hush();
+  if (IsWarning(said)) Hush();
   for (Suite* suite : engine::AtWork<Suite>::All()) suite->SetSelectionMaterial(false);
   if (LevelController* level = LevelController::Instance())
     level->OnSuitesChanged.Remove(this, &ReceptionDesk::OnSuiteChanged);
@@ -348,7 +351,7 @@ TaskStatus ReceptionDesk::OnUpdate(Servant&) {
   }
   if (!moveInTo) {
     if (turn) PlaceTurn();
-    if (said == tapAgain && !AreMissesCounted()) Hush();
+    if (IsWarning(said) && !LevelController::Undecided()) Hush();
     constexpr double hesitation = 3;
     if (engine::Clock::Get().Time() >= offeredAt + hesitation) MarkDreams();
     return TaskStatus::Running;

@@ -15,6 +15,7 @@ void StageTimer::Describe(engine::Type<StageTimer>& type) {
   type.Field("timerCircle", &StageTimer::timerCircle)
       .Field("timerText", &StageTimer::timerText)
       .Field("extraTime", &StageTimer::extraTime)
+      .Field("present", &StageTimer::present)
       .Field("reason", &StageTimer::reason)
       .Field("grad", &StageTimer::grad)
       .Field("onLastSeconds", &StageTimer::onLastSeconds);
@@ -78,7 +79,8 @@ void StageTimer::ShowExtraTime(bool value) const {
   // Nobody has to be told any more.
   if (!value) return reason->InParents<engine::ClipPlayer>(engine::Inactive::Include)->Finish();
   const bool isForOne = ObjectivesController::GuestsObjective->LastHopes().size() == 1;
-  reason->SetTerm(isForOne ? "Objectives/Calls/LastGuest" : "Objectives/Calls/ExtraTime");
+  reason->SetTerm(isForOne ? "Objectives/Calls/LastGuest" : "Objectives/Calls/LastGuests");
+  present->Set("SECONDS", int(std::ceil(ObjectivesController::TimeObjective->WaitLeft())));
 }
 
 void StageTimer::SetTimer(float seconds) {

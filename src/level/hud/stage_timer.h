@@ -40,10 +40,11 @@ class StageTimer : public engine::Component {
 
   engine::Ref<engine::Image> timerCircle;
   engine::Ref<engine::Text> timerText;
-  engine::Ref<engine::SceneObject> extraTime;  ///< Seen while the last guests are waited for,
-  engine::Ref<engine::Text> reason;            ///< who may be just one.
-  engine::Gradient grad;                       ///< Of the circle, from the beginning to the end.
-  engine::Signal<> onLastSeconds;              ///< With each of the last five, and once ten are left.
+  engine::Ref<engine::SceneObject> extraTime;   ///< Seen while the last guests are waited for,
+  engine::Ref<engine::Text> reason;             ///< who may be just one,
+  engine::Ref<engine::TermParameters> present;  ///< and for how many SECONDS.
+  engine::Gradient grad;                        ///< Of the circle, from the beginning to the end.
+  engine::Signal<> onLastSeconds;               ///< With each of the last five, and once ten are left.
 
   int prevTimeLeft = -1;  ///< In whole seconds, as shown.
   bool isLevelOver = false;

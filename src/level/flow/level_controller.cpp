@@ -56,6 +56,7 @@ void LevelController::Describe(engine::Type<LevelController>& type) {
       .Call("GameEnd", &LevelController::GameEnd)
       .Call("CheerUpGuests", &LevelController::CheerUpGuests)
       .Call("IsUndecided", &LevelController::IsUndecided)
+      .Call("IsPartReached", &LevelController::IsPartReached)
       .Call("IsOpen", &LevelController::IsOpen)
       .Call("IsWon", &LevelController::IsWon)
       .Call("AreErrandsDone", &LevelController::AreErrandsDone)
@@ -63,6 +64,11 @@ void LevelController::Describe(engine::Type<LevelController>& type) {
   Hears(type, &LevelController::OnObjectiveUpdate, &LevelController::OnTimeTick,
         &LevelController::HandleLevelFailedClosed, &LevelController::HandleSecondChanceUsed,
         &LevelController::HandleSecondChanceRejected);
+}
+
+bool LevelController::IsPartReached(float part) const {
+  const IScoreObjective& score = *ObjectivesController::ScoreObjective;
+  return float(score.CurrentScore()) >= part * float(score.CurrentGoal());
 }
 
 bool LevelController::IsCalm() const {

@@ -59,6 +59,8 @@ class LevelController : public engine::SceneSingleton<LevelController> {
   bool IsUndecided() const { return isPlaying && !ended; }
   bool IsOpen() const { return isPlaying && takesTasks; }
   bool IsWon() const { return isPlaying && isPayDoubled; }
+  /// Whether at least that part of the goal is reached, from 0 to 1.
+  bool IsPartReached(float part) const;
   /// Whether nobody is served any more in a won one.
   bool AreErrandsDone() const { return areErrandsDone; }
   /// Hardly anybody waits for the staff, which may chat: there is time to read it before the goal is reached.

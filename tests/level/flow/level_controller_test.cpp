@@ -86,6 +86,14 @@ TEST_F(LevelEnds, AnEarlyWinPaysForTheSecondsThatAreLeft) {
   EXPECT_EQ(Balance().Coins(), coins + 10 + 3 * 39);
 }
 
+TEST_F(LevelEnds, AStoryCanFollowTheGoal) {
+  Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
+  ObjectivesController::ScoreObjective->SetGoldScore(6);
+  EXPECT_FALSE(LevelController::Instance()->IsPartReached(0.7f));
+  ObjectivesController::ScoreObjective->SetGoldScore(7);
+  EXPECT_TRUE(LevelController::Instance()->IsPartReached(0.7f));
+}
+
 TEST_F(LevelEnds, ALostLevelMayGoOnAndIsLostOnce) {
   Begin("<score><gold>10</gold></score><time_limit>60</time_limit><guests>1</guests>");
   const int coins = Balance().Coins();

@@ -25,7 +25,6 @@ void Reunion::Describe(engine::Type<Reunion>& type) {
       .Field("hurry", &Reunion::hurry)
       .Field("haste", &Reunion::haste)
       .Field("plea", &Reunion::plea)
-      .Field("invitation", &Reunion::invitation)
       .Field("pastimes", &Reunion::pastimes)
       .Field("pose", &Reunion::pose)
       .Field("camera", &Reunion::camera)
@@ -33,7 +32,6 @@ void Reunion::Describe(engine::Type<Reunion>& type) {
       .Call("Pose", &Reunion::Pose)
       .Call("IsFamilyHere", &Reunion::IsFamilyHere)
       .Call("AskForTap", &Reunion::AskForTap)
-      .Call("AskForPicture", &Reunion::AskForPicture)
       .Call("AskToWait", &Reunion::AskToWait);
   Hears(type, &Reunion::OnLevelReset, &Reunion::OnClosing);
 }
@@ -177,23 +175,16 @@ void Reunion::Pose() {
 }
 
 void Reunion::AskToWait() {
-  if (engine::Clock::Get().Time() < saidUntil) return;
-  Say(plea, [](const Guest& guest) { return guest.order->lacksCompany; });
-}
-
-void Reunion::AskForPicture() {
-  Say(invitation, [this](const Guest& guest) { return HasCompany(guest); });
-}
-
-void Reunion::Say(const std::string& term, const std::function<bool(const Guest&)>& may) {
   constexpr float readingTime = 2.4f;
+  const double now = engine::Clock::Get().Time();
   BarkController* barks = BarkController::Instance();
+  if (now < saidUntil || !barks || !words) return;
   const auto waiting = Guest::WaitingFor(*Get<Interactable>());
-  if (!barks || !words || std::ranges::none_of(waiting, [&](const Guest* one) { return may(*one); })) return;
-  saidUntil = engine::Clock::Get().Time() + readingTime;
+  if (std::ranges::none_of(waiting, [](const Guest* one) { return one->order->lacksCompany; })) return;
+  saidUntil = now + readingTime;
   // A tap there is meant for what stands behind the words.
   barks->Silence();
-  said = barks->Play(*words, term, false, BarkController::HideAction::None, false, float(saidUntil));
+  said = barks->Play(*words, plea, false, BarkController::HideAction::None, false, float(saidUntil));
   said->comesAtOnce = true;
 }
 

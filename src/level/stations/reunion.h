@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <set>
 #include <string>
 #include <vector>
@@ -28,8 +27,6 @@ class Reunion : public engine::Component {
 
   /// Somebody who waits there says so.
   void AskToWait();
-  /// A family that is complete says so.
-  void AskForPicture();
   /// Those whose turn it is look their best.
   void Pose();
   /// A whole family waits for its picture.
@@ -52,8 +49,6 @@ class Reunion : public engine::Component {
   bool HasCompany(const Guest& guest) const;
   /// Somebody of the family may still come. In a full line where all wait for others nobody does.
   bool IsAwaiting(const Guest& guest) const;
-  /// The first who waits there and may say it does.
-  void Say(const std::string& term, const std::function<bool(const Guest&)>& may);
   /// Whoever waits has some fun meanwhile.
   void PassTime(const Guest& guest);
   /// It could be on a picture with somebody who is still in the hotel.
@@ -67,13 +62,12 @@ class Reunion : public engine::Component {
   const GuestOrderAsset* order = nullptr;  ///< What they want to have together.
   engine::TreeAsset* hurry = nullptr;      ///< The life of those who are called,
   float haste = 640;                       ///< and how fast they run.
-  std::string plea;                        ///< What they say to whoever wants to serve them too early,
-  std::string invitation;                  ///< and once all are there.
+  std::string plea;                        ///< What they say to whoever wants to serve them too early.
   std::vector<std::string> pastimes;       ///< Gestures of those who wait, in turn.
   std::string pose;                        ///< The gesture of those who are being served.
   engine::Ref<engine::SceneObject> camera, finger;
-  engine::Ref<engine::SceneObject> words;  ///< Where the family's are read,
-  engine::Ref<BarkBubble> said;            ///< and the last ones.
+  engine::Ref<engine::SceneObject> words;  ///< Where it is read,
+  engine::Ref<BarkBubble> said;            ///< and the bubble that others may have by now.
   size_t pastime = 0;
   double restsUntil = 0, saidUntil = 0, fingerUntil = 0, completeSince = 0, callsSince = 0;
   std::set<std::string> gone;  ///< Families of which somebody has left: nobody else is on the way.

@@ -187,6 +187,7 @@ TEST_F(Mountains, EachLevelBeginsWithSnowAndARocket) {
 }
 
 TEST_F(Mountains, TheFinishedSnowmanGivesNewPatience) {
+  Hostess().Object().SetParent(&engine::SceneObject::Make("Staff"));  // She tells what he is for.
   const Guest& guest = Arrive(R"(<PerformOrder order="hotels/Alps/orders/warm-up"/><WaitForEvent eventName="x"/>)");
   ASSERT_TRUE(Until([&] { return guest.IsServable(); }, 20));
   auto& snowman = In<Interactable>("Snowman/Thing");

@@ -3,7 +3,9 @@
 #include <algorithm>
 
 #include "engine/base/random.h"
+#include "engine/scene/at_work.h"
 #include "engine/scene/template.h"
+#include "engine/time/clock.h"
 #include "engine/tree/behavior_tree.h"
 #include "engine/tree/tree_asset.h"
 #include "events/event_manager.h"
@@ -161,6 +163,19 @@ engine::Routine Waves::LetRestCome() {
   }
 }
 
+static bool IsAnybodyWaiting() {
+  return engine::AtWork<Guest>::First([](const Guest& one) { return one.IsServable() || one.NeedsSuite(); });
+}
+
+/// Quick hands meet the next guest sooner: it passes faster while nobody waits.
+static engine::Routine Interval(float seconds) {
+  constexpr float haste = 2.5f;
+  while (seconds > 0) {
+    co_await engine::NextFrame();
+    seconds -= engine::Clock::Get().Delta() * (LevelController::Undecided() && !IsAnybodyWaiting() ? haste : 1);
+  }
+}
+
 engine::Routine Waves::Pause(const Wave& wave, std::vector<float> seconds) {
   const auto nobodyIsThere = [] { return engine::AtWork<Guest>::All().empty(); };
   const int before = left;
@@ -172,7 +187,7 @@ engine::Routine Waves::Pause(const Wave& wave, std::vector<float> seconds) {
   }
   while (wave.lineUpTo >= 0 && std::ranges::count_if(engine::AtWork<Guest>::All(), &Guest::NeedsSuite) > wave.lineUpTo)
     co_await engine::NextFrame();
-  if (!seconds.empty()) co_await engine::Seconds(engine::Random::Get().Range(seconds.front(), seconds.back()));
+  if (!seconds.empty()) co_await Interval(engine::Random::Get().Range(seconds.front(), seconds.back()));
   const engine::SceneObject* table = Waypoint::TryGetEnabledFast(wave.freeSeatAt);
   const auto* seats = table ? table->Get<SeatPool>() : nullptr;
   while (seats && !seats->HasFreeSeats()) co_await engine::NextFrame();

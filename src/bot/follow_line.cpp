@@ -2,11 +2,13 @@
 
 #include <stdexcept>
 
+#include "bot/taps/click_helper.h"
 #include "bot/taps/tutor_taps.h"
 #include "engine/describe/content.h"
 #include "engine/program/checks.h"
 #include "engine/program/script_lines.h"
 #include "engine/time/clock.h"
+#include "level/staff/hint_controller.h"
 
 namespace Corvane {
 
@@ -22,6 +24,9 @@ static engine::Routine Follow(engine::ScriptLines::Words words) {
     if (TutorTaps::Pointed()) {
       co_await engine::RealSeconds(thought);
       TutorTaps::Follow();
+    } else if (HintController::IsAskingForTap()) {
+      co_await engine::RealSeconds(thought);
+      ClickHelper::ClickRectTransform(HintController::Finger());
     }
     co_await engine::NextFrame();
   }

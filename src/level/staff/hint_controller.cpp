@@ -57,6 +57,11 @@ engine::SceneObject* HintController::AskForTap(engine::SceneObject& target) {
   return marker;
 }
 
+const engine::SceneObject* HintController::Finger() {
+  const HintController* controller = Instance();
+  return controller && controller->finger && controller->finger->ActiveSelf() ? controller->finger.Get() : nullptr;
+}
+
 engine::SceneObject* HintController::ShowPing(engine::ObjectPool* pool, engine::SceneObject& target) {
   if (!pool) return nullptr;
   const engine::Vec3 fromPinToWish{0, 99, 0};

@@ -27,7 +27,9 @@ class HintController : public engine::SceneSingleton<HintController> {
   static engine::SceneObject* PointOut(engine::SceneObject& target);
   /// A finger taps there, too; null while another one does somewhere.
   static engine::SceneObject* AskForTap(engine::SceneObject& target);
-  static bool IsAskingForTap() { return Instance() && Instance()->finger && Instance()->finger->ActiveSelf(); }
+  static bool IsAskingForTap() { return Finger() != nullptr; }
+  /// Its middle is where to tap; null while there is none.
+  static const engine::SceneObject* Finger();
 
   /// Told with the key of what has become available.
   engine::Listeners<const std::string&> OnHintAdded;

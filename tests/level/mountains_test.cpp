@@ -68,6 +68,20 @@ TEST_F(Mountains, WarmthStaysWhenTheFireGoesOut) {
   EXPECT_FALSE(fire.Burns()) << "Nobody is warmed by what was lit before the level.";
 }
 
+TEST_F(Mountains, NobodyCelebratesAroundAshes) {
+  auto& fire = In<Fireplace>("Fire/Thing");
+  Wait(1);
+  EventManager::Fire(Level_Closing{.Won = false});
+  EXPECT_FALSE(fire.Burns());
+  EventManager::Fire(Level_Closing{.Won = true});
+  Wait(20);
+  EXPECT_TRUE(fire.Burns());
+  EventManager::Fire(Level_End{.Win = true, .Forced = false});
+  EXPECT_TRUE(fire.Burns());
+  EventManager::Fire(Level_Prepare{});
+  EXPECT_FALSE(fire.Burns());
+}
+
 TEST_F(Mountains, TheFireGoesOnForWhoeverIsNearlyThawed) {
   Arrive(R"(<Call operation="AlpsGuest.FreezeGuest"/><FindWaypoint waypointKey="fire" result="$fire"/>
     <WarmTask fireplaceObj="$fire" warmDuration="4"/><Call operation="AlpsGuest.WarmGuest"/><WaitForEvent eventName="x"/>)");

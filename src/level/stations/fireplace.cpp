@@ -45,17 +45,32 @@ void Fireplace::EnableWarm() {
   warmProcess = 0;
   SetEnabled(true);
   if (Animator) Animator->SetBool("Fire", true);
-  timer.Enabled(true);
+  timer.Enabled(!isForParty);
   timer.FillAmount(1);
   if (auto* company = Get<Company>()) company->Begin();
 }
 
 void Fireplace::DisableWarm() {
   warmProcess = 1;
+  isForParty = false;
   SetEnabled(false);
   if (Animator) Animator->SetBool("Fire", false);
   timer.Enabled(false);
 }
+
+void Fireplace::OnLevelClosing(const Level_Closing& event) {
+  if (!event.Won) return;
+  isForParty = true;
+  if (!Burns()) EnableWarm();
+  timer.Enabled(false);
+}
+
+void Fireplace::OnLevelEnd(const Level_End& event) {
+  if (!event.Win) DisableWarm();
+}
+
+/// Ashes hear of the party, too.
+void Fireplace::OnCreate() { EventManager::Subscribe(this, &Fireplace::OnLevelClosing); }
 
 /// Unless it was lit even before its first frame.
 void Fireplace::OnStart() {
@@ -63,6 +78,7 @@ void Fireplace::OnStart() {
 }
 
 void Fireplace::OnFrame() {
+  if (isForParty) return;
   warmProcess += engine::Clock::Get().Delta() / WarmDuration.Value();
   timer.FillAmount(std::max(0.0f, 1 - warmProcess));
   const bool goesOn = std::exchange(isNeeded, false);

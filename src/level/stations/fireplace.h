@@ -11,6 +11,7 @@
 namespace Corvane {
 
 class TimeSlider;
+struct Level_Closing;
 struct Level_End;
 struct Level_Prepare;
 
@@ -37,18 +38,21 @@ class Fireplace : public engine::Component {
   /// Somebody is so nearly thawed that it does not go out in this frame.
   void KeepBurning() { isNeeded = true; }
 
+  void OnCreate() override;
   void OnStart() override;
   void OnFrame() override;
 
  private:
   /// Between levels somebody keeps it going.
   void OnLevelPrepare(const Level_Prepare&) { DisableWarm(); }
-  void OnLevelEnd(const Level_End&) { DisableWarm(); }
+  void OnLevelClosing(const Level_Closing& event);
+  void OnLevelEnd(const Level_End& event);
 
   Inplaceable<float> WarmDuration{10};
   engine::Ref<engine::Animator> Animator;
   float warmProcess = 1;  ///< 0 when it has just been lit, 1 when it is burnt down.
   bool isNeeded = false;
+  bool isForParty = false;  ///< Nobody celebrates around ashes, so it does not burn down.
   Timer timer;
 };
 

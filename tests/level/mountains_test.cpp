@@ -1,4 +1,7 @@
+#include <algorithm>
+
 #include "bot/hints/decision.h"
+#include "engine/ui/linear_layout.h"
 #include "engine/ui/text.h"
 #include "hotel/people/alps_guest.h"
 #include "level/fair/koleso.h"
@@ -139,7 +142,8 @@ TEST_F(Mountains, WhoeverThawsInCompanyPaysMore) {
   const auto second = cold();
   Wait(0.1f);
   EXPECT_EQ(number.Shown(), "42") << "What a fire would bring now.";
-  EXPECT_EQ(In<engine::Text>("Fire/Thing/Worth/Board/People").Shown(), "×2");
+  const auto& people = In<engine::HorizontalLayout>("Fire/Thing/Worth/Board/People").Object().Children();
+  EXPECT_EQ(std::ranges::count_if(people, [](const auto& head) { return head->Active(); }), 2);
   fire.EnableWarm();
   EXPECT_EQ(pays(first) + pays(second), 42);
   EXPECT_EQ(In<engine::Text>("Fire/Thing/Total/Board/Number").Shown(), "42") << "What it has brought.";

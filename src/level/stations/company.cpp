@@ -18,7 +18,8 @@ void WorthSign::Show(int value, int count) {
   if (std::exchange(shown, value) == value) return;
   Object().SetActive(value > 0);
   if (number) number->SetText(std::to_string(value));
-  if (people) people->SetText(count > 1 ? "×" + std::to_string(count) : "");
+  if (people)
+    for (const auto& one : people->Children()) one->SetActive(count-- > 0);
   if (auto* jump = Get<engine::ClipPlayer>(); jump && value > 0) jump->Play();
 }
 

@@ -20,11 +20,12 @@ class WorthSign : public engine::Component {
     type.Field("number", &WorthSign::number).Field("people", &WorthSign::people);
   }
 
-  /// Nothing is seen of it for 0, and how many people bring that only where they are several.
-  void Show(int value, int count = 1);
+  /// Nothing is seen of it for 0. One of the people is shown for each who brings that.
+  void Show(int value, int count = 0);
 
  private:
-  engine::Ref<engine::Text> number, people;
+  engine::Ref<engine::Text> number;
+  engine::Ref<engine::SceneObject> people;
   int shown = 0;
 };
 

@@ -38,8 +38,7 @@ void TutorScreen::Describe(engine::Type<TutorScreen>& type) {
       .Call("GainIncomeBooster", &TutorScreen::Gain<BoosterName::DoubleIncome>)
       .Call("GainFreeRocket", &TutorScreen::Gain<BoosterName::Rocket>)
       .Call("GainFreeDjinn", &TutorScreen::Gain<BoosterName::DjinnTonic>)
-      .Call("IsChestRewardTime", &TutorScreen::IsChestRewardTime)
-      .Call("InterruptsNobody", &TutorScreen::InterruptsNobody);
+      .Call("IsChestRewardTime", &TutorScreen::IsChestRewardTime);
 }
 
 void TutorScreen::OnCreate() {
@@ -234,10 +233,5 @@ void TutorScreen::Gain() {
 }
 
 bool TutorScreen::IsChestRewardTime() const { return ChapterChestController::Instance()->IsRewardTime(); }
-
-bool TutorScreen::InterruptsNobody() const {
-  const BarkController* barks = BarkController::Instance();
-  return !barks || !barks->IsSomebodySpeaking();
-}
 
 }  // namespace Corvane

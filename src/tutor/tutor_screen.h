@@ -87,7 +87,6 @@ class TutorScreen : public engine::SceneSingleton<TutorScreen>,
   template <BoosterName name>
   void Gain();
   bool IsChestRewardTime() const;
-  bool InterruptsNobody() const;
 
   engine::Ref<Talker> talker;
   engine::Ref<engine::ObjectPool> pool;

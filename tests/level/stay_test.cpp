@@ -75,6 +75,9 @@ class Stays : public LevelTest {
   static constexpr const char* ToGarden =
       "<variable name='garden' type='order' value='orders/check-in-garden'/><PerformOrder order='$garden'/>"
       "<WaitForEvent eventName='x'/>";
+  static constexpr const char* Anywhere =
+      "<variable name='any' type='order' value='orders/check-in-calm'/><PerformOrder order='$any'/>"
+      "<WaitForEvent eventName='x'/>";
   static constexpr const char* CheckOut =
       "<PerformOrder order='$out'/><Call operation='Guest.ForceVacate'/><EvictGuest/><Destroy/>";
   static constexpr const char* Juice = "<PerformOrder order='$juice'/><WaitForEvent eventName='x'/>";
@@ -315,9 +318,7 @@ TEST_F(Stays, OnlyWhoHesitatesOrLearnsIsShownTheDreamRoom) {
 
 TEST_F(Stays, WhoWouldLiveAnywhereIsShownWhatOthersDreamOfLast) {
   Begin(AnyGoal, "<Waves><wave after='900' checkIn='check-in'/></Waves>");
-  Guest& guest = ComesTo(
-      "<variable name='any' type='order' value='orders/check-in-calm'/><PerformOrder order='$any'/>"
-      "<WaitForEvent eventName='x'/>");
+  Guest& guest = ComesTo(Anywhere);
   ASSERT_TRUE(WaitsForService(guest));
   Tap("Desk");
   ASSERT_TRUE(IsOffered("Sea"));
@@ -656,15 +657,24 @@ TEST_F(Stays, GuestsPayByTheirPatience) {
   EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), 18);
 }
 
-TEST_F(Stays, WaitingForASuiteIsHalfForgiven) {
+TEST_F(Stays, WaitingForAnySuiteIsHalfForgiven) {
+  Begin();
+  for (const char* suite : {"Sea", "Garden"}) At<Suite>(suite).SetClean(false);
+  Guest& guest = ComesTo(Anywhere);
+  ASSERT_TRUE(WaitsForService(guest));
+  guest.order->Update(20);
+  EXPECT_FALSE(guest.order->CostsSmile(8));
+  EXPECT_TRUE(guest.order->CostsSmile(12)) << "in the end";
+}
+
+TEST_F(Stays, WaitingForADreamIsForgiven) {
   Begin();
   for (const bool isReady : {false, true}) {
     At<Suite>("Sea").SetClean(isReady);
     Guest& guest = ComesTo(CheckIn);
     ASSERT_TRUE(WaitsForService(guest));
     guest.order->Update(25);
-    EXPECT_EQ(guest.order->CostsSmile(10), isReady);
-    EXPECT_TRUE(guest.order->CostsSmile(20)) << "in the end";
+    EXPECT_EQ(guest.order->CostsSmile(20), isReady);
     guest.order->SetState(State::COMPLETE);
     EXPECT_EQ(guest.isSmiling, !isReady);
     guest.Object().Destroy();

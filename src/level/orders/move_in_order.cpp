@@ -104,9 +104,10 @@ void MoveInOrder::Update(float seconds) {
   RoutineOrder::Update(seconds);
 }
 
-/// Quick hands have suites ready sooner, so half the wait for one is the staff's fault. A late bill spoils no stay.
+/// Quick hands have suites ready sooner, so half the wait for one is the staff's fault, unless it was for the one
+/// dreamt of. A late bill spoils no stay.
 bool MoveInOrder::IsLate(float in) const {
-  const float forgiven = (withoutSuite + (lacksSuite ? in : 0)) / 2;
+  const float forgiven = (withoutSuite + (lacksSuite ? in : 0)) * (HasDream() ? 1 : 0.5f);
   return !moveOut && config.StageAt(SecondsWaited() + in - forgiven) != Speed::FAST;
 }
 

@@ -73,15 +73,8 @@ std::vector<Guest*> IGuestObjective::LastHopes() const {
   std::erase_if(hopes, std::not_fn(&CanAddToGoal));
   int missing = score.CurrentGoal() - score.CurrentScore();
   if (missing <= 0) return {};
-  // Of those who would bring it alone, the one whose turn it is.
-  std::ranges::stable_partition(hopes, [](const Guest* one) { return one->IsServable() && !one->order->IsLocked(); });
-  const auto worth = [&, most = missing](const Guest* guest) { return std::min(most, score.Worth(*guest->order)); };
-  std::ranges::stable_sort(hopes, std::greater(), worth);
-  const auto isEnough = [&](const Guest* guest) { return (missing -= worth(guest)) <= 0; };
-  const auto last = std::ranges::find_if(hopes, isEnough);
-  if (last == hopes.end()) return {};
-  hopes.erase(last + 1, hopes.end());
-  return hopes;
+  for (const Guest* one : hopes) missing -= score.Worth(*one->order);
+  return missing <= 0 ? hopes : std::vector<Guest*>();
 }
 
 bool IGuestObjective::IsAddGuestAvailable() const { return AdditionalGuestSpawner::IsAvailable(); }

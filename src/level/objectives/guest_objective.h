@@ -41,7 +41,7 @@ class IGuestObjective : public ILevelObjective {
   /// Too few are left for a goal to which each of them adds one at most.
   bool IsGoalOutOfReach() const;
 
-  /// The fewest guests who are there, can be served at once and would bring the goal. Nobody when it takes more.
+  /// All who are there, can be served at once and would add to the goal. Nobody when they would not reach it together.
   std::vector<Guest*> LastHopes() const;
 
   bool IsAddGuestAvailable() const;

@@ -9,7 +9,6 @@
 #include "level/flow/level_controller.h"
 #include "level/flow/level_director.h"
 #include "level/guests/guest.h"
-#include "level/hud/gold_rain.h"
 #include "level/objectives/objectives_controller.h"
 #include "level/rooms/check_in_line.h"
 #include "level/rooms/suite.h"
@@ -37,11 +36,6 @@ static void CallEverybody() {
 
 static bool CanAnyonePay() { return engine::AtWork<Guest>::First(std::mem_fn(&Guest::CanStillPay)); }
 
-static bool IsAnythingToTap() {
-  return engine::AtWork<Guest>::First(std::mem_fn(&Guest::IsReady)) ||
-         engine::AtWork<FallingCoin>::First([](const FallingCoin& one) { return !one.IsCollected(); });
-}
-
 static void ShowWhomToTap() {
   if (const Guest* guest = engine::AtWork<Guest>::First(&CheckInLine::CouldBeServed))
     HintController::AskForTap(guest->Object());
@@ -53,7 +47,7 @@ float LastOrdersLast() {
 }
 
 engine::Routine LastOrders(float& left) {
-  constexpr float othersCome = 0.1f, signIsRead = 1.1f, longestPauses = 3, oneByOne = 0.25f, thinks = 0.5f;
+  constexpr float othersCome = 0.1f, signIsRead = 1.1f, oneByOne = 0.25f, thinks = 0.5f;
   constexpr float firstTap = 1.5f;  // Slow hands have all of the time, too.
   co_await engine::Seconds(othersCome);
   if (!CanAnyonePay()) co_return;
@@ -62,7 +56,6 @@ engine::Routine LastOrders(float& left) {
   co_await engine::Seconds(signIsRead);
   EventManager::Fire(Level_LastOrders{});
   const auto now = [] { return engine::Clock::Get().Time(); };
-  const double end = now() + LastOrdersLast() + longestPauses;
   left = LastOrdersLast();
   float hesitated = 0;
   const int goldBefore = ObjectivesController::ScoreObjective->GoldScore();
@@ -71,7 +64,7 @@ engine::Routine LastOrders(float& left) {
            engine::AtWork<Servant>::First(std::mem_fn(&Servant::IsBusy));
   };
   // Whoever has just paid may think of something else.
-  for (double next = now(), last = next; left > 0 && now() < end && now() < last + thinks;) {
+  for (double next = now(), last = next; left > 0 && now() < last + thinks;) {
     if (CanAnyonePay()) last = now();
     if (now() >= next) {
       MakeBed();
@@ -79,7 +72,6 @@ engine::Routine LastOrders(float& left) {
     }
     CallEverybody();
     co_await engine::NextFrame();
-    if (!IsAnythingToTap()) continue;
     const float seconds = engine::Clock::Get().Delta();
     if (hesitated < firstTap && !hasBegun()) {
       hesitated += seconds;

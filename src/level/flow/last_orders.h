@@ -8,8 +8,8 @@ namespace Corvane {
 float LastOrdersLast();
 
 /// The goal is reached, and guests are still there: all of them run, the staff does, too, beds make themselves, coins
-/// are tossed, whoever is tapped has their wish at once, and everybody pays double. The seconds that are left only run
-/// down while there is something to tap, and begin with the player's first tap. It ends sooner when all have left.
+/// are tossed, whoever is tapped has their wish at once, and everybody pays double. The seconds that are left begin
+/// with the player's first tap, or soon without it. It ends sooner when all have left.
 engine::Routine LastOrders(float& left);
 
 /// All who can still pay run from now on.

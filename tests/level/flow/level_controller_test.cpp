@@ -272,22 +272,19 @@ TEST_F(LevelEnds, DuringDoublePayWhoeverIsTappedHasTheirWishAtOnce) {
   EXPECT_TRUE(tired.GetSuite());
 }
 
-TEST_F(LevelEnds, DoublePayOnlyRunsOutWhileSomebodyCanBeServed) {
+TEST_F(LevelEnds, DoublePayRunsOutEvenlyFromTheFirstTapOn) {
   Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
-  Guest& guest =
-      Come("<variable name='juice' type='order' value='juice'/><Wait seconds='4'/><PerformOrder order='$juice'/>");
-  guest.SetSuite(&At<Suite>("Garden"));
+  const Guest& guest = Thirsty("<WaitForEvent eventName='never'/>");
   LetNoGoldFall();
   ReachGoal();
   ASSERT_TRUE(Until([] { return LevelController::LastOrdersLeft() > 0; }, 3));
   Wait(1);
   EXPECT_EQ(LevelController::LastOrdersLeft(), LastOrdersLast());
-  ASSERT_TRUE(Until([&] { return guest.IsWaiting(); }, 4));
-  Wait(1);
-  EXPECT_EQ(LevelController::LastOrdersLeft(), LastOrdersLast()) << "It begins with the first tap.";
-  Tap("Juice");
-  Wait(1);
-  EXPECT_NEAR(LevelController::LastOrdersLeft(), LastOrdersLast() - 1, 0.1f);
+  engine::PointerEvent tap;
+  engine->scenes.First<GuestBubble>()->OnPointerDown(tap);
+  Wait(2);
+  EXPECT_TRUE(Is(guest, Order::State::COMPLETE));
+  EXPECT_NEAR(LevelController::LastOrdersLeft(), LastOrdersLast() - 2, 0.1f) << "also while nobody waits";
 }
 
 TEST_F(LevelEnds, AGoldenWishPaysDoubleFromTheStart) {

@@ -57,7 +57,7 @@ void LevelAutoBot::OnLevelEnd(const Level_End&) {
 
 void LevelAutoBot::Update() {
   constexpr double fromTapToTap = 0.4;
-  if (!LevelController::TakesTasks()) return;  // Nobody taps on while all cheer.
+  if (!LevelController::TakesTasks()) return void(CatchGold());
   if (ServeAtParty() || CatchGold()) return;
   ComfortGuests();
   UpdateHandlers();

@@ -79,11 +79,11 @@ void GoldRain::OnPrepare(const Level_Prepare&) {
 
 engine::Routine GoldRain::Fall() {
   constexpr float soon = 0.1f;
-  constexpr int atOnce = 2;
-  while (LevelController::TakesTasks()) {
+  constexpr int atOnce = 3;
+  while (LevelController::Closing() && !LevelController::Instance()->AreErrandsDone()) {
+    const bool canServe = LevelController::TakesTasks() && engine::AtWork<Guest>::First(std::mem_fn(&Guest::IsReady));
     const bool isNeeded =
-        !engine::AtWork<Guest>::First(std::mem_fn(&Guest::IsReady)) &&
-        std::ranges::count(engine::AtWork<FallingCoin>::All(), false, &FallingCoin::IsCollected) < atOnce;
+        !canServe && std::ranges::count(engine::AtWork<FallingCoin>::All(), false, &FallingCoin::IsCollected) < atOnce;
     const auto place = isNeeded ? FreePlace() : std::nullopt;
     if (place) Toss(*place);
     co_await engine::Seconds(place ? every : soon);
@@ -123,14 +123,12 @@ std::optional<engine::Vec2> GoldRain::FreePlace() const {
 }
 
 bool GoldRain::IsFree(engine::Vec2 place) const {
-  // As high as those who might stand there, and as it falls.
-  constexpr engine::Vec2 below{70, 60}, above{70, 260};
+  // As high as it bounces.
+  constexpr engine::Vec2 below{70, 60}, above{70, 160};
   const auto inDisplay = [&](engine::Vec2 point) { return Object().ToWorld(engine::Vec3(point)).Flat(); };
   const engine::Rect way = engine::Rect::Between(inDisplay(place - below), inDisplay(place + above));
   const ClearView* view = ClearView::Instance();
-  return !(view && view->HiddenBy(way) > 0) && !engine::AtWork<FallingCoin>::First([&](const FallingCoin& one) {
-    return way.Overlaps(one.body->InterfaceRectangle()->WorldBounds());
-  });
+  return !view || view->HiddenBy(way) == 0;
 }
 
 }  // namespace Corvane

@@ -39,8 +39,8 @@ class FallingCoin : public engine::Component, public engine::PointerDownHandler 
   bool isCollected = false;
 };
 
-/// During the last orders those who have paid toss one coin after another onto its rectangle while no guest can be
-/// served. Without them they fall from above. What still lies there is collected at the end.
+/// From the last orders until all cheer, those who have paid toss one coin after another onto its rectangle while no
+/// guest can be served. Without them they fall from above. What still lies there is collected at the end.
 class GoldRain : public engine::Component {
  public:
   static void Describe(engine::Type<GoldRain>& type);

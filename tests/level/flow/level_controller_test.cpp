@@ -404,6 +404,18 @@ TEST_F(LevelEnds, WhoStandsInLineWhenTheGoalIsReachedGetsTheirRoomOrAnyOtherAndI
   }
 }
 
+TEST_F(LevelEnds, AllWhoCouldBringTheGoalAreItsLastHopesOnceTheyAreEnough) {
+  Begin("<score><match_keys>2</match_keys></score><time_limit>60</time_limit>");
+  const auto comes = [this] {
+    const Guest& guest = Come("<variable name='in' type='order' value='check-in'/><PerformOrder order='$in'/>");
+    EXPECT_TRUE(Until([&] { return guest.order != nullptr; }));
+    return ObjectivesController::GuestsObjective->LastHopes().size();
+  };
+  EXPECT_EQ(comes(), 0);
+  EXPECT_EQ(comes(), 2);
+  EXPECT_EQ(comes(), 3);
+}
+
 TEST_F(LevelEnds, TheClockWaitsForAWhileForTheLastGuestWhoseRoomIsFree) {
   ConfsController::Instance()->locks[LockNames::SecondChance].level = LevelId(0, 0, 9);
   struct Case {

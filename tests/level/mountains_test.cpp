@@ -205,7 +205,10 @@ TEST_F(Mountains, EachLevelBeginsWithSnowAndARocket) {
 }
 
 TEST_F(Mountains, TheFinishedSnowmanGivesNewPatience) {
-  Hostess().Object().SetParent(&engine::SceneObject::Make("Staff"));  // She tells what he is for.
+  // She tells what he is for.
+  Hostess().Object().SetParent(&engine::SceneObject::Make("Staff"));
+  std::filesystem::create_directory_symlink(HOTEL_CONTENT "/barks", folder + "/barks");
+  engine->assets.Load<engine::Template>("barks/barks")->Copy();
   const Guest& guest = Arrive(R"(<PerformOrder order="hotels/Alps/orders/warm-up"/><WaitForEvent eventName="x"/>)");
   ASSERT_TRUE(Until([&] { return guest.IsServable(); }, 20));
   auto& snowman = In<Interactable>("Snowman/Thing");

@@ -13,7 +13,9 @@ class WavesTest : public LevelTest {
  protected:
   WavesTest() {
     File("stay.xml", R"(<tree><variable name="wishes" type="order"/><variable name="orders" type="int"/>
+      <variable name="checkIn" type="order"/>
       <WaitForEvent eventName="go"/><EvictGuest/><Destroy/></tree>)");
+    File("visit.xml", "<tree><WaitForEvent eventName='never'/></tree>");
   }
   static std::vector<Guest*> Guests() { return engine::AtWork<Guest>::All(); }
   size_t GuestsAfter(float seconds) {
@@ -46,6 +48,13 @@ TEST_F(WavesTest, GuestsComeAloneTogetherOrWhenSomebodyHasLeft) {
   EXPECT_EQ(GuestsAfter(1), 4u);
   EXPECT_EQ(GuestsAfter(2), 5u);
   EXPECT_EQ(GuestsAfter(10), 5u) << "The next one waits for somebody to leave, too.";
+}
+
+TEST_F(WavesTest, TheNextOneComesSoonerWhileNobodyWaits) {
+  Begin(AnyGoal,
+        R"(<Waves><wave stay="visit"/> <wave after="10" stay="stay"/> <wave after="10" stay="visit"/></Waves>)");
+  EXPECT_EQ(GuestsAfter(6), 2u);
+  EXPECT_EQ(GuestsAfter(6), 2u);
 }
 
 TEST_F(WavesTest, SomebodyOfAnotherKindComesAlone) {
@@ -142,8 +151,8 @@ TEST_F(WavesTest, SomebodyComesOnceTheLineIsShort) {
 
 TEST_F(WavesTest, ThreeOfThoseStillToComeRunInOnceTheGoalIsReached) {
   Begin(AnyGoal, R"(<Waves>
-    <wave guests="3" every="30" stay="stay"/> <wave after="30" freeSeatAt="table" stay="stay"/>
-    <wave after="30" endless="true" every="30" stay="stay"/>
+    <wave guests="3" every="90" stay="visit"/> <wave after="90" freeSeatAt="table" stay="visit"/>
+    <wave after="90" endless="true" every="90" stay="visit"/>
   </Waves>)");
   EXPECT_EQ(GuestsAfter(1), 1u);
   EventManager::Fire(Level_Closing{false});

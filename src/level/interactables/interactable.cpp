@@ -4,6 +4,7 @@
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "level/flow/level_controller.h"
+#include "level/orders/guest_order_interactable.h"
 #include "level/staff/hint_controller.h"
 #include "level/staff/servant.h"
 #include "level/staff/task_queue.h"
@@ -83,12 +84,18 @@ Interactable::CanStartResult Interactable::WithFreeHand(Servant* servant, HintLi
   return WithHint(servant && servant->HasFreeHands(1) ? Ready() : Refused("no-hands", servant), hints);
 }
 
-void Interactable::OnActivate() { engine::AtWork<Interactable>::Add(*this); }
+void Interactable::OnActivate() {
+  engine::AtWork<Interactable>::Add(*this);
+  if (auto* inPerson = dynamic_cast<IGuestOrderInteractable*>(this))
+    engine::AtWork<IGuestOrderInteractable>::Add(*inPerson);
+}
 
 void Interactable::OnStart() { EventManager::Subscribe(this, &Interactable::OnLevelReset); }
 
 void Interactable::OnDeactivate() {
   engine::AtWork<Interactable>::Remove(*this);
+  if (auto* inPerson = dynamic_cast<IGuestOrderInteractable*>(this))
+    engine::AtWork<IGuestOrderInteractable>::Remove(*inPerson);
   if (engine::Scenes::Get().Quitting()) return;
   if (TaskQueue* queue = TaskQueue::GetInstance(servantRole)) queue->Cancel(*this, true);
 }

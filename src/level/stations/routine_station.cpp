@@ -79,16 +79,6 @@ void RoutineStation::Describe(engine::Type<RoutineStation>& type) {
       .Call("Release", &RoutineStation::Release);
 }
 
-void RoutineStation::OnActivate() {
-  Interactable::OnActivate();
-  engine::AtWork<IGuestOrderInteractable>::Add(*this);
-}
-
-void RoutineStation::OnDeactivate() {
-  engine::AtWork<IGuestOrderInteractable>::Remove(*this);
-  Interactable::OnDeactivate();
-}
-
 Guest* RoutineStation::Customer() const {
   Guest* first = CurrentOf(queue);
   return first ? first : currentGuest.Get();
@@ -142,16 +132,6 @@ void ScratchStation::Describe(engine::Type<ScratchStation>& type) {
 void ScratchStation::OnStart() {
   TimedInteractable::OnStart();
   if (!queue) queue = Get<GuestQueue>();
-}
-
-void ScratchStation::OnActivate() {
-  Interactable::OnActivate();
-  engine::AtWork<IGuestOrderInteractable>::Add(*this);
-}
-
-void ScratchStation::OnDeactivate() {
-  engine::AtWork<IGuestOrderInteractable>::Remove(*this);
-  Interactable::OnDeactivate();
 }
 
 Guest* ScratchStation::Customer() const { return CurrentOf(queue); }

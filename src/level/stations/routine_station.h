@@ -65,8 +65,6 @@ class RoutineStation : public RoutineInteractible, public IGuestOrderInteractabl
   void OnStart(Servant& servant) override;
   void OnEnd(Servant* servant, engine::TaskStatus status) override;
   void Reset() override { currentGuest = nullptr, occupant = nullptr; }
-  void OnActivate() override;
-  void OnDeactivate() override;
 
   using RoutineInteractible::OnStart;
 
@@ -96,8 +94,6 @@ class ScratchStation : public TimedInteractable, public IGuestOrderInteractable 
   void OnStart() override;
   void OnPointerDown(engine::PointerEvent& event) override;
   void Reset() override;
-  void OnActivate() override;
-  void OnDeactivate() override;
 
  private:
   Guest* FindServable() const;

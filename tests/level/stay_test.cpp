@@ -49,15 +49,20 @@ class Stays : public LevelTest {
   bool IsOffered(const char* suite) {
     return Until([&] { return At<Suite>(suite).Selector()->IsSelectable(); });
   }
+  /// The hostess is called, and gives whoever she talks to that suite.
+  bool IsSentTo(const char* suite) {
+    Tap("Desk");
+    if (!IsOffered(suite)) return false;
+    Choose(suite);
+    return true;
+  }
   /// The second one in line, in the moment in which the first one has a suite.
   Guest& WaitsBehindWhoeverGetsASuite() {
     Guest& first = ComesTo(CheckIn);
     EXPECT_TRUE(WaitsForService(first));
     Guest& next = ComesTo(CheckIn);
     EXPECT_TRUE(WaitsForService(next));
-    Tap("Desk");
-    EXPECT_TRUE(IsOffered("Sea"));
-    Choose("Sea");
+    EXPECT_TRUE(IsSentTo("Sea"));
     EXPECT_TRUE(Until([&] { return Is(first, State::COMPLETE); }, 5));
     return next;
   }
@@ -286,9 +291,7 @@ TEST_F(Stays, NobodyMindsAnotherRoomOnceTheGoalIsReached) {
   ObjectivesController::ScoreObjective->SetMatchKeysScore(1);
   EXPECT_TRUE(Until([&] { return stay.HasGivenUpDream(); }, 4)) << "The wish is for any room.";
   EXPECT_TRUE(LevelController::IsDoublePayTold()) << "The bar was seen to be full before.";
-  Tap("Desk");
-  ASSERT_TRUE(IsOffered("Garden"));
-  Choose("Garden");
+  ASSERT_TRUE(IsSentTo("Garden"));
   ASSERT_TRUE(Until([&] { return Is(guest, State::COMPLETE); }, 5));
   EXPECT_TRUE(guest.isSmiling);
   EXPECT_GT(guest.order->Reward.Likes.Calculate(), 0);
@@ -500,9 +503,7 @@ TEST_F(Stays, ASuiteCallsForLinenOnlyWhileSomebodyMayNeedIt) {
       ComesTo("<variable name='checkIn' type='order'/><Call operation='Guest.Arrive'/>" + std::string(CheckIn));
   ASSERT_TRUE(WaitsForService(last));
   EXPECT_TRUE(calls()) << "one waits at the desk";
-  Tap("Desk");
-  ASSERT_TRUE(IsOffered("Sea"));
-  Choose("Sea");
+  ASSERT_TRUE(IsSentTo("Sea"));
   ASSERT_TRUE(Until([&] { return Is(last, State::COMPLETE); }, 1));
   EXPECT_FALSE(calls());
   EXPECT_FALSE(At<Suite>("Garden").IsClean()) << "It can be cleaned all the same.";
@@ -857,9 +858,7 @@ TEST_F(Stays, NothingIsLeftOfALevel) {
   Play();
   Guest& guest = ComesTo(CheckIn);
   ASSERT_TRUE(WaitsForService(guest));
-  Tap("Desk");
-  ASSERT_TRUE(IsOffered("Garden"));
-  Choose("Garden");
+  ASSERT_TRUE(IsSentTo("Garden"));
   EXPECT_TRUE(Until([&] { return Is(guest, State::COMPLETE); }, 1));
 }
 

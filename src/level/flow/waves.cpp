@@ -1,6 +1,7 @@
 #include "level/flow/waves.h"
 
 #include <algorithm>
+#include <array>
 
 #include "engine/base/random.h"
 #include "engine/scene/at_work.h"
@@ -163,16 +164,22 @@ engine::Routine Waves::LetRestCome() {
   }
 }
 
-static bool IsAnybodyWaiting() {
-  return engine::AtWork<Guest>::First([](const Guest& one) { return one.IsServable() || one.NeedsSuite(); });
+/// Quick hands meet the next guest sooner: so much faster does it pass while few wait, and all of them calmly.
+static float Haste() {
+  constexpr std::array byWaiting{2.5f, 2.0f, 1.5f};
+  size_t waiting = 0;
+  for (const Guest* guest : engine::AtWork<Guest>::All()) {
+    if (!guest->IsServable() && !guest->NeedsSuite()) continue;
+    const bool isCalm = !guest->order || guest->order->GetSpeed() == Order::Speed::FAST;
+    if (!isCalm || ++waiting == byWaiting.size()) return 1;
+  }
+  return byWaiting[waiting];
 }
 
-/// Quick hands meet the next guest sooner: it passes faster while nobody waits.
 static engine::Routine Interval(float seconds) {
-  constexpr float haste = 2.5f;
   while (seconds > 0) {
     co_await engine::NextFrame();
-    seconds -= engine::Clock::Get().Delta() * (LevelController::Undecided() && !IsAnybodyWaiting() ? haste : 1);
+    seconds -= engine::Clock::Get().Delta() * (LevelController::Undecided() ? Haste() : 1);
   }
 }
 

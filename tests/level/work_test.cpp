@@ -55,7 +55,7 @@ class Work : public LevelTest {
 
 TEST_F(Work, TwoHandsCarryTwoThings) {
   Begin();
-  EXPECT_EQ(Do({"Linen", "Linen", "Juice"}), "Linen Linen no-hands? Juice failed ");
+  EXPECT_EQ(Do({"Linen", "Linen", "Juice"}), "Linen Linen no-hands? ") << "Nobody walks there in vain.";
   EXPECT_EQ(Hands(), "linen linen ");
   EXPECT_EQ(At<ItemHeap>("Linen").Count(), 1);
   InventoryTest::Instance()->DropLeft();
@@ -64,7 +64,7 @@ TEST_F(Work, TwoHandsCarryTwoThings) {
   EXPECT_EQ(Hands(), "linen juice ");
   Servant::DestroyItems();
   EXPECT_EQ(Hands(), "");
-  EXPECT_EQ(Do({"Juice", "Juice", "Linen"}), "Juice Juice no-hands? Linen failed ");
+  EXPECT_EQ(Do({"Juice", "Juice", "Linen"}), "Juice Juice no-hands? ");
   Servant::DestroyItems();
   EXPECT_EQ(Do({"Juice"}), "Juice failed ") << "The heap is empty, and nothing fills it.";
 }
@@ -140,7 +140,7 @@ TEST_F(Work, ThreeTasksFitIntoTheQueue) {
   Begin();
   TaskQueue& queue = *TaskQueue::GetInstance(ServantRole::Bellboy);
   for (const char* station : {"Juice", "Linen", "Linen", "Juice"}) Tap(station);
-  EXPECT_EQ(told, "full! ");
+  EXPECT_EQ(told, "too-busy? full! ");
   std::string markers;
   for (engine::Text* label : engine->scenes.All<engine::Text>())
     if (label->Shown() == "1" || label->Shown().find('+') != std::string::npos) markers += label->Shown() + " ";
@@ -148,14 +148,14 @@ TEST_F(Work, ThreeTasksFitIntoTheQueue) {
   Frames(2);
   ASSERT_EQ(Bellboy().CurrentTask, &At<Interactable>("Juice"));
   Tap("Juice");
-  EXPECT_EQ(told, "full! full! ") << "The one that he is on the way to still counts.";
+  EXPECT_EQ(told, "too-busy? full! too-busy? full! ") << "The one that he is on the way to still counts.";
 
   queue.Cancel(At<Interactable>("Linen"), false);
   EXPECT_TRUE(queue.IsEmpty());
   EXPECT_FALSE(At<Interactable>("Linen").isQueued) << "Later taps count again.";
   Object("Juice").SetActive(false);
   EXPECT_TRUE(Until([this] { return !Bellboy().IsBusy(); }));
-  EXPECT_EQ(told, "full! full! taskDummy failed ");
+  EXPECT_EQ(told, "too-busy? full! too-busy? full! taskDummy failed ");
   Frames(2);
   EXPECT_FALSE(engine->scenes.FindObject("taskDummy"));
 }
@@ -167,14 +167,14 @@ TEST_F(Work, StationsMakeThings) {
       <recipes><value source="juice" result="cake"/><value source="linen" result="newspaper"/></recipes>
     </VariantExchangeStation></object>
     <object name="Oven"><ManualProducer result="cake" operationTime="1"/></object>)");
-  EXPECT_EQ(Use("Blender"), "juice? linen? Blender failed ");
+  EXPECT_EQ(Use("Blender"), "juice? linen? ");
   Do({"Juice"});
-  EXPECT_EQ(Use("Blender"), "linen? Blender failed ");
+  EXPECT_EQ(Use("Blender"), "linen? ");
   Do({"Linen"});
-  EXPECT_EQ(Use("Oven"), "no-hands? Oven failed ");
+  EXPECT_EQ(Use("Oven"), "no-hands? ");
   EXPECT_EQ(Use("Blender"), "Blender ");
   EXPECT_EQ(Hands(), "smoothie ");
-  EXPECT_EQ(Use("Press"), "juice? linen? Press failed ");
+  EXPECT_EQ(Use("Press"), "juice? linen? ");
   Do({"Linen"});
   EXPECT_EQ(Use("Press"), "Press ");
   EXPECT_EQ(Hands(), "smoothie newspaper ");

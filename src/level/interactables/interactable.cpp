@@ -32,8 +32,14 @@ void Interactable::PingHintBuffer() {
 
 void Interactable::Invoke() {
   if (!LevelController::TakesTasks()) return;
+  if (WouldGoInVain()) return PingHintBuffer();
   TaskQueue* queue = TaskQueue::GetInstance(servantRole);
   if (queue && queue->Enqueue(*this)) isQueued = true;
+}
+
+bool Interactable::WouldGoInVain() {
+  Servant* servant = Servant::GetServant(servantRole);
+  return servant && !servant->IsBusy() && CanStart(servant, &HintBuffer).IsUpToHands;
 }
 
 int Interactable::TimesAsked() const {
@@ -71,17 +77,23 @@ Interactable::CanStartResult Interactable::WithHint(CanStartResult result, HintL
   return result;
 }
 
+static Interactable::CanStartResult UpToHands(Interactable::CanStartResult refusal) {
+  refusal.IsUpToHands = true;
+  return refusal;
+}
+
 Interactable::CanStartResult Interactable::Lacking(const std::vector<ItemType>& things, Servant* servant,
                                                    HintList* hints) {
   if (hints) hints->clear();
   if (things.empty()) return Refused();
   Character* over = servant;
   for (const ItemType& one : things) AddHintToBuffer(one.key, std::exchange(over, nullptr), hints);
-  return Refused(things.front().key, servant);
+  return UpToHands(Refused(things.front().key, servant));
 }
 
 Interactable::CanStartResult Interactable::WithFreeHand(Servant* servant, HintList* hints) {
-  return WithHint(servant && servant->HasFreeHands(1) ? Ready() : Refused("no-hands", servant), hints);
+  if (servant && servant->HasFreeHands(1)) return WithHint(Ready(), hints);
+  return UpToHands(WithHint(Refused("no-hands", servant), hints));
 }
 
 void Interactable::OnActivate() {

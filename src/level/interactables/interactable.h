@@ -36,6 +36,7 @@ class Interactable : public engine::Component, public engine::PointerDownHandler
     bool IsReadyToStart = false;
     std::string Hint;
     engine::Ref<Character> HintCharacter;
+    bool IsUpToHands = false;  ///< Refused for what the servant carries, which only another tap can change.
   };
 
   static void Describe(engine::Type<Interactable>& type);
@@ -91,6 +92,8 @@ class Interactable : public engine::Component, public engine::PointerDownHandler
   static CanStartResult WithFreeHand(Servant* servant, HintList* hints);
 
  private:
+  /// Whoever stands by would walk there only to notice what is missing. That is in the `HintBuffer` then.
+  bool WouldGoInVain();
   void OnLevelReset(const Level_Reset&) { Reset(); }
 
   engine::Ref<engine::SceneObject> targetPosition;

@@ -76,7 +76,8 @@ bool TaskQueue::Enqueue(Interactable& task) {
   if (int(queue.size()) + (activeTask ? 1 : 0) >= places) {
     for (const auto& marker : markers)
       if (marker) PlayClip(*marker, "shake");
-    Sound::Play(AudioEvent::CancelButtonTap);
+    if (auto* look = task.Get<engine::Animator>()) look->SetTrigger("FailStart");
+    HintController::Show("too-busy", Servant::GetServant(servantRole));
     EventManager::Fire(Game_TaskQueueShake{});
     return false;
   }

@@ -136,6 +136,15 @@ TEST_F(Work, WhoeverIsBeingServedStaysALittleLonger) {
   }
 }
 
+TEST_F(Work, ATapWhileTheGoalsStillFlyCounts) {
+  Begin();
+  LevelController::Instance()->SetPlaying(false);
+  Tap("Juice");
+  Frames(20);
+  LevelController::Instance()->BeginLevel();
+  EXPECT_TRUE(Until([this] { return !Hands().empty(); }));
+}
+
 TEST_F(Work, ThreeTasksFitIntoTheQueue) {
   Begin();
   TaskQueue& queue = *TaskQueue::GetInstance(ServantRole::Bellboy);

@@ -1,6 +1,7 @@
 #include "level/interactables/interactable.h"
 
 #include "engine/scene/scenes.h"
+#include "engine/time/clock.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "level/flow/level_controller.h"
@@ -31,6 +32,7 @@ void Interactable::PingHintBuffer() {
 }
 
 void Interactable::Invoke() {
+  tappedAt = engine::Clock::Get().RealTime();
   if (!LevelController::TakesTasks()) return;
   if (WouldGoInVain()) return PingHintBuffer();
   TaskQueue* queue = TaskQueue::GetInstance(servantRole);
@@ -102,7 +104,15 @@ void Interactable::OnActivate() {
     engine::AtWork<IGuestOrderInteractable>::Add(*inPerson);
 }
 
-void Interactable::OnStart() { EventManager::Subscribe(this, &Interactable::OnLevelReset); }
+void Interactable::OnStart() {
+  EventManager::Subscribe(this, &Interactable::OnLevelReset);
+  EventManager::Subscribe(this, &Interactable::OnLevelStarted);
+}
+
+void Interactable::OnLevelStarted(const Level_Started&) {
+  constexpr double whileGoalsFly = 0.8;
+  if (engine::Clock::Get().RealTime() < tappedAt + whileGoalsFly) Invoke();
+}
 
 void Interactable::OnDeactivate() {
   engine::AtWork<Interactable>::Remove(*this);

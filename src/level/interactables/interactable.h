@@ -18,6 +18,7 @@ class Guest;
 class Servant;
 struct ItemType;
 struct Level_Reset;
+struct Level_Started;
 
 /// Something in a level that the player taps to send a servant there: a desk, a station, a thing that lies about.
 ///
@@ -95,9 +96,12 @@ class Interactable : public engine::Component, public engine::PointerDownHandler
   /// Whoever stands by would walk there only to notice what is missing. That is in the `HintBuffer` then.
   bool WouldGoInVain();
   void OnLevelReset(const Level_Reset&) { Reset(); }
+  /// Whatever was tapped while the goals still flew to their places counts now.
+  void OnLevelStarted(const Level_Started&);
 
   engine::Ref<engine::SceneObject> targetPosition;
   std::string operatingAnimation = "job";
+  double tappedAt = -1;
 };
 
 }  // namespace Corvane

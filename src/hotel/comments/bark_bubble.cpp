@@ -1,6 +1,7 @@
 #include "hotel/comments/bark_bubble.h"
 
 #include <algorithm>
+#include <limits>
 
 #include "engine/time/clock.h"
 #include "events/event_manager.h"
@@ -15,6 +16,9 @@
 namespace Corvane {
 
 using engine::Clock;
+
+/// As the view from the hotel counts it.
+static constexpr int halfAFace = 12;
 
 void BarkBubble::Describe(engine::Type<BarkBubble>& type) {
   type.Field("text", &BarkBubble::text)
@@ -175,6 +179,13 @@ int BarkBubble::HiddenAt(engine::Vec2 place, const BarkController& bounds) const
   return hidden + view->HiddenBy(between, velocity, [](const engine::SceneObject&) { return true; });
 }
 
+/// Small talk is not worth hiding anything, and other talk no face. Advice comes in the end, whatever it hides.
+int BarkBubble::MayHide() const {
+  constexpr float comesInTime = 2.4f, advisesInTime = 1.2f;
+  if (comesAtOnce) return waited < advisesInTime ? halfAFace : std::numeric_limits<int>::max();
+  return givesWay || waited < comesInTime ? 0 : halfAFace;
+}
+
 /// Where there is no room at all mere talk is not seen, nor while somebody else speaks. Nor do words hang at the edge,
 /// or over the speaker's own face, when the camera has moved on, nor under a window.
 void BarkBubble::OnLateFrame() {
@@ -198,7 +209,6 @@ void BarkBubble::OnLateFrame() {
   const auto isFree = [&](engine::Vec2 by) { return !view || !view->HidesWish(PlaceAt(by, *bounds)); };
   const auto hidden = [&](engine::Vec2 by) { return HiddenAt(by, *bounds); };
   // Somebody may walk under them later. Who has to read on sees them stay, unless that costs half a face.
-  constexpr int halfAFace = 12;
   const bool floats = best.y > 0 && !HasWishBelow();
   if (justBegun || floats || hidden(best) > (comesAtOnce ? halfAFace : 0))
     best = std::ranges::min(Places(), {}, hidden);
@@ -209,10 +219,8 @@ void BarkBubble::OnLateFrame() {
   const bool leftBehind = pin.x < bounds->MinX || pin.x > bounds->MaxX || pin.y < bounds->MinY ||
                           HidesFace(PlaceAt(target, *bounds), *bounds);
   if (waits || (mayWait && leftBehind)) seen = 0;
-  // Somebody may step aside, or the speaker walk on. Small talk is not worth hiding anything.
-  constexpr float comesInTime = 2.4f;
-  if (mayWait && !hideOnTap && !comesAtOnce && !wasSeen && (givesWay || waited < comesInTime) && hidden(target) > 0)
-    seen = 0;
+  // Somebody may step aside, or the speaker walk on.
+  if (mayWait && !hideOnTap && !wasSeen && hidden(target) > MayHide()) seen = 0;
   const float step = justBegun ? 1 : std::min(1.0f, glide * Clock::Get().RealDelta());
   justBegun = false;
   aside += (target - aside) * (IsSeen() ? step : 1);

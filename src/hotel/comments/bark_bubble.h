@@ -63,6 +63,8 @@ class BarkBubble : public engine::Component, public engine::PointerDownHandler {
   bool HasWishBelow() const;
   bool HidesFace(const engine::Rect& frame, const BarkController& bounds) const;
   int HiddenAt(engine::Vec2 place, const BarkController& bounds) const;
+  /// How much its first words are worth.
+  int MayHide() const;
   /// Not over the head, from where it rests.
   static bool IsBeside(engine::Vec2 place) { return place.y < 0; }
   void PointTip();

@@ -226,6 +226,22 @@ TEST_F(Barks, HidesNoFaceThatItCanSpare) {
   EXPECT_LT(aside(), -50) << "Somebody came right under it.";
 }
 
+TEST_F(Barks, OnlyAdviceIsWorthAFace) {
+  File("neighbour.xml", R"(<object><Character bubblePin="Pin"/><object name="Pin"/></object>)");
+  for (float x = -600; x <= 600; x += 80)
+    for (float y : {40.0f, 160.0f}) engine->assets.Load<engine::Template>("neighbour")->Copy().SetPosition({x, y, 0});
+  const BarkBubble& talk = Say(HideAction::None);
+  Frames(170);
+  EXPECT_TRUE(talk.Object().Active());
+  EXPECT_FALSE(talk.WasSeen());
+  BarkBubble& advice = Say(HideAction::None);
+  advice.comesAtOnce = true;
+  Frames(50);
+  EXPECT_FALSE(advice.WasSeen()) << "Somebody may still walk on.";
+  Frames(60);
+  EXPECT_TRUE(advice.IsSeen());
+}
+
 TEST_F(Barks, StaysWithWhoeverSpeaks) {
   File("behind.xml", R"(<object><Character bubblePin="Pin"/><object name="Pin"/></object>)");
   engine->assets.Load<engine::Template>("behind")->Copy().SetPosition({0, 180, 0});

@@ -584,6 +584,23 @@ TEST_F(Stays, ARopeKeepsOthersOutFromWhenItsGuestSetsOutToPay) {
   EXPECT_TRUE(Until([&] { return !isRoped(); }, 2));
 }
 
+TEST_F(Stays, NobodyAsksForPatienceWhoHasPaid) {
+  std::filesystem::create_directory_symlink(HOTEL_CONTENT + std::string("/barks"), folder + "/barks");
+  Begin(AnyGoal, "<object template='barks/barks'/>");
+  Suite& sea = At<Suite>("Sea");
+  Guest& payer = ComesTo(CheckOut);
+  payer.SetSuite(&sea);
+  ASSERT_TRUE(WaitsForService(payer));
+  engine::PointerEvent tap;
+  sea.OnPointerDown(tap);
+  const auto* said = BarkController::Instance()->Object().InChildren<BarkBubble>();
+  ASSERT_TRUE(said);
+  EXPECT_FALSE(said->IsLeaving());
+  At<ReceptionDesk>("Desk").TakePayments();
+  ASSERT_TRUE(Until([&] { return sea.IsFree(); }, 1));
+  EXPECT_TRUE(said->IsLeaving());
+}
+
 TEST_F(Stays, TheRopeWaitsUntilItsGuestIsOutOfBed) {
   Begin();
   Suite& garden = At<Suite>("Garden");

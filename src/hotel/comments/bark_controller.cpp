@@ -71,9 +71,9 @@ bool BarkController::IsSaidIn(const engine::Rect& place) const {
                              [&](const BarkBubble* one) { return one->IsSeen() && one->Frame().Overlaps(place); });
 }
 
-void BarkController::Silence() {
+void BarkController::Silence(const std::string& term) {
   for (BarkBubble* bubble : Bubbles())
-    if (!bubble->IsLeaving()) bubble->Hide();
+    if (!bubble->IsLeaving() && (term.empty() || bubble->Term() == term)) bubble->Hide();
 }
 
 void BarkController::OnLevelClosing(const Level_Closing& event) {

@@ -27,8 +27,8 @@ class BarkController : public engine::SceneSingleton<BarkController>, public eng
   /// Says the term at the point. `autoHideTime` is the game's time at which it ends; -1 is never.
   BarkBubble& Play(engine::SceneObject& point, const std::string& term, bool pause, HideAction hideAction,
                    bool allowOffScreen, float autoHideTime);
-  /// Ends what people say.
-  void Silence();
+  /// Ends what people say, or only that.
+  void Silence(const std::string& term = {});
   /// Nobody says anything from a won level's bell until that level is over.
   bool IsQuiet() const { return isQuiet; }
   /// A tap anywhere: the bubble that has waited longest closes.

@@ -30,6 +30,9 @@
 
 namespace Corvane {
 
+/// What somebody says who has yet to pay.
+static constexpr auto stillMine = "Guests/StillMine";
+
 void Suite::Describe(engine::Type<Suite>& type) {
   type.Field("type", &Suite::type)
       .Field("guestPoint", &Suite::guestPoint)
@@ -107,7 +110,10 @@ void Suite::SetOwner(Guest* value) {
   if (isSleeping && owner != value) SetSleeping(false);
   if (owner != value) hop.Complete();
   const bool hadOwner = bool(owner);
-  if (!value && IsBeingLeft() && owner->order->GetState() == Order::State::COMPLETE) ReturnKey(*owner);
+  if (!value && IsBeingLeft() && owner->order->GetState() == Order::State::COMPLETE) {
+    ReturnKey(*owner);
+    if (BarkController* barks = BarkController::Instance()) barks->Silence(stillMine);
+  }
   owner = value;
   isDream = isSecondBest = isReached = false;
   TellLevel();
@@ -372,10 +378,11 @@ void Suite::UpdateSleepFX() {
 
 void Suite::AskForPatience() const {
   constexpr double seconds = 1.8;
+  if (owner->order->IsOver()) return;
   if (auto* body = owner->InChildren<engine::RigPlayer>()) body->Gesture("hello");
   BarkController* barks = BarkController::Instance();
   if (!LevelController::Undecided() || !barks || !owner->bubblePin || barks->IsSomebodySpeaking()) return;
-  barks->Play(*owner->bubblePin, "Guests/StillMine", false, BarkController::HideAction::None, false,
+  barks->Play(*owner->bubblePin, stillMine, false, BarkController::HideAction::None, false,
               float(engine::Clock::Get().Time() + seconds));
 }
 

@@ -274,6 +274,23 @@ TEST_F(Work, StationsBurnFuel) {
   EXPECT_EQ(Use("Oven"), "Oven ") << "The next level gives it no tank.";
 }
 
+TEST_F(Work, OnlyWhatTakesTimeShowsAClock) {
+  Begin(AnyGoal, R"(<object name="Oven"><ManualProducer result="cake" operationTime="1"/></object>
+    <object name="Plate"><ManualProducer result="cake" operationTime="0.35"/></object>)");
+  const auto showsClock = [this](const char* station) {
+    bool isShown = false;
+    Station(station).Invoke();
+    EXPECT_TRUE(Until([&] {
+      isShown = isShown || engine::Scenes::Get().First<Timer>();
+      return Bellboy().LastTask == &Station(station);
+    }));
+    Wait(1);
+    return isShown;
+  };
+  EXPECT_TRUE(showsClock("Oven"));
+  EXPECT_FALSE(showsClock("Plate"));
+}
+
 TEST_F(Work, HeapsAreFilledWhileALevelIsPlayed) {
   Begin(AnyGoal, R"(<object name="Shelf"><ItemHeap itemType="cake" items="A B"/>
     <AutoProducer targetHeap="." productionTime="4" animation="Smoke"/>

@@ -63,8 +63,10 @@ void TimedInteractable::OnStart(Servant&) {
 }
 
 TaskStatus TimedInteractable::OnUpdate(Servant& servant) {
+  // What is done at once needs no clock, which would look like somebody's wish.
+  constexpr float atOnce = 0.5f;
   if (cancel) return TaskStatus::Failure;
-  if (t > 0 && !timer) CreateTimer(servant);
+  if (t > atOnce && !timer) CreateTimer(servant);
   t -= engine::Clock::Get().Delta();
   if (t > 0) return TaskStatus::Running;
   // The work may go on, but this timer is soon another one's.

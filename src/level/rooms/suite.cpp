@@ -47,6 +47,7 @@ void Suite::Describe(engine::Type<Suite>& type) {
       .Field("urge", &Suite::urge)
       .Field("rope", &Suite::rope)
       .Field("key", &Suite::key)
+      .Field("bill", &Suite::bill)
       .Field("unmade", &Suite::unmade)
       .Field("sleeper", &Suite::sleeper)
       .Field("sleepFX", &Suite::sleepFX)
@@ -386,12 +387,34 @@ void Suite::AskForPatience() const {
               float(engine::Clock::Get().Time() + seconds));
 }
 
+void Suite::PointOutOwner() const {
+  // Who is still on the way has no wish to put a ring around.
+  if (owner->IsWaiting() || !owner->bubblePin)
+    HintController::PointOut(owner->Object());
+  else
+    HintController::PointOut(*owner->bubblePin);
+}
+
+void Suite::SendBill() {
+  constexpr float seconds = 0.45f, height = 90;
+  const engine::Ref<engine::SceneObject> head = owner->bubblePin;
+  if (!bill || !rope || !head) return PointOutOwner();
+  engine::SceneObject& flying = bill->Copy();
+  flying.SetPosition(rope->Object().Position());
+  engine::JumpTo(flying, head->Position(), height, 1, seconds)
+      .OnComplete(this,
+                  [this, thrown = engine::Ref<engine::SceneObject>(&flying)] {
+                    if (thrown) thrown->Destroy();
+                    if (IsBeingLeft()) PointOutOwner();
+                  })
+      .Play();
+}
+
 void Suite::OnPointerDown(engine::PointerEvent&) {
   if (rope && IsBeingLeft()) rope->Play("swing");
   if (IsBeingLeft() && !LevelController::Closing()) AskForPatience();
-  // Who is still on the way has no wish to put a ring around.
-  if (owner && owner->IsWaiting()) return void(HintController::PointOut(owner->Object()));
-  if (IsBeingLeft() && owner->bubblePin) return void(HintController::PointOut(*owner->bubblePin));
+  if (IsBeingLeft()) return SendBill();
+  if (owner && owner->IsWaiting()) return PointOutOwner();
   for (ReceptionDesk* desk : engine::Scenes::Get().All<ReceptionDesk>())
     if (IsFree() && desk->Reserve(*this)) return;
   constexpr double fromDoorToDesk = 3;

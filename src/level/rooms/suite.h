@@ -120,6 +120,10 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   bool IsBeingLeft() const;
   /// That guest says why it is still closed.
   void AskForPatience() const;
+  /// One sees who has to pay for it.
+  void SendBill();
+  /// A ring shows whose suite it is.
+  void PointOutOwner() const;
   void Rejoice();
   void ShowDirt(bool value);
   engine::Animator* FurnitureAnimator() const;
@@ -145,6 +149,7 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   engine::Ref<engine::SceneObject> urge;               ///< Seen with that, while it is what the first guest waits for.
   engine::Ref<engine::ClipPlayer> rope;                ///< Keeps others out while its guest has gone to pay.
   engine::Template* key = nullptr;                     ///< Flies from whoever has paid to that rope.
+  engine::Template* bill = nullptr;                    ///< Flies from a tapped rope to whoever has to pay.
   engine::Ref<engine::SceneObject> joy;                ///< Seen for a moment when it comes to the suite it dreamt of,
   engine::Ref<engine::SceneObject> words;              ///< and what it says then,
   std::string delight;                                 ///< with this gesture.

@@ -509,19 +509,20 @@ TEST_F(Stays, ASuiteCallsForLinenOnlyWhileSomebodyMayNeedIt) {
   EXPECT_FALSE(At<Suite>("Garden").IsClean()) << "It can be cleaned all the same.";
 }
 
-TEST_F(Stays, WhoLeavesIsNotHeldUpByWhoCannotHaveASuite) {
+TEST_F(Stays, WhoeverIsOnTheWayToPayIsServedOnArrival) {
   Begin();
   Guest& leaving = ComesTo("<WaitForEvent eventName='leave'/>" + std::string(CheckOut));
   leaving.SetSuite(&At<Suite>("Garden"));
   Come("<WaitForEvent eventName='x'/>").SetSuite(&At<Suite>("Sea"));
   ASSERT_TRUE(WaitsForService(ComesTo(CheckIn)));
-  Hostess().Object().SetPosition({-1500, 0});
-  Tap("Desk");
+  leaving.Object().SetPosition({1500, 0});
   leaving.LogicBehavior()->SendEvent("leave");
-  ASSERT_TRUE(WaitsForService(leaving));
-  ASSERT_TRUE(Until([this] { return !Hostess().IsBusy(); }));
+  Wait(0.2f);
   Tap("Desk");
-  EXPECT_TRUE(Until([this] { return !At<Suite>("Garden").Owner(); }, 5)) << told;
+  Wait(1);
+  ASSERT_FALSE(Is(leaving, State::SERVABLE)) << "still on the way";
+  EXPECT_TRUE(Until([this] { return !At<Suite>("Garden").Owner(); }, 10));
+  EXPECT_EQ(told.find("no-rooms"), std::string::npos);
 }
 
 TEST_F(Stays, WhoWaitsForASuiteLetsItsGuestPayFirst) {

@@ -60,6 +60,8 @@ class Interactable : public engine::Component, public engine::PointerDownHandler
   virtual void OnEnd(Servant* servant, engine::TaskStatus status);
   /// It takes no time, so the servant does not begin to work.
   virtual bool IsInstant() const { return true; }
+  /// Somebody is on the way there, and the servant waits for them.
+  virtual bool IsExpecting() const { return false; }
   /// A second tap in a row asks for nothing more.
   virtual bool IsDoneOnce() const { return false; }
   virtual void Reset() {}

@@ -32,6 +32,13 @@ Guest* CheckInLine::FirstLeaving() const {
   return queue->FindFirst([](const Guest& guest) { return guest.IsServable() && guest.GetSuite(); });
 }
 
+Guest* CheckInLine::FirstOnTheWayToPay() const {
+  if (!queue) return nullptr;
+  return queue->FindFirst([](const Guest& guest) {
+    return guest.GetSuite() && guest.order && guest.order->GetState() == Order::State::NON_SERVABLE;
+  });
+}
+
 Guest* CheckInLine::NextForSuite(size_t before) const {
   if (chosenFor || !queue) return chosenFor;
   return queue->FindFirst([&](const Guest& guest) { return CheckInOf(guest) && before-- == 0; });

@@ -65,6 +65,8 @@ void ReceptionDesk::OnPointerDown(engine::PointerEvent& event) {
   // Somebody comes to pay while a suite is being chosen, perhaps for the very one that is waited for.
   isPutOff = isQueued && queue && queue->FindFirst([](const Guest& guest) { return bool(guest.GetSuite()); });
   Call();
+  const Guest* payer = AwaitedPayer();
+  if (payer && payer->bubblePin) HintController::PointOut(*payer->bubblePin);
 }
 
 void ReceptionDesk::Call() {
@@ -91,9 +93,15 @@ Interactable::CanStartResult ReceptionDesk::CanStart(Servant* servant, HintList*
   const CanStartResult allowed = Interactable::CanStart(servant, hints);
   if (!allowed.IsReadyToStart) return allowed;
   if (!FirstServable()) return WithHint(Refused(), hints);
-  if (ManualRoomSelection && !CurrentGuestMoveOut() && !Suite::HasSuites())
-    return WithHint(Refused("no-rooms", servant), hints);
-  return allowed;
+  if (!ManualRoomSelection || CurrentGuestMoveOut()) return allowed;
+  if (IsExpecting()) return WithHint(Refused(), hints);
+  return Suite::HasSuites() ? allowed : WithHint(Refused("no-rooms", servant), hints);
+}
+
+Guest* ReceptionDesk::AwaitedPayer() const {
+  const bool isSuiteWanted = !reserved.empty() || (queue && queue->FindFirst(CheckInLine::CouldBeServed));
+  const bool isAnybodyNext = Line().FirstLeaving() || (Suite::HasSuites() && isSuiteWanted);
+  return isAnybodyNext ? nullptr : Line().FirstOnTheWayToPay();
 }
 
 void ReceptionDesk::SetTalking(Servant* servant, bool value) {

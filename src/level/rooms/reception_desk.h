@@ -69,6 +69,7 @@ class ReceptionDesk : public Interactable {
 
   void OnPointerDown(engine::PointerEvent& event) override;
   CanStartResult CanStart(Servant* servant, HintList* hints) override;
+  bool IsExpecting() const override { return AwaitedPayer(); }
   void OnStart(Servant& servant) override;
   engine::TaskStatus OnUpdate(Servant& servant) override;
   void OnEnd(Servant* servant, engine::TaskStatus status) override;
@@ -84,6 +85,8 @@ class ReceptionDesk : public Interactable {
   using Interactable::OnStart;
 
  private:
+  /// Whoever is on the way to pay, while nobody else can be served.
+  Guest* AwaitedPayer() const;
   bool IsChoosing() const { return currentGuest && !moveOut && !moveInTo; }
   CheckInLine Line() const { return {queue.Get(), IsChoosing() ? currentGuest.Get() : nullptr}; }
   /// The first one bows while still calm, and says so where that hides no wish, but not to whoever has the same dream.

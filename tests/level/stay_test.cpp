@@ -245,7 +245,10 @@ TEST_F(Stays, MissedDreamRoomsAreCounted) {
       Wait(4);
       Choose(suite);
       Wait(0.5);
-      EXPECT_TRUE(Is(guest, State::SERVABLE)) << "Nobody misses a dream room by one tap, nor by one long after.";
+      EXPECT_TRUE(Is(guest, State::SERVABLE)) << "Nobody misses a dream room by one tap, nor by one long after,";
+      Choose(suite);
+      Wait(0.9f);
+      EXPECT_TRUE(Is(guest, State::SERVABLE)) << "nor before the question could be read.";
       Choose(suite);
     }
     ASSERT_TRUE(Until([&] { return Is(guest, State::COMPLETE); }, 5)) << suite;
@@ -258,6 +261,22 @@ TEST_F(Stays, MissedDreamRoomsAreCounted) {
     EXPECT_TRUE(Until(isUp, 3)) << "and is then counted.";
   }
   EXPECT_FALSE(engine::Scenes::Get().First<Smiles>()->AreAllKept()) << "Who was let down smiles no more.";
+}
+
+TEST_F(Stays, NobodyElseSpeaksWhileAHeartIsAtStake) {
+  std::filesystem::create_directory_symlink(HOTEL_CONTENT + std::string("/barks"), folder + "/barks");
+  Begin("<score><match_keys>2</match_keys></score><time_limit>1000</time_limit>", "<object template='barks/barks'/>");
+  Guest& guest = ComesTo(CheckIn);
+  ASSERT_TRUE(WaitsForService(guest));
+  Tap("Desk");
+  ASSERT_TRUE(IsOffered("Garden"));
+  BarkController& barks = *BarkController::Instance();
+  const BarkBubble& chat =
+      barks.Play(*Bellboy().bubblePin, "Chat", false, BarkController::HideAction::None, false, 1000);
+  Wait(1);
+  EXPECT_FALSE(chat.IsLeaving());
+  Choose("Garden");
+  EXPECT_TRUE(chat.IsLeaving());
 }
 
 TEST_F(Stays, SmilesAreMissedForTheReasonThatMostHad) {
@@ -355,6 +374,30 @@ TEST_F(Stays, WhoeverIsTappedIsSentNext) {
   Wait(1);
   EXPECT_TRUE(Is(first, State::SERVABLE));
   EXPECT_FALSE(Hostess().IsBusy()) << "One choice sends one guest.";
+}
+
+TEST_F(Stays, OfThoseWithOneDreamTheLeastPatientGetsTheRoom) {
+  Begin();
+  auto& desk = At<ReceptionDesk>("Desk");
+  Guest& calm = ComesTo(CheckIn);
+  ASSERT_TRUE(WaitsForService(calm));
+  Guest& restless = ComesTo(CheckIn);
+  ASSERT_TRUE(WaitsForService(restless));
+  restless.DecayOrderToRed();
+  EXPECT_FALSE(desk.ShowChoice(calm));
+  EXPECT_TRUE(desk.ShowChoice(restless));
+  EXPECT_FALSE(desk.ShowChoice(restless)) << "One learns it once.";
+  engine::PointerEvent tap;
+  At<Suite>("Sea").OnPointerDown(tap);
+  ASSERT_TRUE(Until([&] { return restless.GetSuite() == &At<Suite>("Sea"); }, 5));
+
+  restless.SetSuite(nullptr);
+  Guest& other = ComesTo(CheckIn);
+  ASSERT_TRUE(WaitsForService(other));
+  other.DecayOrderToRed();
+  TapWish(calm);
+  At<Suite>("Sea").OnPointerDown(tap);
+  EXPECT_TRUE(Until([&] { return calm.GetSuite() == &At<Suite>("Sea"); }, 5)) << "The player has chosen.";
 }
 
 TEST_F(Stays, WhoeverIsTappedIsAskedRightAfterWhoPays) {

@@ -124,8 +124,10 @@ void ReceptionDeskHandler::HandleUpdate() {
         state = State::ClickNearestRoom;
       break;
     case State::ClickNearestRoom:
+      if (interactable->IsQuestionNew()) break;
       if (CanChooseSuite() && IsCustomersTurn()) TapRoom();
-      state = State::Done;
+      // It has thought it over before.
+      if (!interactable->IsAsking()) state = State::Done;
       break;
     case State::Done:
       break;
@@ -147,10 +149,7 @@ engine::SceneObject* ReceptionDeskHandler::NextTap() const {
 void ReceptionDeskHandler::TapRoom() const {
   const Suite* room = TryFindRoom(true);
   if (!room) room = MostCommonSuite(true);
-  if (!room) return;
-  ClickHelper::ClickSceneObject(room->Object());
-  // It has thought it over before.
-  if (interactable->IsAsking()) ClickHelper::ClickSceneObject(room->Object());
+  if (room) ClickHelper::ClickSceneObject(room->Object());
 }
 
 bool ReceptionDeskHandler::CorrectTypeIsWorthWaiting() const {

@@ -58,10 +58,20 @@ Guest* CheckInLine::FirstToPass() const {
 
 Guest* CheckInLine::DreamerOf(const Suite& suite) const {
   if (!queue || !suite.IsFree()) return nullptr;
-  return queue->FindFirst([&](const Guest& guest) {
+  const auto isRight = [&](const Guest& guest) {
     const MoveInOrder* stay = CheckInOf(guest);
-    return stay && stay->IsRight(suite) && (!chosenFor || MayPass(guest));
-  });
+    return stay && stay->IsRight(suite);
+  };
+  const auto isNext = [&](const Guest& guest) {
+    return isRight(guest) && (!chosenFor || &guest == chosenFor || MayPass(guest));
+  };
+  Guest* next = queue->FindFirst(isNext);
+  if (!next || !CheckInOf(*next)->HasDream()) return next;
+  const auto isLessPatient = [&](const Guest& guest) {
+    return isRight(guest) && CheckInOf(guest)->HasDream() && guest.order->PatienceLeft() < next->order->PatienceLeft();
+  };
+  while (Guest* rival = queue->FindFirst(isLessPatient)) next = rival;
+  return next;
 }
 
 }  // namespace Corvane

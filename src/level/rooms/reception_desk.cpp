@@ -37,6 +37,7 @@ void ReceptionDesk::Describe(engine::Type<ReceptionDesk>& type) {
       .Call("GuideNext", &ReceptionDesk::GuideNext)
       .Call("HelpWhoHesitates", &ReceptionDesk::HelpWhoHesitates)
       .Call("ShowFreeDream", &ReceptionDesk::ShowFreeDream)
+      .Call("ShowChoice", &ReceptionDesk::ShowChoice)
       .Call("CleanSuites", &ReceptionDesk::CleanSuites)
       .Call("ServeAll", &ReceptionDesk::ServeAll);
 }
@@ -110,7 +111,7 @@ void ReceptionDesk::SetTalking(Servant* servant, bool value) {
 }
 
 static constexpr const char *tapAgain = "Guests/TapAgain", *costsHeart = "Guests/CostsHeart",
-                            *othersMayPass = "Guests/OthersMayPass";
+                            *othersMayPass = "Guests/OthersMayPass", *whoFirst = "Guests/WhoFirst";
 
 static bool IsWarning(const std::string& term) { return term == tapAgain || term == costsHeart; }
 
@@ -129,7 +130,8 @@ void ReceptionDesk::OnStart(Servant& servant) {
   order = std::dynamic_pointer_cast<MoveInOrder>(currentGuest->order);
   moveOut = !order || order->IsMoveOut();
   if (!moveOut) {
-    if (said == othersMayPass) Hush();
+    if (said == othersMayPass || said == whoFirst) Hush();
+    if (finger) std::exchange(finger, nullptr)->SetActive(false);
     SetTalking(&servant, true);
     const bool isGuided = order->HasDream() && guided > 0;
     if (isGuided) --guided;
@@ -200,19 +202,27 @@ void ReceptionDesk::Hush() {
 void ReceptionDesk::Ask(Suite& tapped) {
   asked = tapped;
   askedUntil = engine::Clock::Get().Time() + readingTime;
+  if (BarkController* barks = BarkController::Instance()) barks->Silence();
   Answer(AreMissesCounted() ? costsHeart : tapAgain, currentGuest->bubblePin.Get());
   MarkDreams();
 }
 
 bool ReceptionDesk::IsAsking() const { return IsChoosing() && asked && engine::Clock::Get().Time() < askedUntil; }
 
+bool ReceptionDesk::IsQuestionNew() const {
+  constexpr double toRead = 1.2;
+  return IsAsking() && AreMissesCounted() && engine::Clock::Get().Time() < askedUntil - readingTime + toRead;
+}
+
 void ReceptionDesk::Choose(Suite& suite) {
   // The tap may have been meant for somebody further back.
-  if (DreamerOf(suite)) {
+  Guest* dreamer = DreamerOf(suite);
+  if (dreamer && dreamer != currentGuest.Get()) {
     reserved.insert(reserved.begin(), suite);
     return TurnToNext();
   }
   const bool isAnswer = IsAsking() && asked.Get() == &suite;
+  if (isAnswer && IsQuestionNew()) return Sound::Play(AudioEvent::CancelButtonTap);
   if (!isAnswer && AreMissesCounted() && suite.IsFree() && !order->IsRight(suite)) return Ask(suite);
   moveInTo = suite;
 }
@@ -239,7 +249,10 @@ Guest* ReceptionDesk::DreamerOf(const Suite& suite) const {
 
 Guest* ReceptionDesk::WhoMayPass() const {
   const Guest* next = Line().NextForSuite(0);
-  return next && next == picked.Get() ? nullptr : Line().FirstToPass();
+  if (!next || next == picked.Get()) return nullptr;
+  if (Guest* other = Line().FirstToPass()) return other;
+  const Suite* suite = CheckInLine::RightSuite(*CheckInLine::CheckInOf(*next));
+  return suite ? Line().DreamerOf(*suite) : nullptr;
 }
 
 bool ReceptionDesk::BringsForward(Guest& guest) {
@@ -287,6 +300,22 @@ bool ReceptionDesk::ShowFreeDream(engine::Ref<Guest> guest) const {
   if (isQueued || !guest || Line().FirstToPass() != guest.Get()) return false;
   CheckInLine::RightSuite(*CheckInLine::CheckInOf(*guest))->Shine();
   return true;
+}
+
+bool ReceptionDesk::ShowChoice(engine::Ref<Guest> guest) {
+  const MoveInOrder* stay = guest ? CheckInLine::CheckInOf(*guest) : nullptr;
+  if (hasShownChoice || isQueued || !stay || !stay->HasDream()) return false;
+  std::vector<Suite*> free = engine::AtWork<Suite>::All();
+  std::erase_if(free, [&](const Suite* one) { return !one->IsFree() || !stay->IsRight(*one); });
+  const auto isRival = [&](const Guest& other) {
+    const MoveInOrder* wish = &other == guest.Get() ? nullptr : CheckInLine::CheckInOf(other);
+    return wish && wish->HasDream() && wish->IsRight(*free.front());
+  };
+  if (free.size() != 1 || DreamerOf(*free.front()) != guest.Get() || !queue->FindFirst(isRival)) return false;
+  finger = HintController::AskForTap(guest->Object());
+  hasShownChoice = bool(finger);
+  if (hasShownChoice) Answer(whoFirst);
+  return hasShownChoice;
 }
 
 void ReceptionDesk::OfferAgain() {

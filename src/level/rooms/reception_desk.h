@@ -46,12 +46,17 @@ class ReceptionDesk : public Interactable {
   const Guest* ChoosesFor() const { return IsChoosing() ? currentGuest.Get() : nullptr; }
   /// A wrong suite was tapped that would count as a miss, and a second tap confirms it.
   bool IsAsking() const;
+  /// Nobody can have read it yet, so another tap is no answer.
+  bool IsQuestionNew() const;
   /// So many guests have the suites of their dreams marked at once, since the player learns what they mean.
   void GuideNext(int guests) { guided = guests; }
   /// Whoever may pass is shown to a player who has not thought of it for a while. To be called until it is true.
   bool HelpWhoHesitates();
   /// While nobody is served, the room shines that whoever may pass first dreams of. False for all others.
   bool ShowFreeDream(engine::Ref<Guest> guest) const;
+  /// Where that guest could have a room that somebody else dreams of, too, the player learns once in a level that a tap
+  /// decides who goes first. True when that is shown now.
+  bool ShowChoice(engine::Ref<Guest> guest);
   /// Another desk has offered the suites meanwhile: now they are offered to this one's guest again.
   void OfferAgain();
 
@@ -78,7 +83,7 @@ class ReceptionDesk : public Interactable {
   void Reset() override {
     reserved.clear();
     picked = nullptr;
-    hasToldToTapAgain = false;
+    hasToldToTapAgain = hasShownChoice = false;
     guided = 0;
   }
 
@@ -145,14 +150,16 @@ class ReceptionDesk : public Interactable {
   engine::Ref<Suite> moveInTo;
   std::vector<engine::Ref<Suite>> reserved;  ///< For the next check-ins.
   bool hasToldToTapAgain = false;            ///< Where misses do not count it is said once in a level.
-  engine::Ref<Suite> asked;                  ///< About this one for the current guest,
-  double askedUntil = 0;                     ///< and so long the question is there to be read.
+  bool hasShownChoice = false;
+  engine::Ref<Suite> asked;  ///< About this one for the current guest,
+  double askedUntil = 0;     ///< and so long the question is there to be read.
   int guided = 0;
   double offeredAt = 0;  ///< When the current guest's choice began.
   bool areDreamsMarked = false;
-  std::string said;               ///< The term of what the hostess said last,
-  engine::Ref<BarkBubble> words;  ///< and the bubble.
-  engine::Ref<Servant> hostess;   ///< Who works there.
+  std::string said;                         ///< The term of what the hostess said last,
+  engine::Ref<BarkBubble> words;            ///< and the bubble.
+  engine::Ref<engine::SceneObject> finger;  ///< Taps whoever could go first.
+  engine::Ref<Servant> hostess;             ///< Who works there.
   bool moveOut = false;
   std::shared_ptr<MoveInOrder> order;
   engine::Ref<Guest> currentGuest;

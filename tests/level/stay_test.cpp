@@ -377,7 +377,7 @@ TEST_F(Stays, WhoeverIsTappedIsSentNext) {
 }
 
 TEST_F(Stays, OfThoseWithOneDreamTheLeastPatientGetsTheRoom) {
-  Begin();
+  Begin("<score><match_keys>9</match_keys></score><time_limit>1000</time_limit>");
   auto& desk = At<ReceptionDesk>("Desk");
   Guest& calm = ComesTo(CheckIn);
   ASSERT_TRUE(WaitsForService(calm));

@@ -54,8 +54,8 @@ class ReceptionDesk : public Interactable {
   bool HelpWhoHesitates();
   /// While nobody is served, the room shines that whoever may pass first dreams of. False for all others.
   bool ShowFreeDream(engine::Ref<Guest> guest) const;
-  /// Where that guest could have a room that somebody else dreams of, too, the player learns once in a level that a tap
-  /// decides who goes first. True when that is shown now.
+  /// Where dream rooms count, and that guest could have one that somebody else dreams of, too, the player learns once
+  /// in a level that a tap decides who goes first. True when that is shown now.
   bool ShowChoice(engine::Ref<Guest> guest);
   /// Another desk has offered the suites meanwhile: now they are offered to this one's guest again.
   void OfferAgain();

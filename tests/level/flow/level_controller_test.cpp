@@ -637,7 +637,8 @@ TEST_F(LevelEnds, ALevelEndsSoonWhenTooFewGuestsAreLeftForItsGoal) {
     Tap("Desk");
     EXPECT_TRUE(Until([&] { return At<Suite>(suite).Selector()->IsSelectable(); }));
     Choose(suite);
-    Choose(suite);  // After the first tap the hostess asks whether it is to be another room than the guest dreams of.
+    Wait(1.5f);  // The guest asks whether it is to be another room than it dreams of, and lets the player read that.
+    Choose(suite);
     EXPECT_TRUE(Until([&] { return Is(guest, Order::State::COMPLETE); }));
     return guest;
   };

@@ -192,6 +192,18 @@ TEST_F(Work, StationsMakeThings) {
   EXPECT_EQ(Hands(), "cake ");
 }
 
+TEST_F(Work, AStationPointsOutWhatTheWantedMealNeeds) {
+  Begin(AnyGoal, R"(<object name="Pot"><ItemConsumerVariant>
+      <variants><entry key="cake" call=""/><entry key="linen" call=""/></variants>
+      <becomes><entry key="cake" value="newspaper"/><entry key="linen" value="juice"/></becomes>
+    </ItemConsumerVariant></object>)");
+  EXPECT_EQ(Use("Pot"), "cake? linen? Pot failed ");
+  Guest& guest = Come("<PerformOrder order='juice'/><WaitForEvent eventName='never'/>");
+  guest.SetSuite(&At<Suite>("Sea"));
+  ASSERT_TRUE(Until([&] { return Is(guest, Order::State::SERVABLE); }));
+  EXPECT_EQ(Use("Pot"), "linen? Pot failed ");
+}
+
 TEST_F(Work, AStationMayMakeAsManyAtOnceAsAreWanted) {
   Begin(AnyGoal, R"(<object name="Press"><ManualProducer result="juice" operationTime="1"/></object>)");
   Station<ManualProducer>("Press").MakeAtOnce(2);

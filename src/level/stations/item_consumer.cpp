@@ -61,6 +61,7 @@ void ItemConsumerNotifier::OnDeactivate() {
 void ItemConsumerVariant::Describe(engine::Type<ItemConsumerVariant>& type) {
   type.Base<TimedInteractable>()
       .Field("variants", &ItemConsumerVariant::variants)
+      .Field("becomes", &ItemConsumerVariant::becomes)
       .Field("onDone", &ItemConsumerVariant::onDone)
       .Field("dontConsume", &ItemConsumerVariant::dontConsume);
 }
@@ -82,8 +83,15 @@ const std::pair<ItemType, engine::Signal<>>* ItemConsumerVariant::Carried(const 
   return nullptr;
 }
 
+std::vector<ItemType> ItemConsumerVariant::Useful() const {
+  std::vector<ItemType> useful;
+  for (const auto& [type, meal] : becomes)
+    if (Guest::CountWanted(meal) > 0) useful.push_back(type);
+  return useful.empty() ? Accepted() : useful;
+}
+
 Interactable::CanStartResult ItemConsumerVariant::CanStart(Servant* servant, HintList* hints) {
-  return Carried(servant) ? TimedInteractable::CanStart(servant, hints) : Lacking(Accepted(), servant, hints);
+  return Carried(servant) ? TimedInteractable::CanStart(servant, hints) : Lacking(Useful(), servant, hints);
 }
 
 void ItemConsumerVariant::OnStart(Servant& servant) {

@@ -64,8 +64,11 @@ class ItemConsumerVariant : public TimedInteractable, public IItemConsumer {
 
  private:
   const std::pair<ItemType, engine::Signal<>>* Carried(const Servant* servant) const;
+  /// Those that become what guests are waiting for, or all.
+  std::vector<ItemType> Useful() const;
 
   engine::OrderedMap<ItemType, engine::Signal<>> variants;  ///< What happens when each is taken.
+  engine::OrderedMap<ItemType, ItemType> becomes;           ///< What guests order of it.
   ItemType consumed;
   Service service;
 };

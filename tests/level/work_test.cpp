@@ -197,7 +197,7 @@ TEST_F(Work, AStationPointsOutWhatTheWantedMealNeeds) {
       <variants><entry key="cake" call=""/><entry key="linen" call=""/></variants>
       <becomes><entry key="cake" value="newspaper"/><entry key="linen" value="juice"/></becomes>
     </ItemConsumerVariant></object>)");
-  EXPECT_EQ(Use("Pot"), "cake? linen? Pot failed ");
+  EXPECT_EQ(Use("Pot"), "cake? Pot failed ");
   Guest& guest = Come("<PerformOrder order='juice'/><WaitForEvent eventName='never'/>");
   guest.SetSuite(&At<Suite>("Sea"));
   ASSERT_TRUE(Until([&] { return Is(guest, Order::State::SERVABLE); }));

@@ -84,10 +84,12 @@ const std::pair<ItemType, engine::Signal<>>* ItemConsumerVariant::Carried(const 
 }
 
 std::vector<ItemType> ItemConsumerVariant::Useful() const {
+  if (becomes.Empty()) return Accepted();
   std::vector<ItemType> useful;
   for (const auto& [type, meal] : becomes)
     if (Guest::CountWanted(meal) > 0) useful.push_back(type);
-  return useful.empty() ? Accepted() : useful;
+  if (useful.empty()) useful.push_back(becomes.begin()->first);
+  return useful;
 }
 
 Interactable::CanStartResult ItemConsumerVariant::CanStart(Servant* servant, HintList* hints) {

@@ -64,7 +64,7 @@ class ItemConsumerVariant : public TimedInteractable, public IItemConsumer {
 
  private:
   const std::pair<ItemType, engine::Signal<>>* Carried(const Servant* servant) const;
-  /// Those that become what guests are waiting for, or all.
+  /// Those that become what guests are waiting for, or the first while there are none.
   std::vector<ItemType> Useful() const;
 
   engine::OrderedMap<ItemType, engine::Signal<>> variants;  ///< What happens when each is taken.

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "bot/hints/decision.h"
+#include "engine/animation/clip_player.h"
 #include "engine/ui/linear_layout.h"
 #include "engine/ui/text.h"
 #include "hotel/people/alps_guest.h"
@@ -151,6 +152,14 @@ TEST_F(Mountains, WhoeverThawsInCompanyPaysMore) {
   const auto alone = cold();
   fire.EnableWarm();
   EXPECT_EQ(pays(alone), 12);
+
+  fire.DisableWarm();
+  const auto late = cold();
+  Wait(0.1f);
+  late->Update(late->TimeBeforeNextStage() + 0.1f);
+  Wait(0.1f);
+  EXPECT_EQ(number.Shown(), "9");
+  EXPECT_TRUE(In<engine::ClipPlayer>("Fire/Thing/Worth").Playing("less")) << "One sees that waiting has its price.";
 }
 
 TEST_F(Mountains, TheWheelWaitsForNobodyWhoIsGone) {

@@ -15,12 +15,14 @@
 namespace Corvane {
 
 void WorthSign::Show(int value, int count) {
-  if (std::exchange(shown, value) == value) return;
+  const int before = std::exchange(shown, value);
+  if (value == before) return;
   Object().SetActive(value > 0);
   if (number) number->SetText(std::to_string(value));
   if (people)
     for (const auto& one : people->Children()) one->SetActive(count-- > 0);
-  if (auto* jump = Get<engine::ClipPlayer>(); jump && value > 0) jump->Play();
+  auto* moves = Get<engine::ClipPlayer>();
+  if (moves && value > 0) moves->Play(value < before && moves->Find("less") ? "less" : "");
 }
 
 void Company::Describe(engine::Type<Company>& type) {

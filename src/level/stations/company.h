@@ -13,7 +13,8 @@ namespace Corvane {
 class Order;
 struct Level_Reset;
 
-/// A sign with a number, such as what a deed would bring just now. It plays its clip when that changes.
+/// A sign with a number, such as what a deed would bring just now. It plays its clip when that changes, or the one
+/// called "less" when it falls.
 class WorthSign : public engine::Component {
  public:
   static void Describe(engine::Type<WorthSign>& type) {

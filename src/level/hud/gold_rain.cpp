@@ -31,7 +31,8 @@ void FallingCoin::Describe(engine::Type<FallingCoin>& type) {
   type.Field("coins", &FallingCoin::coins)
       .Field("body", &FallingCoin::body)
       .Field("sum", &FallingCoin::sum)
-      .Field("moves", &FallingCoin::moves);
+      .Field("moves", &FallingCoin::moves)
+      .Call("IsCollected", &FallingCoin::IsCollected);
 }
 
 void FallingCoin::OnActivate() { engine::AtWork<FallingCoin>::Add(*this); }

@@ -704,6 +704,7 @@ TEST_F(Stays, GuestsPayByTheirPatience) {
     ASSERT_TRUE(WaitsForService(guest));
     Tap("Juice");
     guest.order->Update(waited);
+    EXPECT_EQ(guest.IsSad(), waited > 0);
     Tap("Garden/Service");
     ASSERT_TRUE(Until([&] { return Is(guest, State::IN_SERVICE); })) << waited;
     guest.order->Update(60);

@@ -36,6 +36,7 @@ void Guest::Describe(engine::Type<Guest>& type) {
       .Call("IsPatient", &Guest::IsPatient)
       .Call("IsWaiting", &Guest::IsWaiting)
       .Call("IsSmiling", &Guest::IsSmiling)
+      .Call("IsSad", &Guest::IsSad)
       .Call("IsSeenWhole", &Guest::IsSeenWhole)
       .Call("GetSuite", &Guest::GetSuite)
       .Call("Arrive", &Guest::Arrive)

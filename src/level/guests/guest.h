@@ -64,6 +64,8 @@ class Guest : public Character {
   /// It walks at least as fast from now on.
   void Hurry(float speed = 560);
   bool IsSmiling() const { return isSmiling; }
+  /// It waits, and being served now would no longer save its smile.
+  bool IsSad() const { return IsServable() && order->CostsSmile(); }
   /// Nobody stands before it.
   bool IsSeenWhole() const;
 

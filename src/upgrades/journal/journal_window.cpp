@@ -84,16 +84,16 @@ void JournalWindow::SwitchItem(JournalItem& item, bool instantSwitchOff, bool in
   EventManager::Fire(Journal_ItemSwitched{item});
 }
 
+// Most entries are always found in the same place.
 void JournalWindow::SnapTo(const engine::Rectangle& entry) {
   engine::SceneObject& content = scrollRect->content->Object();
-  const float room = scrollRect->viewport->Size().y;
-  const float last = std::max(0.0f, scrollRect->content->Size().y - room);
-  const float middle = -entry.Object().LocalPosition().y - room / 2;
-  if (std::abs(scrollRect->content->AnchoredPosition().y - middle) < 0.1f) return;
+  const float bottom = entry.Size().y / 2 - entry.Object().LocalPosition().y;
+  const float wanted = std::max(0.0f, bottom - scrollRect->viewport->Size().y);
+  if (std::abs(scrollRect->content->AnchoredPosition().y - wanted) < 0.1f) return;
   scrolling.Kill();
   engine::Sequence sequence;
   sequence.AppendCallback(scrollRect.Get(), [](engine::ScrollView* view) { view->vertical = false; })
-      .Append(engine::MoveAnchoredYTo(content, std::clamp(middle, 0.0f, last), middle < 0 ? 0 : autoScrollMaxSpeed))
+      .Append(engine::MoveAnchoredYTo(content, wanted, autoScrollMaxSpeed))
       .AppendCallback(scrollRect.Get(), [](engine::ScrollView* view) { view->vertical = true; });
   scrolling = sequence.Play();
 }

@@ -28,7 +28,7 @@ class JournalWindow : public engine::Component {
   /// Opens at the upgrade of that key, else at the first one.
   void Show(const std::string& key);
   void SwitchItem(JournalItem& item, bool instantSwitchOff, bool instantSwitchOn);
-  /// Scrolls the list until the entry stands in its middle.
+  /// Scrolls the list no further than it takes to see the entry.
   void SnapTo(const engine::Rectangle& entry);
 
   JournalCard& Card() const { return *cardItem; }

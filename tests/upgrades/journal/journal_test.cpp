@@ -96,6 +96,21 @@ TEST_F(Journal, IsOpenedOnceForWhatTheMenuAdvises) {
   EXPECT_FALSE(WindowManager::Instance().HasWindows()) << "nothing can be paid any more";
 }
 
+TEST_F(Journal, ScrollsOnlyToWhatWouldNotBeSeen) {
+  JournalWindow& journal = OpenAt("plants");
+  Frames(60);
+  const auto scrolled = [&] {
+    return journal.Items().front()->Object().Parent()->InterfaceRectangle()->AnchoredPosition().y;
+  };
+  EXPECT_LT(scrolled(), 10);
+  const std::string last = journal.Items().back()->Item()->Name;
+  journal.Get<WindowController>()->Hide();
+  Frames(60);
+  OpenAt(last);
+  Frames(60);
+  EXPECT_GT(scrolled(), 100);
+}
+
 TEST_F(Journal, SellsATierOnce) {
   UpgradeShop::Item& desk = Item("reception_desk");
   ASSERT_EQ(desk.tiers[1].DeliveryTime, 0);

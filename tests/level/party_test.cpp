@@ -1,13 +1,13 @@
 #include <numeric>
 
 #include "engine/tree/variable.h"
-#include "engine/ui/text.h"
 #include "level/flow/level_director.h"
 #include "level/guests/guest_queue.h"
 #include "level/hud/bonus.h"
 #include "level/interactables/timed_interactable.h"
 #include "level/level_test.h"
 #include "level/orders/order_queue.h"
+#include "level/orders/order_tally.h"
 
 namespace Corvane {
 namespace {
@@ -158,13 +158,16 @@ TEST_F(Posing, OnePictureDoesForAFamily) {
   };
   engine::SceneObject& album = *engine->scenes.FindObject("Album");
   EXPECT_EQ(pictures(album), 2) << "but each gets a copy";
-  EXPECT_EQ(pictures(*engine->scenes.FindObject("PageOne")), 1) << "Only smiles are printed.";
+  engine::SceneObject& page = *engine->scenes.FindObject("PageOne");
+  EXPECT_EQ(pictures(page), 1) << "Only smiles are printed.";
+  for (int more = 0; more < 2; ++more) page.Get<OrderTally>()->Add(guests[1]);
+  EXPECT_EQ(pictures(page), 2) << "or whoever is put in, as long as there is room";
   album.SetActive(false);
   album.SetActive(true);
   EXPECT_EQ(pictures(album), 0) << "in the next try";
 }
 
-/// Both pay 50 coins for the last success.
+/// Both pay for the last success.
 TEST_F(Parties, NoPrizeIsLostToTheBell) {
   for (const std::string shared : {"/hotel", "/barks"})
     std::filesystem::create_directory_symlink(HOTEL_CONTENT + shared, folder + shared);
@@ -180,18 +183,16 @@ TEST_F(Parties, NoPrizeIsLostToTheBell) {
   tell("Press", "full");
   Wait(2);
   EXPECT_EQ(gold(), 0) << "The big picture is missing.";
-  engine->scenes.FindObject("Page/Bonus")->Get<class Bonus>()->SetCoins(50);
-  EXPECT_EQ(engine->scenes.FindObject("Page/Worth/Coins")->Get<engine::Text>()->Shown(), "+50");
   tell("Press", "big");
   Wait(2);
   EXPECT_EQ(gold(), 0) << "All read page one first.";
   Wait(3);
-  EXPECT_EQ(gold(), 50);
+  EXPECT_EQ(gold(), 60);
   for (int candle = 0; candle < 7; ++candle) tell("Birthday", "wish-granted");
-  EXPECT_EQ(gold(), 50) << "They sing first.";
+  EXPECT_EQ(gold(), 60) << "They sing first.";
   ObjectivesController::TimeObjective->EndNow();
   Wait(0.5f);
-  EXPECT_EQ(gold(), 100);
+  EXPECT_EQ(gold(), 110);
 }
 
 TEST_F(Parties, BubblesAreMadeOnceForAllLevels) {

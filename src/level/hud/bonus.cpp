@@ -11,17 +11,11 @@ namespace Corvane {
 
 void Bonus::Describe(engine::Type<Bonus>& type) {
   type.Field("coins", &Bonus::coins)
-      .Field("sum", &Bonus::sum)
       .Call("SetCoins", &Bonus::SetCoins)
       .Call("Pay", &Bonus::Pay)
       .Call("Promise", &Bonus::Promise)
       .Call("KeepPromise", &Bonus::KeepPromise);
   Hears(type, &Bonus::OnClosing);
-}
-
-void Bonus::SetCoins(int value) {
-  coins = value;
-  if (sum) sum->SetText("+" + std::to_string(coins));
 }
 
 void Bonus::Promise() {

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/scene/component.h"
-#include "engine/ui/text.h"
 
 namespace Corvane {
 
@@ -23,14 +22,13 @@ class Bonus : public engine::Component {
   void Promise();
   void KeepPromise();
 
-  void SetCoins(int value);
+  void SetCoins(int value) { coins = value; }
 
   int coins = 0;
 
  private:
   void OnClosing(const Level_Closing&) { KeepPromise(); }
 
-  engine::Ref<engine::Text> sum;  ///< Where one can read what it will pay.
   bool isPromised = false;
 };
 

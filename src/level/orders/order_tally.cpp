@@ -10,7 +10,7 @@
 namespace Corvane {
 
 void OrderTally::Describe(engine::Type<OrderTally>& type) {
-  type.Field("order", &OrderTally::orders).Field("smiling", &OrderTally::smiling);
+  type.Field("order", &OrderTally::orders).Field("smiling", &OrderTally::smiling).Call("Add", &OrderTally::Add);
   Hears(type, &OrderTally::OnStateChange);
 }
 
@@ -19,13 +19,17 @@ void OrderTally::OnActivate() {
 }
 
 void OrderTally::OnStateChange(const Order::StateChange& change) {
-  using engine::RigPlayer;
   if (change.state != Order::State::COMPLETE || !std::ranges::count(orders, change.order->asset)) return;
   if (smiling && change.order->guest && !change.order->guest->isSmiling) return;
+  Add(change.order->guest.Get());
+}
+
+void OrderTally::Add(Guest* guest) {
+  using engine::RigPlayer;
   const auto children = Object().Children();
   const auto next = std::ranges::find_if(children, [](const auto& child) { return !child->ActiveSelf(); });
   if (next == children.end()) return;
-  auto* body = change.order->guest ? change.order->guest->InChildren<RigPlayer>() : nullptr;
+  auto* body = guest ? guest->InChildren<RigPlayer>() : nullptr;
   if (auto* likeness = (*next)->InChildren<RigPlayer>(engine::Inactive::Include); likeness && body)
     likeness->SetSkin(body->Skin());
   (*next)->SetActive(true);

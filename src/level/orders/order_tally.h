@@ -7,6 +7,7 @@
 
 namespace Corvane {
 
+class Guest;
 class OrderAsset;
 
 /// Shows one more of its object's children for each served order of some kinds. A person in it looks like the guest.
@@ -15,6 +16,8 @@ class OrderTally : public engine::Component {
   static void Describe(engine::Type<OrderTally>& type);
   /// Each try of a level begins with none.
   void OnActivate() override;
+  /// One more, whatever was served.
+  void Add(Guest* guest);
 
  private:
   void OnStateChange(const Order::StateChange& change);

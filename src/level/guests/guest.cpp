@@ -1,5 +1,6 @@
 #include "level/guests/guest.h"
 
+#include "engine/animation/rig_player.h"
 #include "engine/scene/template.h"
 #include "engine/tree/tree_asset.h"
 #include "events/event_manager.h"
@@ -38,6 +39,7 @@ void Guest::Describe(engine::Type<Guest>& type) {
       .Call("IsSmiling", &Guest::IsSmiling)
       .Call("IsSad", &Guest::IsSad)
       .Call("IsSeenWhole", &Guest::IsSeenWhole)
+      .Call("MeetsItsDouble", &Guest::MeetsItsDouble)
       .Call("GetSuite", &Guest::GetSuite)
       .Call("Arrive", &Guest::Arrive)
       .Call("Hurry", &Guest::Hurry)
@@ -135,6 +137,18 @@ bool Guest::IsSeenWhole() const {
   // The staff may stand beside whom it has served.
   return std::ranges::none_of(engine::AtWork<Guest>::All(), [&](const Guest* one) { return hides(one, 150); }) &&
          std::ranges::none_of(engine::AtWork<Servant>::All(), [&](const Servant* one) { return hides(one, 90); });
+}
+
+bool Guest::Meets(const std::string& skin) const {
+  return engine::AtWork<Guest>::First([&](const Guest& one) {
+    const auto* body = &one != this ? one.InChildren<engine::RigPlayer>() : nullptr;
+    return body && body->Skin() == skin;
+  });
+}
+
+bool Guest::MeetsItsDouble() const {
+  const auto* body = InChildren<engine::RigPlayer>();
+  return body && Meets(body->Skin());
 }
 
 // The suite

@@ -68,6 +68,9 @@ class Guest : public Character {
   bool IsSad() const { return IsServable() && order->CostsSmile(); }
   /// Nobody stands before it.
   bool IsSeenWhole() const;
+  /// Somebody else is there who looks like this.
+  bool Meets(const std::string& skin) const;
+  bool MeetsItsDouble() const;
 
   // Coming and going, as the goals of a level count it
 

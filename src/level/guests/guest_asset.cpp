@@ -99,15 +99,9 @@ void GuestAsset::Dress(SceneObject& object, SceneObject& looks) {
     worn.clear();
   }
   if (skinsDeck.empty()) return engine::Log::Error("{} excludes every look that there is", Path());
-  const auto isThere = [&](const std::string& name) {
-    return std::ranges::any_of(engine::AtWork<Guest>::All(), [&](const Guest* one) {
-      const auto* body = one != guest ? one->InChildren<engine::RigPlayer>() : nullptr;
-      return body && body->Skin() == name;
-    });
-  };
   const auto likeness = [&](const std::string& name) {
     // Nobody meets their double.
-    int sum = isThere(name) ? 100 : 0;
+    int sum = guest->Meets(name) ? 100 : 0;
     for (const std::string& other : seenLast)
       if (const auto* seen = rig->Data()->FindSkin(other)) sum += Likeness(*rig->Data()->FindSkin(name), *seen);
     return sum;

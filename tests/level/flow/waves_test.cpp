@@ -71,6 +71,8 @@ TEST_F(WavesTest, NobodyMeetsTheirDouble) {
     <wave after="5" guest="crew" stay="stay"/>
   </Waves>)");
   ASSERT_EQ(GuestsAfter(5), 4u);
+  EXPECT_FALSE(Guests().front()->MeetsItsDouble());
+  EXPECT_TRUE(Guests().back()->MeetsItsDouble());
   for (Guest* guest : Guests())
     if (guest != Guests().front()) guest->LogicBehavior()->SendEvent("go");
   ASSERT_EQ(GuestsAfter(5), 2u);

@@ -93,6 +93,8 @@ TEST_F(Stations, ASeatIsFreeAgainOnceItsOwnerIsGone) {
   Guest &sunbather = Come("<WaitForEvent eventName='x'/>"), &next = Come("<WaitForEvent eventName='x'/>");
   EXPECT_TRUE(beach.TakeSeat(sunbather.Object()));
   EXPECT_FALSE(beach.TakeSeat(next.Object()));
+  EXPECT_TRUE(beach.HasSeatFor(sunbather.Object()));
+  EXPECT_FALSE(beach.HasSeatFor(next.Object()));
   sunbather.Object().Destroy();
   Frames(2);
   EXPECT_FALSE(beach.HasFreeSeats()) << "who has waited for it has it";

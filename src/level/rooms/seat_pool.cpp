@@ -15,7 +15,8 @@ void SeatPool::Describe(engine::Type<SeatPool>& type) {
       .Field("inOrder", &SeatPool::inOrder)
       .Call("TakeSeat", &SeatPool::TakeSeat)
       .Call("ReleaseSeat", &SeatPool::ReleaseSeat)
-      .Call("HasFreeSeats", &SeatPool::HasFreeSeats);
+      .Call("HasFreeSeats", &SeatPool::HasFreeSeats)
+      .Call("HasSeatFor", &SeatPool::HasSeatFor);
 }
 
 void SeatPool::OnStart() {
@@ -36,6 +37,10 @@ void SeatPool::Reset() {
   freeSeats = seats;
   takenSeats.clear();
   queue.clear();
+}
+
+bool SeatPool::HasSeatFor(Thing occupant) const {
+  return HasFreeSeats() || std::ranges::count(takenSeats, occupant, &std::pair<Thing, Thing>::first) > 0;
 }
 
 SeatPool::Thing SeatPool::TakeSeat(Thing occupant) {

@@ -167,6 +167,17 @@ TEST_F(Posing, OnePictureDoesForAFamily) {
   EXPECT_EQ(pictures(album), 0) << "in the next try";
 }
 
+TEST_F(Posing, AfterTheGoalAFamilyNeedsNobodyBehindTheCamera) {
+  Pose("", "Together='true'");
+  for (Guest* one : guests) one->order->SetInteractable(corner->Get<Interactable>());
+  guests[0]->order->lacksCompany = true;
+  EXPECT_FALSE(corner->Get<Interactable>()->ServeAtOnce(*guests[0]));
+  guests[0]->order->lacksCompany = false;
+  EXPECT_TRUE(corner->Get<Interactable>()->ServeAtOnce(*guests[0]));
+  Frames(2);
+  for (Guest* one : guests) EXPECT_TRUE(Is(*one, State::COMPLETE));
+}
+
 /// Both pay for the last success.
 TEST_F(Parties, NoPrizeIsLostToTheBell) {
   for (const std::string shared : {"/hotel", "/barks"})

@@ -37,14 +37,14 @@ bool IsAnyoneServed() {
   return engine::AtWork<Guest>::First([](const Guest& one) { return one.IsServed() && !AwaitsChoice(one); });
 }
 
-/// What is in somebody's hands goes to one who waits for it, as if the player had still tapped there.
-static void BringWhatIsCarried() {
-  for (const Servant* servant : engine::AtWork<Servant>::All())
-    for (const ItemType& carried : servant->ItemsCarried()) {
-      const Guest* guest = engine::AtWork<Guest>::First([&](const Guest& one) { return one.WaitsFor(carried); });
-      TaskQueue* tasks = TaskQueue::GetInstance(servant->GetRole());
-      if (guest && tasks) guest->order->Interactable()->isQueued = tasks->Enqueue(*guest->order->Interactable());
-    }
+/// Whoever has been promised something or sees it in somebody's hands has it at once, as if that were there already.
+static void GrantWhatIsUnderWay() {
+  std::vector<Guest*> lucky = engine::AtWork<Guest>::All();
+  std::erase_if(lucky,
+                [](const Guest* one) { return !one->IsServable() || (!one->IsServed() && !one->SeesItsWish()); });
+  TaskQueue::ClearAll();
+  for (Guest* guest : lucky)
+    if (Interactable* service = guest->order->Interactable()) service->ServeAtOnce(*guest);
 }
 
 /// Null for those who want no picture together.
@@ -78,21 +78,20 @@ static bool AskAtDesks(bool (ReceptionDesk::*whatIsLeft)()) {
   return std::ranges::count_if(engine::Scenes::Get().All<ReceptionDesk>(), whatIsLeft) > 0;
 }
 
-/// On the way to the desk with the luggage.
-static bool IsAnyoneAboutToPay() {
-  return engine::AtWork<Guest>::First([](const Guest& one) {
-    const auto* stay = dynamic_cast<const MoveInOrder*>(one.order.get());
-    return stay && stay->IsMoveOut() && !stay->IsOver();
-  });
+/// Does what needs no player any more, all of it at once. False once nothing is left.
+static bool FinishWork() {
+  const bool hasPaid = AskAtDesks(&ReceptionDesk::TakePayments);
+  MakeBeds();
+  bool isAnyoneIn = false;
+  while (AskAtDesks(&ReceptionDesk::AskNextIn)) isAnyoneIn = true;
+  return hasPaid || isAnyoneIn || IsAnyoneMissing();
 }
 
-/// Does what needs no player any more. False once nothing is under way.
-static bool FinishWork() {
-  BringWhatIsCarried();
-  AskAtDesks(&ReceptionDesk::TakePayments);
-  const bool isBedMade = MakeBed();
-  return AskAtDesks(&ReceptionDesk::AskNextIn) || isBedMade ||
-         engine::AtWork<Servant>::First(std::mem_fn(&Servant::IsBusy)) || IsAnyoneAboutToPay() || IsAnyoneMissing();
+/// Nobody is left outside: for the party there is room for all.
+static void AskRestIn() {
+  for (Guest* guest : engine::AtWork<Guest>::All())
+    if (guest->NeedsSuite() && guest->IsServable() && dynamic_cast<const MoveInOrder*>(guest->order.get()))
+      guest->TellServed("suite-ready");
 }
 
 static std::vector<GuestBubble*> OpenWishes() {
@@ -103,10 +102,10 @@ static std::vector<GuestBubble*> OpenWishes() {
   return wishes;
 }
 
-/// Nobody is on the way to them any more, and no room is made for them.
+/// Whoever waits for a suite may still have one that is given back now.
 static bool IsGivenUp(const GuestBubble* wish) {
   const Guest& guest = *wish->ShownOrder()->guest;
-  return !guest.IsServed() && !AwaitsChoice(guest) && !CameraFor(guest);
+  return !guest.NeedsSuite() && !CameraFor(guest);
 }
 
 static void TakeTip(GuestBubble* wish, int& tips) {
@@ -116,12 +115,14 @@ static void TakeTip(GuestBubble* wish, int& tips) {
 
 engine::Routine FinishErrands(int& tips) {
   constexpr float longestErrand = 4, oneByOne = 0.2f;
-  EventManager::Fire(Level_Applause{});  // Nobody stands about while the last errands are done.
+  EventManager::Fire(Level_Applause{});
+  GrantWhatIsUnderWay();
   for (float left = longestErrand; FinishWork() && left > 0; left -= oneByOne) {
     for (GuestBubble* wish : OpenWishes())
       if (IsGivenUp(wish)) TakeTip(wish, tips);
     co_await engine::Seconds(oneByOne);
   }
+  AskRestIn();
   TakePictures();
 }
 

@@ -17,10 +17,9 @@
 
 namespace Corvane {
 
-bool MakeBed() {
-  Suite* suite = engine::AtWork<Suite>::First([](const Suite& one) { return !one.Owner() && !one.IsClean(); });
-  if (suite) suite->Clean();
-  return suite;
+void MakeBeds() {
+  for (Suite* suite : engine::AtWork<Suite>::All())
+    if (!suite->Owner() && !suite->IsClean()) suite->Clean();
 }
 
 void HurryGuests() {
@@ -47,8 +46,8 @@ float LastOrdersLast() {
 }
 
 engine::Routine LastOrders(float& left) {
-  constexpr float othersCome = 0.1f, signIsRead = 1.1f, oneByOne = 0.25f, thinks = 0.5f;
-  constexpr float firstTap = 1.5f;  // Slow hands have all of the time, too.
+  constexpr float othersCome = 0.1f, signIsRead = 1.1f, thinks = 0.5f;
+  constexpr float handPoints = 0.5f, firstTap = 1.5f;  // Slow hands have all of the time, too.
   co_await engine::Seconds(othersCome);
   if (!CanAnyonePay()) co_return;
   if (const LevelController* level = LevelController::Instance()) level->CheerUpGuests();
@@ -64,18 +63,15 @@ engine::Routine LastOrders(float& left) {
            engine::AtWork<Servant>::First(std::mem_fn(&Servant::IsBusy));
   };
   // Whoever has just paid may think of something else.
-  for (double next = now(), last = next; left > 0 && now() < last + thinks;) {
+  for (double last = now(); left > 0 && now() < last + thinks;) {
     if (CanAnyonePay()) last = now();
-    if (now() >= next) {
-      MakeBed();
-      next += oneByOne;
-    }
+    MakeBeds();
     CallEverybody();
     co_await engine::NextFrame();
     const float seconds = engine::Clock::Get().Delta();
     if (hesitated < firstTap && !hasBegun()) {
       hesitated += seconds;
-      if (hesitated >= firstTap) ShowWhomToTap();
+      if (hesitated >= handPoints) ShowWhomToTap();
     } else {
       hesitated = firstTap;
       left -= seconds;

@@ -15,7 +15,7 @@ engine::Routine LastOrders(float& left);
 /// All who can still pay run from now on.
 void HurryGuests();
 
-/// The next dirty suite that nobody lives in is made ready. False when there is none.
-bool MakeBed();
+/// Each suite that nobody lives in is made ready.
+void MakeBeds();
 
 }  // namespace Corvane

@@ -13,6 +13,7 @@
 #include "events/level_events.h"
 #include "hotel/hotel_config.h"
 #include "hotel/places/waypoint.h"
+#include "level/flow/last_orders.h"
 #include "level/flow/level_controller.h"
 #include "level/guests/guest.h"
 #include "level/guests/guest_asset.h"
@@ -151,13 +152,16 @@ static bool IsSuiteLeft() {
 }
 
 engine::Routine Waves::LetRestCome() {
-  constexpr int most = 3;
+  constexpr int most = 6;
+  // Later ones would find nobody who still looks after them.
+  const double end = engine::Clock::Get().Time() + LastOrdersLast() - 1;
   for (int guests = 0; next < coming.size(); ++next, number = 0) {
     const Wave& wave = coming[next];
     // Without a seat at its table such a guest would be in the way.
     if (!wave.freeSeatAt.empty()) continue;
     while (wave.endless || number < wave.guests) {
-      if (guests++ == most || !IsSuiteLeft()) co_return;
+      while (!IsSuiteLeft() && engine::Clock::Get().Time() < end) co_await engine::NextFrame();
+      if (guests++ == most || engine::Clock::Get().Time() >= end) co_return;
       if (Guest* guest = wave.Come(number++)) guest->Hurry();
       co_await engine::Seconds(stepSeconds);
     }

@@ -98,7 +98,7 @@ class Guest : public Character {
   /// Tells the "Routine" tree that it has what it wants. Its patience cannot end any more before the tree hears of it.
   template <class... Arguments>
   void TellServed(const std::string& event, const Arguments&... arguments) {
-    SetOrderState(Order::State::IN_SERVICE);
+    if (IsServable()) SetOrderState(Order::State::IN_SERVICE);
     if (RoutineBehavior()) RoutineBehavior()->SendEvent(event, arguments...);
   }
   /// Whether it has an order left that it might pay for, now or later.

@@ -55,10 +55,7 @@ void GoalCalls::OnLastOrders(const Level_LastOrders&) {
   clip->Play("last-orders");
 }
 
-void GoalCalls::OnApplause(const Level_Applause&) {
-  const LevelController* level = LevelController::Instance();
-  if (!level || level->AreErrandsDone()) text->SetTerm("Objectives/Calls/ThankYou");
-}
+void GoalCalls::OnApplause(const Level_Applause&) { text->SetTerm("Objectives/Calls/ThankYou"); }
 
 void GoalCalls::SayOnce(const std::string& term) {
   if (!clip->Playing() && said.insert(term).second) Say(term);

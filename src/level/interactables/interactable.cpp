@@ -5,6 +5,8 @@
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "level/flow/level_controller.h"
+#include "level/guests/guest.h"
+#include "level/items/item_source.h"
 #include "level/orders/guest_order_interactable.h"
 #include "level/staff/hint_controller.h"
 #include "level/staff/servant.h"
@@ -31,9 +33,20 @@ void Interactable::PingHintBuffer() {
   for (const HintParams& one : hints) HintController::Show(one.Hint, one.Character.Get());
 }
 
+/// At the party after the goal a tap on a station is one on whoever waits for what it has.
+static bool GrantsWishAtOnce(const Interactable& station) {
+  if (LevelController::LastOrdersLeft() <= 0) return false;
+  const auto* source = dynamic_cast<const IItemSource*>(&station);
+  return engine::AtWork<Guest>::First([&](Guest& one) {
+    const bool isMeant =
+        one.IsReady() && (one.order->Interactable() == &station || (source && one.WaitsFor(source->SourceType())));
+    return isMeant && one.order->Interactable()->ServeAtOnce(one);
+  });
+}
+
 void Interactable::Invoke() {
   tappedAt = engine::Clock::Get().RealTime();
-  if (!LevelController::TakesTasks()) return;
+  if (!LevelController::TakesTasks() || GrantsWishAtOnce(*this)) return;
   if (WouldGoInVain()) return PingHintBuffer();
   TaskQueue* queue = TaskQueue::GetInstance(servantRole);
   if (queue && queue->Enqueue(*this)) isQueued = true;

@@ -420,9 +420,9 @@ bool ReceptionDesk::ServeAtOnce(Guest& guest) {
 
 bool ReceptionDesk::TakePayments() {
   bool paid = false;
-  for (Guest* guest : Guest::WaitingFor(*this)) {
+  for (Guest* guest : engine::AtWork<Guest>::All()) {
     const auto* stay = dynamic_cast<const MoveInOrder*>(guest->order.get());
-    if (!stay || !stay->IsMoveOut()) continue;
+    if (!stay || !stay->IsMoveOut() || stay->IsOver() || stay->Interactable() != this) continue;
     TellServed(*guest, nullptr);
     paid = true;
   }

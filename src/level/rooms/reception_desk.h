@@ -63,7 +63,7 @@ class ReceptionDesk : public Interactable {
   /// Whether the guest has its turn, but nobody has been sent to serve it.
   bool IsAwaitedBy(engine::Ref<Guest> guest) const;
 
-  /// Whoever is leaving pays without being called. False when nobody is.
+  /// Whoever is leaving pays without being called, also on the way there. False when nobody is.
   bool TakePayments();
   /// The first one whose suite is ready runs there without being called. False when nobody does.
   bool AskNextIn();

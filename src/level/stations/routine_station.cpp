@@ -182,6 +182,16 @@ void ScratchStation::ServeAll() {
     if (guest->IsReady()) guest->TellServed("scratched");
 }
 
+bool ScratchStation::ServeAtOnce(Guest& guest) {
+  if (!guest.IsReady()) return false;
+  onSuccessfulStart.Invoke(Object());
+  if (queue && queue->IsServedTogether())
+    ServeAll();
+  else
+    guest.TellServed("scratched");
+  return true;
+}
+
 void ScratchStation::Reset() {
   TimedInteractable::Reset();
   occupant = nullptr;

@@ -93,6 +93,7 @@ class ScratchStation : public TimedInteractable, public IGuestOrderInteractable 
   void OnEnd(Servant* servant, engine::TaskStatus status) override;
   void OnStart() override;
   void OnPointerDown(engine::PointerEvent& event) override;
+  bool ServeAtOnce(Guest& guest) override;
   void Reset() override;
 
  private:

@@ -168,10 +168,10 @@ struct Row {
   int (*score)();
 };
 /// In the order in which they are counted.
-constexpr Row Rows[] = {{ObjectiveType::Smile, &NoScore},
-                        {ObjectiveType::Gold, &NoScore},
+constexpr Row Rows[] = {{ObjectiveType::Gold, &NoScore},
                         {ObjectiveType::Likes, [] { return ObjectivesController::ScoreObjective->LikesScore(); }},
-                        {ObjectiveType::Time, [] { return ObjectivesController::TimeObjective->SecondsLeft(); }}};
+                        {ObjectiveType::Time, [] { return ObjectivesController::TimeObjective->SecondsLeft(); }},
+                        {ObjectiveType::Smile, &NoScore}};
 
 }  // namespace
 
@@ -260,7 +260,7 @@ int WinWindow::Earned(ObjectiveType type) const {
 }
 
 void WinWindow::StartCounters() {
-  constexpr float goldTime = 0.6f, rowTime = 0.26f, prizeTime = 0.5f;
+  constexpr float goldTime = 0.7f, rowTime = 0.45f, prizeTime = 0.6f;
   engine::Sequence sequence;
   for (const auto& [type, score] : Rows) {
     const int coins = Earned(type);

@@ -272,6 +272,17 @@ TEST_F(LevelEnds, DuringDoublePayWhoeverIsTappedHasTheirWishAtOnce) {
   EXPECT_TRUE(tired.GetSuite());
 }
 
+TEST_F(LevelEnds, DuringDoublePayAStationServesWhoeverWaitsForWhatItHas) {
+  Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
+  const Guest& thirsty = Thirsty("<WaitForEvent eventName='never'/>");
+  ReachGoal();
+  ASSERT_TRUE(Until([] { return LevelController::LastOrdersLeft() > 0; }, 3));
+  Tap("Juice");
+  Frames(2);
+  EXPECT_TRUE(Is(thirsty, Order::State::COMPLETE));
+  EXPECT_FALSE(Bellboy().IsBusy());
+}
+
 TEST_F(LevelEnds, DoublePayRunsOutEvenlyFromTheFirstTapOn) {
   Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
   const Guest& guest = Thirsty("<WaitForEvent eventName='never'/>");
@@ -378,10 +389,13 @@ TEST_F(LevelEnds, WhatTheStaffIsAboutToDoWhenTheGoalIsReachedIsStillPaid) {
   ASSERT_TRUE(Until([&] { return Bellboy().HasItem("juice") && !Bellboy().IsBusy(); }));
   Tap("Desk");
   ReachGoal();
+  ASSERT_TRUE(Until([] { return LevelController::LastOrdersLeft() > 0; }, 3));
+  ASSERT_TRUE(Until([] { return LevelController::LastOrdersLeft() <= 0; }, 10));
+  Wait(0.3f);
+  EXPECT_EQ(juice->GetState(), Order::State::COMPLETE) << "It is in the bellboy's hand, and nobody waits for his way.";
+  EXPECT_EQ(suite->GetState(), Order::State::COMPLETE) << "The hostess chooses it herself.";
   ASSERT_TRUE(Until([this] { return !told.empty(); }, 15));
   EXPECT_EQ(told, "won ");
-  EXPECT_EQ(juice->GetState(), Order::State::COMPLETE) << "It is in the bellboy's hand, and brought without a tap.";
-  EXPECT_EQ(suite->GetState(), Order::State::COMPLETE) << "The hostess chooses it herself.";
   EXPECT_EQ(tired.GetSuite(), &At<Suite>("Sea"));
 }
 
@@ -402,6 +416,16 @@ TEST_F(LevelEnds, WhoStandsInLineWhenTheGoalIsReachedGetsTheirRoomOrAnyOtherAndI
     hotel->Destroy();
     Frames(1);
   }
+}
+
+TEST_F(LevelEnds, ThosePartyGuestsForWhomNoSuiteIsLeftAreAskedInAllTheSame) {
+  Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
+  for (Suite* suite : engine::AtWork<Suite>::All()) Come("<WaitForEvent eventName='never'/>").SetSuite(suite);
+  Guest& tired = Come("<variable name='checkIn' type='order' value='check-in'/><PerformOrder order='$checkIn'/>");
+  ASSERT_TRUE(Until([&] { return Is(tired, Order::State::SERVABLE); }));
+  ReachGoal();
+  ASSERT_TRUE(Until([this] { return !told.empty(); }, 15));
+  EXPECT_TRUE(Is(tired, Order::State::COMPLETE));
 }
 
 TEST_F(LevelEnds, AllWhoCouldBringTheGoalAreItsLastHopesOnceTheyAreEnough) {

@@ -293,8 +293,8 @@ class ShowComments final : public IActivityGenerator {
   const ShowJournal& journal;
 };
 
-/// The play window comes by itself after a win, once the menu has shown what is new. Whoever has opened something else,
-/// could buy something that was not advised yet, or has just completed the hotel is left to it.
+/// The play window comes by itself after a win, once the menu has shown what is new. Whoever has closed a book or
+/// opened something else, could buy something, or has just completed the hotel is left to it.
 class LeadOn final : public IActivityGenerator {
  public:
   LeadOn() { EventManager::Subscribe(this, &LeadOn::OnWindowAppear); }
@@ -303,25 +303,20 @@ class LeadOn final : public IActivityGenerator {
  private:
   /// The menu asks for nothing while these are open, and so would not notice them.
   void OnWindowAppear(const Window_Appear& event) {
-    constexpr WindowType elsewhere[] = {WindowType::ShopWindow, WindowType::PurchaseSuccessWindow,
-                                        WindowType::QuitGameWindow};
+    constexpr WindowType elsewhere[] = {WindowType::JournalWindow, WindowType::ShopWindow,
+                                        WindowType::PurchaseSuccessWindow, WindowType::QuitGameWindow};
     if (event.Window && std::ranges::count(elsewhere, event.Window->Type)) LevelStarter::LetLeadOn(false);
-    if (event.Window && event.Window->Type == WindowType::JournalWindow) hasAdvised = true;
   }
   bool TryGetActivity(FocusActivity& activity) override {
     constexpr double lookAround = 0.6, fewFrames = 0.2;
     LevelStarter* starter = LevelStarter::Instance();
-    if (!starter || !starter->LeadsOn) {
-      hasAdvised = false;
-      return false;
-    }
+    if (!starter || !starter->LeadsOn) return false;
     const double now = engine::Clock::Get().RealTime();
     const bool wasBusy = now - lastAsked > fewFrames;
     lastAsked = now;
     starter->LeadsOn = IsWelcome();
     if (wasBusy) quietSince = now;
     if (!starter->LeadsOn || now - quietSince < lookAround) return false;
-    hasAdvised = false;
     activity = [starter] { return starter->PlayFlow(); };
     return true;
   }
@@ -331,11 +326,10 @@ class LeadOn final : public IActivityGenerator {
     RecommendationController* upgrades = RecommendationController::Instance();
     return hotel && progress.LevelId() != hotel->lastProgressLevel &&
            !ConfsController::Instance()->IsLocked("PlayWindow") && LivesController::Instance()->Lives() > 0 &&
-           !WindowManager::Instance().HasWindows() && (hasAdvised || !upgrades || !upgrades->IsRecommendedAvailable());
+           !WindowManager::Instance().HasWindows() && (!upgrades || !upgrades->IsRecommendedAvailable());
   }
 
   double lastAsked = 0, quietSince = 0;
-  bool hasAdvised = false;  ///< By the journal, on this visit to the menu.
 };
 
 /// One thing after the other.

@@ -26,6 +26,8 @@ namespace Corvane {
 
 /// Less than any wish pays, so that nobody is better left waiting. It is doubled, too.
 static constexpr int tip = 6;
+/// Seconds until one looks again who is left.
+static constexpr float oneByOne = 0.2f;
 
 /// The hostess has asked which room it is to be.
 static bool AwaitsChoice(const Guest& guest) {
@@ -114,7 +116,7 @@ static void TakeTip(GuestBubble* wish, int& tips) {
 }
 
 engine::Routine FinishErrands(int& tips) {
-  constexpr float longestErrand = 4, oneByOne = 0.2f;
+  constexpr float longestErrand = 4;
   EventManager::Fire(Level_Applause{});
   GrantWhatIsUnderWay();
   for (float left = longestErrand; FinishWork() && left > 0; left -= oneByOne) {
@@ -122,7 +124,6 @@ engine::Routine FinishErrands(int& tips) {
       if (IsGivenUp(wish)) TakeTip(wish, tips);
     co_await engine::Seconds(oneByOne);
   }
-  AskRestIn();
   TakePictures();
 }
 
@@ -130,8 +131,12 @@ engine::Routine Cheer(int& tips) {
   constexpr float applause = 1.2f;
   EventManager::Fire(Level_Applause{});
   for (Servant* servant : engine::AtWork<Servant>::All()) servant->Cheer();
-  for (GuestBubble* wish : OpenWishes()) TakeTip(wish, tips);
-  co_await engine::Seconds(applause);
+  for (float left = applause; left > 0; left -= oneByOne) {
+    // Some have only just come in.
+    AskRestIn();
+    for (GuestBubble* wish : OpenWishes()) TakeTip(wish, tips);
+    co_await engine::Seconds(oneByOne);
+  }
   while (IsPictureShown()) co_await engine::NextFrame();
 }
 

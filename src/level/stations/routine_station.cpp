@@ -182,10 +182,18 @@ void ScratchStation::ServeAll() {
     if (guest->IsReady()) guest->TellServed("scratched");
 }
 
+/// Nobody is still on the way to the others, or waits for somebody who is.
+static bool AreAllThere(const Interactable& station) {
+  return !engine::AtWork<Guest>::First([&](const Guest& one) {
+    return one.order && !one.order->IsOver() && !one.IsReady() && one.order->Interactable() == &station;
+  });
+}
+
 bool ScratchStation::ServeAtOnce(Guest& guest) {
-  if (!guest.IsReady()) return false;
+  const bool isTogether = queue && queue->IsServedTogether();
+  if (!guest.IsReady() || (isTogether && !AreAllThere(*this))) return false;
   onSuccessfulStart.Invoke(Object());
-  if (queue && queue->IsServedTogether())
+  if (isTogether)
     ServeAll();
   else
     guest.TellServed("scratched");

@@ -151,7 +151,7 @@ TEST_F(WavesTest, SomebodyComesOnceTheLineIsShort) {
   EXPECT_EQ(GuestsAfter(5), 3u) << "Two wait again.";
 }
 
-TEST_F(WavesTest, ThreeOfThoseStillToComeRunInOnceTheGoalIsReached) {
+TEST_F(WavesTest, ThoseStillToComeRunInWhileSomebodyCanLookAfterThem) {
   Begin(AnyGoal, R"(<Waves>
     <wave guests="3" every="90" stay="visit"/> <wave after="90" freeSeatAt="table" stay="visit"/>
     <wave after="90" endless="true" every="90" stay="visit"/>
@@ -159,9 +159,14 @@ TEST_F(WavesTest, ThreeOfThoseStillToComeRunInOnceTheGoalIsReached) {
   EXPECT_EQ(GuestsAfter(1), 1u);
   EventManager::Fire(Level_Closing{false});
   EXPECT_EQ(GuestsAfter(5), 1u) << "A second chance may follow.";
+  for (Suite* suite : engine::AtWork<Suite>::All()) suite->SetOwner(Guests().front());
   EventManager::Fire(Level_Closing{true});
-  EXPECT_EQ(GuestsAfter(5), 4u);
-  EXPECT_EQ(GuestsAfter(60), 4u);
+  EXPECT_EQ(GuestsAfter(2), 1u) << "All suites are taken.";
+  At<Suite>("Sea").SetOwner(nullptr);
+  EXPECT_EQ(GuestsAfter(1), 3u);
+  EXPECT_GT(GuestsAfter(5), 3u);
+  const size_t all = Guests().size();
+  EXPECT_EQ(GuestsAfter(60), all) << "Double pay is over.";
 }
 
 TEST_F(WavesTest, NobodyComesToAFullTable) {

@@ -88,16 +88,18 @@ void WinWindow::Initialize() {
 
 // Set-up
 
-/// The row that tells of it.
+/// The row that tells of it. What guests paid is what the bar has shown, and all else was done for their smiles.
 static ObjectiveType RowOf(ObjectiveType earnedBy) {
   switch (earnedBy) {
+    case ObjectiveType::Gold:
     case ObjectiveType::Likes:
-    case ObjectiveType::Smile:
     case ObjectiveType::Time:
     case ObjectiveType::AllSmiles:
       return earnedBy;
-    default:
+    case ObjectiveType::Guests:
       return ObjectiveType::Gold;
+    default:
+      return ObjectiveType::Smile;
   }
 }
 

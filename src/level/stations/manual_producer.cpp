@@ -15,7 +15,8 @@ void ManualProducer::Describe(engine::Type<ManualProducer>& type) {
       .Field("result", &ManualProducer::result)
       .Field("onDone", &ManualProducer::onDone)
       .Field("poolSize", &ManualProducer::poolSize)
-      .Call("MakeAtOnce", &ManualProducer::MakeAtOnce);
+      .Call("MakeAtOnce", &ManualProducer::MakeAtOnce)
+      .Call("MakesSeveral", &ManualProducer::IsDoneOnce);
 }
 
 void ManualProducer::OnCreate() {

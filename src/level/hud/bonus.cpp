@@ -1,5 +1,6 @@
 #include "level/hud/bonus.h"
 
+#include "engine/ui/text.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "level/flow/level_controller.h"
@@ -11,11 +12,25 @@ namespace Corvane {
 
 void Bonus::Describe(engine::Type<Bonus>& type) {
   type.Field("coins", &Bonus::coins)
+      .Field("doubles", &Bonus::doubles)
+      .Field("sum", &Bonus::sum)
       .Call("SetCoins", &Bonus::SetCoins)
+      .Call("TellSum", &Bonus::TellSum)
       .Call("Pay", &Bonus::Pay)
       .Call("Promise", &Bonus::Promise)
       .Call("KeepPromise", &Bonus::KeepPromise);
   Hears(type, &Bonus::OnClosing);
+}
+
+void Bonus::SetCoins(int value) {
+  coins = value;
+  TellSum();
+}
+
+int Bonus::Worth() const { return doubles && LevelController::IsPayDoubled() ? 2 * coins : coins; }
+
+void Bonus::TellSum() {
+  if (sum) sum->SetText("+" + std::to_string(Worth()));
 }
 
 void Bonus::Promise() {
@@ -32,7 +47,7 @@ void Bonus::PayFrom(Guest* giver) {
   if (LevelController::Instance() && !LevelController::Playing()) return;
   const auto paid = std::make_shared<Order>();
   paid->guest = giver;
-  paid->Reward = {float(coins), 0};
+  paid->Reward = {float(Worth()), 0};
   ObjectivesController::ScoreObjective->ApplyOrderReward(paid->Reward, false);
   if (auto* scoreBar = engine::Scenes::Get().First<ScoreObjWidget>()) scoreBar->AnimateScoresOver(Object(), paid);
   EventManager::Fire(Objective_Update{ObjectiveType::Gold});

@@ -2,13 +2,17 @@
 
 #include "engine/scene/component.h"
 
+namespace engine {
+class Text;
+}
+
 namespace Corvane {
 
 class Guest;
 struct Level_Closing;
 
 /// Coins that a level pays for something other than an order. They count for its goal, and pop up over the object.
-/// As a card may have promised them, they stay the same when guests pay double.
+/// As a card may have promised them, they stay the same when guests pay double, unless the card tells that, too.
 class Bonus : public engine::Component {
  public:
   static void Describe(engine::Type<Bonus>& type);
@@ -22,13 +26,18 @@ class Bonus : public engine::Component {
   void Promise();
   void KeepPromise();
 
-  void SetCoins(int value) { coins = value; }
+  void SetCoins(int value);
+  /// Lets the card say what it pays now.
+  void TellSum();
 
   int coins = 0;
 
  private:
+  int Worth() const;
   void OnClosing(const Level_Closing&) { KeepPromise(); }
 
+  bool doubles = false;           ///< It pays twice as much once guests do.
+  engine::Ref<engine::Text> sum;  ///< Where one can read what it will pay.
   bool isPromised = false;
 };
 

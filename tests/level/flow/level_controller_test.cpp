@@ -580,6 +580,23 @@ TEST_F(LevelEnds, APrizeIsWorthWhatItsCardSaysThoughGuestsPayDouble) {
   EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), 14);
 }
 
+TEST_F(LevelEnds, APrizeWhoseCardSaysSoIsWorthTwiceAsMuchWhileGuestsPayDouble) {
+  Begin("<score><gold>10</gold></score><time_limit>60</time_limit>",
+        "<object name='Late'><Bonus coins='4' doubles='true' sum='Sum'/><object name='Sum'><Text/></object></object>");
+  auto& late = Station<class Bonus>("Late");
+  const auto* sum = engine->scenes.FindObject("Late/Sum")->Get<engine::Text>();
+  late.TellSum();
+  EXPECT_EQ(sum->Shown(), "+4");
+  late.Pay();
+  ReachGoal();
+  ASSERT_TRUE(Until(&IScoreObjective::IsGoldDoubled));
+  late.TellSum();
+  EXPECT_EQ(sum->Shown(), "+8");
+  const int before = ObjectivesController::ScoreObjective->GoldScore();
+  late.Pay();
+  EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), before + 8);
+}
+
 TEST_F(LevelEnds, MoreTimeIsSoldWhileSomebodyCanPay) {
   Begin("<score><gold>10</gold></score><time_limit>60</time_limit><guests>1</guests>");
   const auto isSold = [] {

@@ -138,7 +138,7 @@ TEST_F(Work, WhoeverIsBeingServedStaysALittleLonger) {
 
 TEST_F(Work, ATapWhileTheGoalsStillFlyCounts) {
   Begin();
-  LevelController::Instance()->SetPlaying(false);
+  LevelController::Instance()->ForceEndGame();
   Tap("Juice");
   Frames(20);
   LevelController::Instance()->BeginLevel();

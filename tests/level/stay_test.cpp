@@ -641,7 +641,7 @@ TEST_F(Stays, NobodyAsksForPatienceWhoHasPaid) {
   ASSERT_TRUE(said);
   EXPECT_FALSE(said->IsLeaving());
   At<ReceptionDesk>("Desk").TakePayments();
-  ASSERT_TRUE(Until([&] { return sea.IsFree(); }, 1));
+  ASSERT_TRUE(Until([&] { return !sea.Owner(); }, 1));
   EXPECT_TRUE(said->IsLeaving());
 }
 

@@ -197,11 +197,11 @@ TEST_F(Work, AStationPointsOutWhatTheWantedMealNeeds) {
       <variants><entry key="cake" call=""/><entry key="linen" call=""/></variants>
       <becomes><entry key="cake" value="newspaper"/><entry key="linen" value="juice"/></becomes>
     </ItemConsumerVariant></object>)");
-  EXPECT_EQ(Use("Pot"), "cake? Pot failed ");
+  EXPECT_EQ(Use("Pot"), "cake? ");
   Guest& guest = Come("<PerformOrder order='juice'/><WaitForEvent eventName='never'/>");
   guest.SetSuite(&At<Suite>("Sea"));
   ASSERT_TRUE(Until([&] { return Is(guest, Order::State::SERVABLE); }));
-  EXPECT_EQ(Use("Pot"), "linen? Pot failed ");
+  EXPECT_EQ(Use("Pot"), "linen? ");
 }
 
 TEST_F(Work, AStationMayMakeAsManyAtOnceAsAreWanted) {

@@ -174,7 +174,7 @@ static float Haste() {
   size_t waiting = 0;
   for (const Guest* guest : engine::AtWork<Guest>::All()) {
     if (!guest->IsServable() && !guest->NeedsSuite()) continue;
-    const bool isCalm = !guest->order || guest->order->GetSpeed() == Order::Speed::FAST;
+    const bool isCalm = guest->order && guest->order->GetSpeed() == Order::Speed::FAST;
     if (!isCalm || ++waiting == byWaiting.size()) return 1;
   }
   return byWaiting[waiting];

@@ -44,7 +44,8 @@ void HotelConfig::Describe(engine::Type<HotelConfig>& type) {
       .Field("regionalAssets", &HotelConfig::regionalAssets)
       .Field("availableSelectionMaterial", &HotelConfig::availableSelectionMaterial)
       .Field("unavailableSelectionMaterial", &HotelConfig::unavailableSelectionMaterial)
-      .Field("Isometric", &HotelConfig::Isometric);
+      .Field("Isometric", &HotelConfig::Isometric)
+      .Field("hasteWhileCalm", &HotelConfig::hasteWhileCalm);
 }
 
 HotelConfig* HotelConfig::Instance() {

@@ -68,6 +68,8 @@ class HotelConfig : public engine::Asset {
   /// Of a suite that can be chosen, and of one that cannot.
   std::shared_ptr<engine::Material> availableSelectionMaterial, unavailableSelectionMaterial;
   bool Isometric = true;
+  /// So many times faster does patience pass while nobody is worried yet, so that quick hands have to hurry, too.
+  float hasteWhileCalm = 1;
 
   /// Gives the upgrade shop the prices that are in force; they may be others whenever the hotel is loaded.
   void MergeUpgradeShopConfigs();

@@ -6,6 +6,7 @@
 #include "engine/time/clock.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
+#include "hotel/hotel_config.h"
 #include "level/flow/level_controller.h"
 #include "level/guests/guest.h"
 #include "level/hud/guest_bubble.h"
@@ -65,11 +66,19 @@ void PerformOrder::SetOrder(std::shared_ptr<Order> value) {
 
 TaskStatus PerformOrder::Expired() const { return returnSuccess ? TaskStatus::Success : TaskStatus::Failure; }
 
+static float Haste() {
+  const HotelConfig* hotel = HotelConfig::Instance();
+  const auto isWorried = [](const Guest& one) {
+    return one.IsServable() && one.order->GetSpeed() != Order::Speed::FAST;
+  };
+  return hotel && !engine::AtWork<Guest>::First(isWorried) ? hotel->hasteWhileCalm : 1;
+}
+
 TaskStatus PerformOrder::OnTick() {
   if (!order) return Expired();
   // Nobody loses patience in a hotel that closes, nor while the staff celebrates or the clock itself waits for them.
   const bool isPatient = !LevelController::Undecided() || ObjectivesController::TimeObjective->IsWaiting();
-  order->Update(isPatient ? 0 : engine::Clock::Get().Delta());
+  order->Update(isPatient ? 0 : engine::Clock::Get().Delta() * Haste());
   const State state = order->GetState();
   if (!noRoutine) {
     const TaskStatus status = TargetedBehavior::OnTick();

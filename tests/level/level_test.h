@@ -10,6 +10,7 @@
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "game_types.h"
+#include "hotel/hotel_config.h"
 #include "level/flow/level_controller.h"
 #include "level/guests/guest.h"
 #include "level/hud/stage_ui.h"
@@ -60,6 +61,7 @@ class LevelTest : public PlayerTest {
     StageUI::Instance()->Show(true);
     WriteHotel();
     hotel = &engine->assets.Load<engine::Template>("hotel")->Copy();
+    HotelConfig::Instance()->hasteWhileCalm = 1;
     if (!more.empty()) {
       File("more.xml", "<object name='More'>" + more + "</object>");
       engine->assets.Load<engine::Template>("more")->Copy();

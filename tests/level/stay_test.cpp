@@ -628,6 +628,23 @@ TEST_F(Stays, ARopeKeepsOthersOutFromWhenItsGuestSetsOutToPay) {
   EXPECT_TRUE(Until([&] { return !isRoped(); }, 2));
 }
 
+TEST_F(Stays, PatiencePassesFasterWhileNobodyIsWorried) {
+  Begin();
+  HotelConfig::Instance()->hasteWhileCalm = 2;
+  Guest& first = ComesTo(CheckIn);
+  Guest& second = ComesTo(CheckIn);
+  ASSERT_TRUE(WaitsForService(first) && WaitsForService(second));
+  const auto after5 = [&] {
+    const float before = second.order->GetRemainingTime();
+    Wait(5);
+    return before - second.order->GetRemainingTime();
+  };
+  EXPECT_NEAR(after5(), 10, 0.5f);
+  first.order->Update(20);
+  ASSERT_EQ(first.order->GetSpeed(), Order::Speed::MEDIUM);
+  EXPECT_NEAR(after5(), 5, 0.5f);
+}
+
 TEST_F(Stays, NobodyAsksForPatienceWhoHasPaid) {
   std::filesystem::create_directory_symlink(HOTEL_CONTENT + std::string("/barks"), folder + "/barks");
   Begin(AnyGoal, "<object template='barks/barks'/>");

@@ -334,7 +334,10 @@ void GuestBubble::ShowMood() const {
   constexpr float lastChance = 3;
   if (!order->guest) return;
   engine::Animator& animator = *Get<engine::Animator>();
-  animator.SetBool("SmileAtRisk", hadSmile && order->CostsSmile(lastChance));
+  const bool isAtRisk = hadSmile && order->CostsSmile(lastChance);
+  // The ring turns yellow with the face.
+  if (order->GetSpeed() == Speed::FAST) SetSpriteSet(isAtRisk ? yellow : green);
+  animator.SetBool("SmileAtRisk", isAtRisk);
   animator.SetBool("SmileLost", hadSmile && order->CostsSmile());
 }
 

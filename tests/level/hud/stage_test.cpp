@@ -136,13 +136,16 @@ TEST_F(Stage, ASmileIsSeenWhileItCanStillBeKept) {
   auto& fame = engine::SceneObject::Make("Fame", &guest).Add<Newsworthy>();
   fame.coins = 80;
   guest.SetLocalScale({-1, 1});
+  const auto* ring = engine->scenes.FindObject("Body/Big/fill")->Get<engine::Image>();
   Wait({order}, 0.5f);
   EXPECT_EQ(fame.Object().LocalScale().x, -1) << "Nobody can read a mirrored offer.";
   EXPECT_FALSE(sees("Body/Mood"));
+  EXPECT_EQ(ring->Sprite(), engine::Sprites::Get().Find("hud/ring-green"));
   EXPECT_EQ(TextAt("Body/Worth/Coins"), "+80");
   fame.coins = 70;
   Wait({order}, 1);
   EXPECT_TRUE(sees("Mood/Face/Fading"));
+  EXPECT_EQ(ring->Sprite(), engine::Sprites::Get().Find("hud/ring-yellow")) << "The colour changes with the face.";
   EXPECT_EQ(TextAt("Body/Worth/Coins"), "+70") << "Its picture is not lost yet.";
   Wait({order}, 3);
   EXPECT_TRUE(sees("Mood/Face/Gone"));

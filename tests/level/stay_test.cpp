@@ -310,7 +310,10 @@ TEST_F(Stays, NobodyMindsAnotherRoomOnceTheGoalIsReached) {
   ObjectivesController::ScoreObjective->SetMatchKeysScore(1);
   EXPECT_TRUE(Until([&] { return stay.HasGivenUpDream(); }, 4)) << "The wish is for any room.";
   EXPECT_TRUE(LevelController::IsDoublePayTold()) << "The bar was seen to be full before.";
-  ASSERT_TRUE(IsSentTo("Garden"));
+  ASSERT_TRUE(Until([] { return LevelController::LastOrdersLeft() > 0; }, 1));
+  engine::PointerEvent tap;
+  At<Suite>("Garden").OnPointerDown(tap);
+  EXPECT_EQ(guest.GetSuite(), &At<Suite>("Garden")) << "Nobody needs to ask the hostess by now.";
   ASSERT_TRUE(Until([&] { return Is(guest, State::COMPLETE); }, 5));
   EXPECT_TRUE(guest.isSmiling);
   EXPECT_GT(guest.order->Reward.Likes.Calculate(), 0);

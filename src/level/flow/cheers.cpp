@@ -14,11 +14,9 @@
 #include "level/hud/guest_bubble.h"
 #include "level/hud/stage_ui.h"
 #include "level/interactables/interactable.h"
-#include "level/items/item_source.h"
 #include "level/orders/move_in_order.h"
 #include "level/rooms/reception_desk.h"
 #include "level/staff/servant.h"
-#include "level/staff/task_queue.h"
 #include "level/stations/company.h"
 #include "level/stations/routine_station.h"
 
@@ -37,16 +35,6 @@ static bool AwaitsChoice(const Guest& guest) {
 
 bool IsAnyoneServed() {
   return engine::AtWork<Guest>::First([](const Guest& one) { return one.IsServed() && !AwaitsChoice(one); });
-}
-
-/// Whoever has been promised something or sees it in somebody's hands has it at once, as if that were there already.
-static void GrantWhatIsUnderWay() {
-  std::vector<Guest*> lucky = engine::AtWork<Guest>::All();
-  std::erase_if(lucky,
-                [](const Guest* one) { return !one->IsServable() || (!one->IsServed() && !one->SeesItsWish()); });
-  TaskQueue::ClearAll();
-  for (Guest* guest : lucky)
-    if (Interactable* service = guest->order->Interactable()) service->ServeAtOnce(*guest);
 }
 
 /// Null for those who want no picture together.

@@ -1,6 +1,9 @@
 #include "level/flow/last_orders.h"
 
+#include <algorithm>
 #include <functional>
+#include <utility>
+#include <vector>
 
 #include "engine/scene/at_work.h"
 #include "engine/time/clock.h"
@@ -9,11 +12,13 @@
 #include "level/flow/level_controller.h"
 #include "level/flow/level_director.h"
 #include "level/guests/guest.h"
-#include "level/objectives/objectives_controller.h"
+#include "level/interactables/interactable.h"
+#include "level/items/item_source.h"
 #include "level/rooms/check_in_line.h"
 #include "level/rooms/suite.h"
 #include "level/staff/hint_controller.h"
 #include "level/staff/servant.h"
+#include "level/staff/task_queue.h"
 
 namespace Corvane {
 
@@ -27,6 +32,40 @@ void HurryGuests() {
     if (guest->CanStillPay()) guest->Hurry();
 }
 
+/// Whoever is on the way to something stops thinking of it.
+static void DropErrands() {
+  for (const Servant* one : engine::AtWork<Servant>::All()) {
+    TaskQueue* queue = TaskQueue::GetInstance(one->GetRole());
+    if (queue && one->CurrentTask) queue->Cancel(*one->CurrentTask, true);
+  }
+  TaskQueue::ClearAll();
+}
+
+static void Grant(Guest& guest) {
+  if (Interactable* service = guest.order->Interactable()) service->ServeAtOnce(guest);
+}
+
+static void HandOutWhatIsCarried() {
+  for (Servant* one : engine::AtWork<Servant>::All())
+    for (const ItemType& thing : one->ItemsCarried()) {
+      const auto* given = dynamic_cast<const IItemConsumer*>(one->CurrentTask.Get());
+      if (given && given->CanConsume(thing)) continue;  // Somebody is taking it just now.
+      Guest* guest = engine::AtWork<Guest>::First([&](const Guest& other) { return other.WaitsFor(thing); });
+      if (!guest) continue;
+      Grant(*guest);
+      one->UseItem(thing.key, false);
+    }
+}
+
+void GrantWhatIsUnderWay() {
+  std::vector<Guest*> promised = engine::AtWork<Guest>::All();
+  std::erase_if(promised, [](const Guest* one) { return !one->IsServable() || !one->IsServed(); });
+  DropErrands();
+  HandOutWhatIsCarried();
+  for (Guest* guest : promised)
+    if (guest->IsServable()) Grant(*guest);
+}
+
 /// Nobody wants to miss it.
 static void CallEverybody() {
   LevelDirector::SendEventToAllGuests("wake-up", {});
@@ -35,9 +74,10 @@ static void CallEverybody() {
 
 static bool CanAnyonePay() { return engine::AtWork<Guest>::First(std::mem_fn(&Guest::CanStillPay)); }
 
-static void ShowWhomToTap() {
-  if (const Guest* guest = engine::AtWork<Guest>::First(&CheckInLine::CouldBeServed))
-    HintController::AskForTap(guest->Object());
+/// Null while a hand is there already.
+static engine::SceneObject* ShowWhomToTap() {
+  const Guest* guest = engine::AtWork<Guest>::First(&CheckInLine::CouldBeServed);
+  return guest ? HintController::AskForTap(guest->Object()) : nullptr;
 }
 
 float LastOrdersLast() {
@@ -47,21 +87,21 @@ float LastOrdersLast() {
 
 engine::Routine LastOrders(float& left) {
   constexpr float othersCome = 0.1f, signIsRead = 1.1f, thinks = 0.5f;
-  constexpr float handPoints = 0.5f, firstTap = 1.5f;  // Slow hands have all of the time, too.
+  constexpr float firstTap = 1.5f;  // Slow hands have all of the time, too.
   co_await engine::Seconds(othersCome);
   if (!CanAnyonePay()) co_return;
   if (const LevelController* level = LevelController::Instance()) level->CheerUpGuests();
   CallEverybody();
+  GrantWhatIsUnderWay();
+  left = LastOrdersLast();
+  const auto countReady = [] { return std::ranges::count_if(engine::AtWork<Guest>::All(), &Guest::IsReady); };
+  auto most = countReady();
   co_await engine::Seconds(signIsRead);
   EventManager::Fire(Level_LastOrders{});
   const auto now = [] { return engine::Clock::Get().Time(); };
-  left = LastOrdersLast();
   float hesitated = 0;
-  const int goldBefore = ObjectivesController::ScoreObjective->GoldScore();
-  const auto hasBegun = [=] {
-    return ObjectivesController::ScoreObjective->GoldScore() > goldBefore ||
-           engine::AtWork<Servant>::First(std::mem_fn(&Servant::IsBusy));
-  };
+  bool hasBegun = false;  // By now only a tap serves anybody.
+  engine::Ref<engine::SceneObject> hand;
   // Whoever has just paid may think of something else.
   for (double last = now(); left > 0 && now() < last + thinks;) {
     if (CanAnyonePay()) last = now();
@@ -69,13 +109,15 @@ engine::Routine LastOrders(float& left) {
     CallEverybody();
     co_await engine::NextFrame();
     const float seconds = engine::Clock::Get().Delta();
-    if (hesitated < firstTap && !hasBegun()) {
+    const auto ready = countReady();
+    hasBegun = hasBegun || ready < most;
+    most = std::max(most, ready);
+    if (engine::SceneObject* shown = hasBegun ? nullptr : ShowWhomToTap()) hand = shown;
+    if (hasBegun && hand) std::exchange(hand, nullptr)->SetActive(false);
+    if (!hasBegun && hesitated < firstTap)
       hesitated += seconds;
-      if (hesitated >= handPoints) ShowWhomToTap();
-    } else {
-      hesitated = firstTap;
+    else
       left -= seconds;
-    }
   }
   left = 0;
 }

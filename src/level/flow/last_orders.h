@@ -18,4 +18,8 @@ void HurryGuests();
 /// Each suite that nobody lives in is made ready.
 void MakeBeds();
 
+/// Whoever has been promised something has it at once, and what the staff carries goes to those who want it. All other
+/// errands are dropped.
+void GrantWhatIsUnderWay();
+
 }  // namespace Corvane

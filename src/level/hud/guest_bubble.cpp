@@ -255,6 +255,7 @@ void GuestBubble::OnFrame() {
   }
   const bool hurries = left <= HurryPart && !order->config.neverExpires && order->GetState() == State::SERVABLE;
   Get<engine::Animator>()->SetBool("Hurry", hurries);
+  Get<engine::Animator>()->SetBool("AtOnce", LevelController::LastOrdersLeft() > 0 && order->guest->IsReady());
   if (std::exchange(isAboutToLeave, hurries) != hurries) ShowTurn();
 
   if (smile && !isComplete && smile->Position() != smilePin->Position()) smile->SetPosition(smilePin->Position());

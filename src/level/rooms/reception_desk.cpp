@@ -77,7 +77,18 @@ void ReceptionDesk::Call() {
     Invoke();
 }
 
+bool ReceptionDesk::AskIn(Suite& suite) {
+  for (Guest* guest : Guest::WaitingFor(*this)) {
+    auto* stay = dynamic_cast<MoveInOrder*>(guest->order.get());
+    if (!stay || stay->IsMoveOut() || !stay->TryMoveIn(suite)) continue;
+    TellServed(*guest, &suite);
+    return true;
+  }
+  return false;
+}
+
 bool ReceptionDesk::Reserve(Suite& suite) {
+  if (LevelController::LastOrdersLeft() > 0) return AskIn(suite);
   if (IsChoosing()) return Choose(suite), true;
   if (std::ranges::count(reserved, engine::Ref<Suite>(suite))) return true;
   const auto waiting =

@@ -32,7 +32,7 @@ class ReceptionDesk : public Interactable {
   bool CurrentGuestMoveOut() const;
   /// Whoever taps a free suite has the next guest who wants one sent there, as soon as those before have been served.
   /// If that guest dreams of another kind, somebody passes who dreams of this one, or else the player is asked first.
-  /// False when nobody is left who waits for a suite.
+  /// At the party after the goal somebody moves in at once. False when nobody is left who waits for a suite.
   bool Reserve(Suite& suite);
   /// The same for a suite that was tapped before anybody asked for one. Nobody goes there who dreams of another kind.
   bool ReserveAhead(Suite& suite);
@@ -137,6 +137,7 @@ class ReceptionDesk : public Interactable {
   void MarkDreams();
   void OnOrderUpdate(const std::shared_ptr<Order>& changed);
   static void TellServed(Guest& guest, Suite* suite);
+  bool AskIn(Suite& suite);
   void SetTalking(Servant* servant, bool value);
 
   engine::Ref<engine::SceneObject> guestPoint, servantPoint, leavePoint;

@@ -410,7 +410,15 @@ void Suite::SendBill() {
       .Play();
 }
 
+/// At the party after the goal a tap on a suite is one on whoever lives there.
+static bool IsServedAtOnce(const engine::Ref<Guest>& owner) {
+  const bool isReady = LevelController::LastOrdersLeft() > 0 && owner && owner->IsReady();
+  Interactable* service = isReady ? owner->order->Interactable() : nullptr;
+  return service && service->ServeAtOnce(*owner);
+}
+
 void Suite::OnPointerDown(engine::PointerEvent&) {
+  if (IsServedAtOnce(owner)) return;
   if (rope && IsBeingLeft()) rope->Play("swing");
   if (IsBeingLeft() && !LevelController::Closing()) AskForPatience();
   if (IsBeingLeft()) return SendBill();

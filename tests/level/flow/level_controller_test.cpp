@@ -283,13 +283,29 @@ TEST_F(LevelEnds, DuringDoublePayAStationServesWhoeverWaitsForWhatItHas) {
   EXPECT_FALSE(Bellboy().IsBusy());
 }
 
+TEST_F(LevelEnds, DoublePayBeginsWithEmptyHandsAndAsksForATap) {
+  Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
+  const std::string never = "<WaitForEvent eventName='never'/>";
+  const Guest& first = Thirsty(never);
+  Guest& second = Come("<variable name='juice' type='order' value='juice'/><PerformOrder order='$juice'/>" + never);
+  second.SetSuite(&At<Suite>("Sea"));
+  Tap("Juice");
+  ASSERT_TRUE(Until([&] { return Bellboy().HasItem("juice") && !Bellboy().IsBusy() && second.IsWaiting(); }));
+  ReachGoal();
+  ASSERT_TRUE(Until([] { return LevelController::LastOrdersLeft() > 0; }, 3));
+  Frames(2);
+  EXPECT_FALSE(Bellboy().HasItem("juice"));
+  EXPECT_NE(Is(first, Order::State::COMPLETE), Is(second, Order::State::COMPLETE)) << "It was one juice.";
+  EXPECT_TRUE(Until(&HintController::IsAskingForTap, 2));
+}
+
 TEST_F(LevelEnds, DoublePayRunsOutEvenlyFromTheFirstTapOn) {
   Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
   const Guest& guest = Thirsty("<WaitForEvent eventName='never'/>");
   LetNoGoldFall();
   ReachGoal();
   ASSERT_TRUE(Until([] { return LevelController::LastOrdersLeft() > 0; }, 3));
-  Wait(1);
+  Wait(1.3f);
   EXPECT_EQ(LevelController::LastOrdersLeft(), LastOrdersLast());
   engine::PointerEvent tap;
   engine->scenes.First<GuestBubble>()->OnPointerDown(tap);

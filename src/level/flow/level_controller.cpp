@@ -59,6 +59,7 @@ void LevelController::Describe(engine::Type<LevelController>& type) {
       .Call("IsPartReached", &LevelController::IsPartReached)
       .Call("IsOpen", &LevelController::IsOpen)
       .Call("IsWon", &LevelController::IsWon)
+      .Call("PaysDouble", &LevelController::PaysDouble)
       .Call("AreErrandsDone", &LevelController::AreErrandsDone)
       .Call("SendLevelEvent", &LevelController::SendLevelEvent);
   Hears(type, &LevelController::OnObjectiveUpdate, &LevelController::OnTimeTick,

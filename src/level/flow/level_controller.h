@@ -59,6 +59,8 @@ class LevelController : public engine::SceneSingleton<LevelController> {
   bool IsUndecided() const { return isPlaying && !ended; }
   bool IsOpen() const { return isPlaying && takesTasks; }
   bool IsWon() const { return isPlaying && isPayDoubled; }
+  /// Everybody pays double, and the player knows.
+  bool PaysDouble() const { return isPlaying && isDoublePayTold; }
   /// Whether at least that part of the goal is reached, from 0 to 1.
   bool IsPartReached(float part) const;
   /// Whether nobody is served any more in a won one.

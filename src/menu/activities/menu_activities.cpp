@@ -19,6 +19,7 @@
 #include "menu/quit_game_window.h"
 #include "player/lives/lives_controller.h"
 #include "player/progress/progress_controller.h"
+#include "rewards/chests/chapter_chest_controller.h"
 #include "rewards/chests/chapter_chest_widget.h"
 #include "rewards/daily_bonus/daily_bonus_controller.h"
 #include "rewards/daily_bonus/daily_bonus_window.h"
@@ -218,13 +219,54 @@ class ShowTutor final : public IActivityGenerator {
   }
 };
 
-/// A win streak begins with one window. What lies on its way shows after a win that has reached a milestone, and to
-/// those who ask.
-class ShowWinStreak final : public IActivityGenerator {
+/// The bar of the chapter moves on, and what it has reached is handed out. No offer or advice covers it meanwhile, and
+/// whoever has opened a chest or does something else by then is spared them.
+class ShowChestReward final : public IActivityGenerator {
+ public:
+  ShowChestReward(MainMenuController& menu, MenuActivities& activities) : menu(menu), activities(activities) {}
+
+  bool HasOpenedChest() const { return hasOpenedChest; }
+
+ private:
   bool TryGetActivity(FocusActivity& activity) override {
-    const WinStreakController* streak = WinStreakController::Instance();
+    const ChapterChestController* chests = ChapterChestController::Instance();
+    hasOpenedChest = chests && chests->IsRewardTime();
+    auto* widget = menu.InChildren<ChapterChestWidget>();
+    if (widget) activity = [this, widget] { return Play(*widget); };
+    return widget;
+  }
+  engine::Routine Play(ChapterChestWidget& widget) {
+    co_await widget.Play();
+    co_await engine::Until([&] { return !widget.IsMoving() || IsPlayerBusy(); });
+    if (hasOpenedChest) LevelStarter::LetLeadOn(false);
+    if (hasOpenedChest || widget.IsMoving()) activities.LeaveInPeace();
+  }
+  bool IsPlayerBusy() const {
+    const LevelStarter* starter = LevelStarter::Instance();
+    return (starter && starter->StartFromMenu) || activities.journal.IsRequired() ||
+           activities.QuitWindow().IsRequired() || WindowManager::Instance().HasWindows();
+  }
+
+  MainMenuController& menu;
+  MenuActivities& activities;
+  bool hasOpenedChest = false;
+};
+
+/// A win streak begins with one window, or after a chest just with its bell beside "Play". What lies on its way shows
+/// after a win that has reached a milestone, and to those who ask.
+class ShowWinStreak final : public IActivityGenerator {
+ public:
+  explicit ShowWinStreak(const ShowChestReward& chest) : chest(chest) {}
+
+ private:
+  bool TryGetActivity(FocusActivity& activity) override {
+    WinStreakController* streak = WinStreakController::Instance();
     if (!streak) return false;
     const bool isNew = streak->IsStreakStartAvailable();
+    if (chest.HasOpenedChest()) {
+      if (isNew) streak->StartStreak();
+      return false;
+    }
     const bool isFurther = streak->CurrentState() == StreakState::InProgress && streak->IsMilestoneLevel();
     if (!isNew && !(isFurther && WinStreakWindow::HasNews())) return false;
     activity = [isNew] { return Show(isNew); };
@@ -236,33 +278,8 @@ class ShowWinStreak final : public IActivityGenerator {
     else
       co_await WindowManager::ShowWindowRoutine<WinStreakWindow>();
   }
-};
 
-/// The bar of the chapter moves on, and what it has reached is handed out. No offer or advice covers it meanwhile, and
-/// whoever does something else by then is spared them.
-class ShowChestReward final : public IActivityGenerator {
- public:
-  ShowChestReward(MainMenuController& menu, MenuActivities& activities) : menu(menu), activities(activities) {}
-
- private:
-  bool TryGetActivity(FocusActivity& activity) override {
-    auto* widget = menu.InChildren<ChapterChestWidget>();
-    if (widget) activity = [this, widget] { return Play(*widget); };
-    return widget;
-  }
-  engine::Routine Play(ChapterChestWidget& widget) {
-    co_await widget.Play();
-    co_await engine::Until([&] { return !widget.IsMoving() || IsPlayerBusy(); });
-    if (widget.IsMoving()) activities.LeaveInPeace();
-  }
-  bool IsPlayerBusy() const {
-    const LevelStarter* starter = LevelStarter::Instance();
-    return (starter && starter->StartFromMenu) || activities.journal.IsRequired() ||
-           activities.QuitWindow().IsRequired() || WindowManager::Instance().HasWindows();
-  }
-
-  MainMenuController& menu;
-  MenuActivities& activities;
+  const ShowChestReward& chest;
 };
 
 /// What is new in the hotel that is loaded just now.
@@ -353,7 +370,7 @@ class StartActivities final : public RequirableActivityGenerator {
   ShowWhen returnFinish{&IsReturnRewardDue<true>, &FinishPlayerReturn};
   ShowWhen winStreakEnd{&HasStreakEnded, &WinStreakEndWindow::PlayStreakEnd};
   ShowChestReward chestReward;
-  ShowWinStreak winStreak;
+  ShowWinStreak winStreak{chestReward};
   std::vector<IActivityGenerator*> steps;
 };
 

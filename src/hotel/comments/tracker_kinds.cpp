@@ -268,7 +268,9 @@ class UpgradeAnimShownTracker final : public ProgressTracker {
     if (event.Count < std::max(minMatches, minItems) || event.Count > maxItems || int(trackedKeys.size()) < minMatches)
       return;
     const auto matches = std::ranges::count_if(event.UpgradeKeys, [&](const auto& key) { return Matches(key); });
-    if (matches >= minMatches) SetCompleted(true);
+    if (matches < minMatches) return;
+    Reset();  // It is news again, even while the last one has not been spoken of.
+    SetCompleted(true);
   }
   void SetCompleted(bool value) {
     if (std::exchange(isCompleted, value) != value) TellChange();

@@ -42,6 +42,7 @@ void JournalCard::Describe(engine::Type<JournalCard>& type) {
       .Field("adButton", &JournalCard::adButton)
       .Field("adText", &JournalCard::adText)
       .Field("specLayout", &JournalCard::specLayout)
+      .Field("onItsWay", &JournalCard::onItsWay)
       .Inject(&JournalCard::Init);
   Hears(type, &JournalCard::OnTimer, &JournalCard::OnLaunched, &JournalCard::OnDelivered, &JournalCard::OnTier,
         &JournalCard::OnAdShowed, &JournalCard::OnCoins, &JournalCard::OnCrystals);
@@ -59,6 +60,7 @@ void JournalCard::SetCard(JournalItem& view) {
   if (curItem.Get() != &view) {
     boughtAt = -1;
     journalTimerBar->Arrive();
+    onItsWay->Finish();
   }
   curItem = view;
   UpgradeShop::Item& item = *view.Item();
@@ -127,7 +129,7 @@ bool JournalCard::HasResourcesForUpgrade() const {
 
 bool JournalCard::HasJustBought() const {
   constexpr double pause = 0.8;
-  return engine::Clock::Get().RealTime() < boughtAt + pause;
+  return engine::Clock::Get().RealTime() < boughtAt + pause || onItsWay->Playing();
 }
 
 void JournalCard::Buy() {
@@ -169,7 +171,7 @@ void JournalCard::Payoff() {
 }
 
 void JournalCard::OnTimer(const Upgrades_TimerChange& event) {
-  if (!curItem || event.Name != curItem->Item()->Name) return;
+  if (!Shows(event.Name)) return;
   journalTimerBar->Set(event.Timer, NextTier().DeliveryTimeMinutes());
   deliveryRoot->SetActive(event.IsAvailable);
   upgradeRoot->SetActive(!event.IsAvailable);
@@ -201,12 +203,18 @@ void JournalCard::OnAdShowed(const Ads_RewardedEvent& event) {
   if (event.Type == AdTypes::DeliveryBoost) journalTimerBar->Drive();
 }
 
-void JournalCard::OnLaunched(const Upgrades_DeliveryLaunched& event) { Refresh(event.Name); }
+void JournalCard::OnLaunched(const Upgrades_DeliveryLaunched& event) {
+  Refresh(event.Name);
+  if (Shows(event.Name)) onItsWay->Play();
+}
+
 void JournalCard::OnDelivered(const Upgrades_UpgradeDelivered& event) { Refresh(event.Name); }
 void JournalCard::OnTier(const Upgrades_UpgradeTierChange& event) { Refresh(event.Name); }
 
+bool JournalCard::Shows(const std::string& key) const { return curItem && curItem->Item()->Name == key; }
+
 void JournalCard::Refresh(const std::string& key) {
-  if (curItem && curItem->Item()->Name == key) SetCard(*curItem);
+  if (Shows(key)) SetCard(*curItem);
 }
 
 }  // namespace Corvane

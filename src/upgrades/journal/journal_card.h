@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "engine/animation/clip_player.h"
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
 #include "shop/adverts/advertising_button.h"
@@ -56,6 +57,7 @@ class JournalCard : public engine::Component {
   void OnLaunched(const Upgrades_DeliveryLaunched& event);
   void OnDelivered(const Upgrades_UpgradeDelivered& event);
   void OnTier(const Upgrades_UpgradeTierChange& event);
+  bool Shows(const std::string& key) const;
   void Refresh(const std::string& key);
 
   engine::Ref<engine::Text> title, body;
@@ -72,6 +74,7 @@ class JournalCard : public engine::Component {
   engine::Ref<engine::Text> adText;  ///< How much sooner it comes.
   engine::Ref<JournalTimerBar> journalTimerBar;
   engine::Ref<JournalSpecsLayout> specLayout;
+  engine::Ref<engine::ClipPlayer> onItsWay;  ///< A cheer for what has been ordered, before anything else is offered.
 
   AdsController* adsController = nullptr;
   engine::Ref<JournalItem> curItem;

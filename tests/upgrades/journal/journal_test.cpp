@@ -172,6 +172,9 @@ TEST_F(Journal, WhatIsOnItsWayIsTimedHastenedUnpackedAndRevealed) {
   EXPECT_EQ(status.Find("beds")->InChildren<engine::Text>()->Shown(), "00:59");
 
   TapTwice(journal.Card().PayoffButton().Object());
+  EXPECT_EQ(Balance().Cryst(), 5) << "First it sets off.";
+  Frames(120);
+  TapTwice(journal.Card().PayoffButton().Object());
   EXPECT_EQ(Balance().Cryst(), 3);
   EXPECT_EQ(status.Children().size(), 1u);
   DeliveryWindow& delivery = Opened<DeliveryWindow>();

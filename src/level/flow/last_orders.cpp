@@ -120,6 +120,7 @@ engine::Routine LastOrders(float& left) {
       left -= seconds;
   }
   left = 0;
+  if (hand) hand->SetActive(false);
 }
 
 }  // namespace Corvane

@@ -74,9 +74,11 @@ static void CallEverybody() {
 
 static bool CanAnyonePay() { return engine::AtWork<Guest>::First(std::mem_fn(&Guest::CanStillPay)); }
 
-/// Null while a hand is there already.
+/// Whoever is first in line, if there is one. Null while a hand is there already.
 static engine::SceneObject* ShowWhomToTap() {
-  const Guest* guest = engine::AtWork<Guest>::First(&CheckInLine::CouldBeServed);
+  const auto isFirst = [](const Guest& one) { return CheckInLine::CouldBeServed(one) && !one.order->IsLocked(); };
+  const Guest* guest = engine::AtWork<Guest>::First(isFirst);
+  if (!guest) guest = engine::AtWork<Guest>::First(&CheckInLine::CouldBeServed);
   return guest ? HintController::AskForTap(guest->Object()) : nullptr;
 }
 

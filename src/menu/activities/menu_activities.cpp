@@ -225,8 +225,6 @@ class ShowChestReward final : public IActivityGenerator {
  public:
   ShowChestReward(MainMenuController& menu, MenuActivities& activities) : menu(menu), activities(activities) {}
 
-  bool HasOpenedChest() const { return hasOpenedChest; }
-
  private:
   bool TryGetActivity(FocusActivity& activity) override {
     const ChapterChestController* chests = ChapterChestController::Instance();
@@ -252,21 +250,13 @@ class ShowChestReward final : public IActivityGenerator {
   bool hasOpenedChest = false;
 };
 
-/// A win streak begins with one window, or after a chest just with its bell beside "Play". What lies on its way shows
-/// after a win that has reached a milestone, and to those who ask.
+/// A win streak begins with one window. What lies on its way shows after a win that has reached a milestone, and to
+/// those who ask.
 class ShowWinStreak final : public IActivityGenerator {
- public:
-  explicit ShowWinStreak(const ShowChestReward& chest) : chest(chest) {}
-
- private:
   bool TryGetActivity(FocusActivity& activity) override {
-    WinStreakController* streak = WinStreakController::Instance();
+    const WinStreakController* streak = WinStreakController::Instance();
     if (!streak) return false;
     const bool isNew = streak->IsStreakStartAvailable();
-    if (chest.HasOpenedChest()) {
-      if (isNew) streak->StartStreak();
-      return false;
-    }
     const bool isFurther = streak->CurrentState() == StreakState::InProgress && streak->IsMilestoneLevel();
     if (!isNew && !(isFurther && WinStreakWindow::HasNews())) return false;
     activity = [isNew] { return Show(isNew); };
@@ -278,8 +268,6 @@ class ShowWinStreak final : public IActivityGenerator {
     else
       co_await WindowManager::ShowWindowRoutine<WinStreakWindow>();
   }
-
-  const ShowChestReward& chest;
 };
 
 /// What is new in the hotel that is loaded just now.
@@ -370,7 +358,7 @@ class StartActivities final : public RequirableActivityGenerator {
   ShowWhen returnFinish{&IsReturnRewardDue<true>, &FinishPlayerReturn};
   ShowWhen winStreakEnd{&HasStreakEnded, &WinStreakEndWindow::PlayStreakEnd};
   ShowChestReward chestReward;
-  ShowWinStreak winStreak{chestReward};
+  ShowWinStreak winStreak;
   std::vector<IActivityGenerator*> steps;
 };
 

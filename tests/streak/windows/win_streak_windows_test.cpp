@@ -49,17 +49,6 @@ class WinStreakWindows : public RealGameTest {
     answer->Invoke();
     answer->Invoke();
   }
-  void EmptyChest() {
-    engine::SceneObject& chest = ListenUntil("ChestWindow");
-    engine::PointerEvent tap;
-    auto* get = chest.Find("Get/Button")->Get<engine::Button>();
-    for (int i = 0; i < 1200 && !get->ActiveAndEnabled(); ++i) {
-      Listen();
-      chest.Get<engine::PointerClickHandler>()->OnPointerClick(tap);
-      Frames(1);
-    }
-    get->Invoke();
-  }
 };
 
 TEST_F(WinStreakWindows, LeadFromTheInvitationToTheChest) {
@@ -79,22 +68,17 @@ TEST_F(WinStreakWindows, LeadFromTheInvitationToTheChest) {
   streak.Load(state.first_child());
   const int coins = BalanceController::Instance()->Coins();
   Answer("WinStreakEndWindow", "Content/OkBtn");
-  EmptyChest();
+  engine::SceneObject& chest = ListenUntil("ChestWindow");
+  engine::PointerEvent tap;
+  auto* get = chest.Find("Get/Button")->Get<engine::Button>();
+  for (int i = 0; i < 1200 && !get->ActiveAndEnabled(); ++i) {
+    Listen();
+    chest.Get<engine::PointerClickHandler>()->OnPointerClick(tap);
+    Frames(1);
+  }
+  get->Invoke();
   EXPECT_EQ(BalanceController::Instance()->Coins(), coins + 200);
   EXPECT_EQ(streak.CurrentState(), StreakState::Inactive);
-}
-
-TEST_F(WinStreakWindows, LetPlayersRestAfterAChest) {
-  ProgressController& progress = *ProgressController::Instance();
-  LevelId won = progress.LevelId();
-  --won.level;
-  progress.DebugSetLevel(won);
-  progress.CompleteLevel();
-  engine->scenes.LoadAlone("GameScene");
-  EmptyChest();
-  Frames(240);
-  EXPECT_FALSE(WindowManager::Instance().HasWindows());
-  EXPECT_EQ(WinStreakController::Instance()->CurrentState(), StreakState::InProgress) << "Its bell is enough.";
 }
 
 }  // namespace

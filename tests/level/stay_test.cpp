@@ -379,6 +379,44 @@ TEST_F(Stays, WhoeverIsTappedIsSentNext) {
   EXPECT_FALSE(Hostess().IsBusy()) << "One choice sends one guest.";
 }
 
+TEST_F(Stays, ATapMeansWhoeverIsSeenThere) {
+  Begin();
+  const auto& desk = At<ReceptionDesk>("Desk");
+  const auto tap = [this](const Guest& guest) {
+    engine::PointerEvent event;
+    event.position = guest.Object().Position().Flat() + engine::Vec2(960, 540 + 100);
+    At<ReceptionDesk>("Desk").OnPointerDown(event);
+  };
+  Guest& first = ComesTo(CheckIn);
+  ASSERT_TRUE(WaitsForService(first));
+  Guest& second = ComesTo(CheckIn);
+  ASSERT_TRUE(WaitsForService(second));
+  second.Object().SetPosition({145, 0});  // As when the line moves up.
+  tap(second);
+  ASSERT_TRUE(IsOffered("Sea"));
+  EXPECT_EQ(desk.ChoosesFor(), &second);
+  tap(first);
+  EXPECT_EQ(desk.ChoosesFor(), &first);
+}
+
+TEST_F(Stays, ARoomGoesToWhoeverAsksForJustThatKind) {
+  Begin();
+  const auto& desk = At<ReceptionDesk>("Desk");
+  Guest& easy = ComesTo(Anywhere);
+  ASSERT_TRUE(WaitsForService(easy));
+  EXPECT_TRUE(desk.IsNext(easy));
+  Guest& dreamer = ComesTo(CheckIn);
+  ASSERT_TRUE(WaitsForService(dreamer));
+  EXPECT_TRUE(desk.IsNext(easy) && desk.IsNext(dreamer)) << "There is a room for each.";
+  Tap("Desk");
+  ASSERT_TRUE(IsOffered("Sea"));
+  EXPECT_EQ(desk.ChoosesFor(), &easy);
+  Choose("Sea");
+  EXPECT_TRUE(Until([&] { return dreamer.GetSuite() == &At<Suite>("Sea"); }, 5));
+  At<Suite>("Garden").MakeDirty();
+  EXPECT_FALSE(desk.IsNext(easy));
+}
+
 TEST_F(Stays, OfThoseWithOneDreamTheLeastPatientGetsTheRoom) {
   Begin("<score><match_keys>9</match_keys></score><time_limit>1000</time_limit>");
   auto& desk = At<ReceptionDesk>("Desk");
@@ -569,6 +607,24 @@ TEST_F(Stays, WhoeverIsOnTheWayToPayIsServedOnArrival) {
   ASSERT_FALSE(Is(leaving, State::SERVABLE)) << "still on the way";
   EXPECT_TRUE(Until([this] { return !At<Suite>("Garden").Owner(); }, 10));
   EXPECT_EQ(told.find("no-rooms"), std::string::npos);
+}
+
+TEST_F(Stays, TheDeskItselfIsTappedForWhoeverComesToPay) {
+  Begin();
+  Guest& leaving = ComesTo("<WaitForEvent eventName='leave'/>" + std::string(CheckOut));
+  leaving.SetSuite(&At<Suite>("Garden"));
+  Guest& coming = ComesTo(CheckIn);
+  ASSERT_TRUE(WaitsForService(coming));
+  leaving.Object().SetPosition({1500, 0});
+  leaving.LogicBehavior()->SendEvent("leave");
+  Wait(0.2f);
+  engine::PointerEvent tap;
+  At<ReceptionDesk>("Desk").OnPointerDown(tap);
+  Wait(1);
+  ASSERT_FALSE(Is(leaving, State::SERVABLE)) << "still on the way";
+  EXPECT_EQ(At<ReceptionDesk>("Desk").ChoosesFor(), nullptr);
+  EXPECT_TRUE(Until([this] { return !At<Suite>("Garden").Owner(); }, 10));
+  EXPECT_TRUE(Is(coming, State::SERVABLE));
 }
 
 TEST_F(Stays, WhoWaitsForASuiteLetsItsGuestPayFirst) {

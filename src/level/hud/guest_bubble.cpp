@@ -60,6 +60,7 @@ void GuestBubble::Describe(engine::Type<GuestBubble>& type) {
       .Field("awaited", &GuestBubble::awaited)
       .Field("thirsty", &GuestBubble::thirsty)
       .Field("missing", &GuestBubble::missing)
+      .Field("next", &GuestBubble::next)
       .Field("smilePin", &GuestBubble::smilePin)
       .Field("sizeInLine", &GuestBubble::sizeInLine)
       .Field("sizeInGroup", &GuestBubble::sizeInGroup)
@@ -142,6 +143,17 @@ void GuestBubble::ShowBadge() const {
   if (late) late->SetActive(isFree && isInAHurry && !isPaidTwice);
   if (awaited) awaited->SetActive(order && !isComplete && IsAwaited(order->guest.Get()));
   if (thirsty) thirsty->SetActive(order && order->guest && Refreshment::For(*order->guest));
+}
+
+void GuestBubble::ShowNext() const {
+  const auto* desk = order && !isComplete ? dynamic_cast<const ReceptionDesk*>(order->Interactable()) : nullptr;
+  const Guest* guest = desk ? order->guest.Get() : nullptr;
+  const bool isNext = guest && desk->IsNext(*guest);
+  if (next) next->SetActive(isNext);
+  if (!guest || guest->GetSuite()) return;
+  constexpr float perSecond = 1.5f;
+  const float size = Object().LocalScale().x, step = perSecond * engine::Clock::Get().Delta();
+  Object().SetLocalScale(std::clamp(isNext ? 1 : sizeInLine, size - step, size + step));
 }
 
 void GuestBubble::ShowWorth() const {
@@ -238,6 +250,7 @@ void GuestBubble::OnOrderDecay(const std::shared_ptr<Order>& changed) {
 void GuestBubble::OnFrame() {
   ShowBadge();
   ShowWorth();
+  ShowNext();
   if (!order) return;
   ShowMood();
   const auto* stay = dynamic_cast<const MoveInOrder*>(order.get());
@@ -372,7 +385,7 @@ void GuestBubble::OnPointerDown(engine::PointerEvent& event) {
   if (!target || !target->Object().Active()) return;
   if (LevelController::LastOrdersLeft() > 0 && IsOpen() && target->ServeAtOnce(*order->guest)) return;
   auto* desk = order ? dynamic_cast<ReceptionDesk*>(target) : nullptr;
-  if (desk && desk->BringsForward(*order->guest)) return;
+  if (desk) return desk->OnTapped(order->guest.Get());
   engine::EventSystem::SendTo(target->Object(), &engine::PointerDownHandler::OnPointerDown, event);
 }
 

@@ -92,6 +92,7 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   /// Never two at a time.
   void ShowBadge() const;
   void ShowWorth() const;
+  void ShowNext() const;
   void ShowMissing(bool value) const;
   void Activate(const engine::Sprite* picture);
   void ShowPicture(const engine::Sprite* picture) const;
@@ -106,6 +107,7 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   engine::Ref<engine::SceneObject> late;     ///< Shown for a guest in a hurry.
   engine::Ref<engine::SceneObject> twice;    ///< Shown where somebody pays double.
   engine::Ref<engine::SceneObject> awaited;  ///< Shown while the level's clock waits for the guest.
+  engine::Ref<engine::SceneObject> next;     ///< Shown where a tap on a free suite would send the guest there.
   engine::Ref<engine::SceneObject> thirsty;  ///< Shown where somebody may be given something while they wait.
   engine::Ref<engine::Text> worth;           ///< What a picture pays of whoever can still be photographed with a smile.
   engine::Ref<engine::SceneObject> missing;  ///< In place of the icon while the guest lacks company.

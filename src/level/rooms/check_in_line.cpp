@@ -62,13 +62,11 @@ Guest* CheckInLine::DreamerOf(const Suite& suite) const {
     const MoveInOrder* stay = CheckInOf(guest);
     return stay && stay->IsRight(suite);
   };
-  const auto isNext = [&](const Guest& guest) {
-    return isRight(guest) && (!chosenFor || &guest == chosenFor || MayPass(guest));
-  };
-  Guest* next = queue->FindFirst(isNext);
-  if (!next || !CheckInOf(*next)->HasDream()) return next;
+  const auto dreamsOfIt = [&](const Guest& guest) { return isRight(guest) && CheckInOf(guest)->HasDream(); };
+  Guest* next = queue->FindFirst(dreamsOfIt);
+  if (!next) return queue->FindFirst(isRight);
   const auto isLessPatient = [&](const Guest& guest) {
-    return isRight(guest) && CheckInOf(guest)->HasDream() && guest.order->PatienceLeft() < next->order->PatienceLeft();
+    return dreamsOfIt(guest) && guest.order->PatienceLeft() < next->order->PatienceLeft();
   };
   while (Guest* rival = queue->FindFirst(isLessPatient)) next = rival;
   return next;

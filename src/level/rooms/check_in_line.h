@@ -34,8 +34,8 @@ class CheckInLine {
   /// to sigh.
   bool MayPass(const Guest& guest) const;
   Guest* FirstToPass() const;
-  /// The first one who dreams of such a suite, unless somebody with the same dream has less patience left. Whoever
-  /// was chosen only lets others pass while theirs is taken.
+  /// The first one who dreams of such a suite, unless somebody with the same dream has less patience left. Without any,
+  /// the first one who would live anywhere.
   Guest* DreamerOf(const Suite& suite) const;
 
  private:

@@ -2,6 +2,7 @@
 
 #include "engine/animation/rig_player.h"
 #include "engine/collections/pick.h"
+#include "engine/draw/camera.h"
 #include "engine/scene/scenes.h"
 #include "engine/time/clock.h"
 #include "events/event_manager.h"
@@ -57,14 +58,30 @@ bool ReceptionDesk::IsAwaitedBy(engine::Ref<Guest> guest) const {
   return guest && !isQueued && FirstServable() == guest.Get();
 }
 
-void ReceptionDesk::OnPointerDown(engine::PointerEvent& event) {
-  const auto isTapped = [&](const Guest& guest) {
-    return guest.IsServable() && queue->GetSeat(guest.Object()) == event.hit.object;
-  };
-  Guest* tapped = queue ? queue->FindFirst(isTapped) : nullptr;
-  if (tapped && BringsForward(*tapped)) return;
+// The line moves up after whoever leaves it, so a place there does not tell who is meant.
+Guest* ReceptionDesk::GuestAt(engine::Vec2 screenPoint) const {
+  constexpr float halfWidth = 60, height = 260, feet = 20;
+  const engine::Camera* camera = engine::Camera::Main();
+  if (!camera) return nullptr;
+  const engine::Vec3 point = camera->ScreenToWorld(engine::Vec3(screenPoint));
+  const auto aside = [&](const Guest* guest) { return std::abs(point.x - guest->Object().Position().x); };
+  std::vector<Guest*> seen = Guest::WaitingFor(*this);
+  std::erase_if(seen, [&](const Guest* guest) {
+    const float above = point.y - guest->Object().Position().y;
+    return aside(guest) > halfWidth || above < -feet || above > height;
+  });
+  const auto nearest = std::ranges::min_element(seen, {}, aside);
+  return nearest == seen.end() ? nullptr : *nearest;
+}
+
+void ReceptionDesk::OnPointerDown(engine::PointerEvent& event) { OnTapped(GuestAt(event.position)); }
+
+void ReceptionDesk::OnTapped(Guest* guest) {
+  if (guest && LevelController::LastOrdersLeft() > 0 && ServeAtOnce(*guest)) return;
+  if (guest && BringsForward(*guest)) return;
+  isForPayer = !guest || !CheckInLine::CheckInOf(*guest);
   // Somebody comes to pay while a suite is being chosen, perhaps for the very one that is waited for.
-  isPutOff = isQueued && queue && queue->FindFirst([](const Guest& guest) { return bool(guest.GetSuite()); });
+  isPutOff = isQueued && queue && queue->FindFirst([](const Guest& one) { return bool(one.GetSuite()); });
   Call();
   const Guest* payer = AwaitedPayer();
   if (payer && payer->bubblePin) HintController::PointOut(*payer->bubblePin);
@@ -99,7 +116,7 @@ bool ReceptionDesk::Reserve(Suite& suite) {
   return true;
 }
 
-bool ReceptionDesk::ReserveAhead(Suite& suite) { return !currentGuest && Line().DreamerOf(suite) && Reserve(suite); }
+bool ReceptionDesk::ReserveAhead(Suite& suite) { return !currentGuest && NextFor(suite) && Reserve(suite); }
 
 Interactable::CanStartResult ReceptionDesk::CanStart(Servant* servant, HintList* hints) {
   const CanStartResult allowed = Interactable::CanStart(servant, hints);
@@ -111,7 +128,8 @@ Interactable::CanStartResult ReceptionDesk::CanStart(Servant* servant, HintList*
 }
 
 Guest* ReceptionDesk::AwaitedPayer() const {
-  const bool isSuiteWanted = !reserved.empty() || (queue && queue->FindFirst(CheckInLine::CouldBeServed));
+  const bool isSuiteWanted =
+      !reserved.empty() || (!isForPayer && queue && queue->FindFirst(CheckInLine::CouldBeServed));
   const bool isAnybodyNext = Line().FirstLeaving() || (Suite::HasSuites() && isSuiteWanted);
   return isAnybodyNext ? nullptr : Line().FirstOnTheWayToPay();
 }
@@ -129,7 +147,7 @@ static bool IsWarning(const std::string& term) { return term == tapAgain || term
 void ReceptionDesk::OnStart(Servant& servant) {
   hostess = servant;
   moveInTo = nullptr;
-  isOver = false;
+  isOver = isForPayer = false;
   asked = nullptr;
   const engine::Ref<Suite> first = reserved.empty() ? nullptr : reserved.front();
   Guest* dreamer = CurrentGuestMoveOut() ? nullptr : first ? DreamerOf(*first) : WhoMayPass();
@@ -258,11 +276,23 @@ Guest* ReceptionDesk::DreamerOf(const Suite& suite) const {
   return next && next == picked.Get() ? nullptr : Line().DreamerOf(suite);
 }
 
+const Guest* ReceptionDesk::NextFor(const Suite& suite) const {
+  const Guest* next = Line().NextForSuite(0);
+  if (!next || next != picked.Get()) return Line().DreamerOf(suite);
+  return suite.IsFree() && CheckInLine::CheckInOf(*next)->IsRight(suite) ? next : nullptr;
+}
+
+bool ReceptionDesk::IsNext(const Guest& guest) const {
+  const auto isSentTo = [&](const Suite& one) { return NextFor(one) == &guest; };
+  return ChoosesFor() == &guest || (CheckInLine::CheckInOf(guest) && engine::AtWork<Suite>::First(isSentTo));
+}
+
 Guest* ReceptionDesk::WhoMayPass() const {
   const Guest* next = Line().NextForSuite(0);
   if (!next || next == picked.Get()) return nullptr;
   if (Guest* other = Line().FirstToPass()) return other;
-  const Suite* suite = CheckInLine::RightSuite(*CheckInLine::CheckInOf(*next));
+  const MoveInOrder& stay = *CheckInLine::CheckInOf(*next);
+  const Suite* suite = stay.HasDream() ? CheckInLine::RightSuite(stay) : nullptr;
   return suite ? Line().DreamerOf(*suite) : nullptr;
 }
 
@@ -275,7 +305,7 @@ bool ReceptionDesk::BringsForward(Guest& guest) {
   if (!before) return false;
   SayAfterYou(*before, guest);
   queue->LetPass(guest, before);
-  if (!IsChoosing()) return isQueued && FirstServable() == &guest;
+  if (!IsChoosing()) return isQueued && !isForPayer && FirstServable() == &guest;
   return TurnToNext(), true;
 }
 
@@ -486,9 +516,11 @@ void ReceptionDesk::OnEnd(Servant* servant, TaskStatus status) {
   if (!goesOn) reserved.clear();
   // Whoever was tapped while others had to pay first.
   const bool isPickedNext = moveOut && picked && picked.Get() == FirstServable() && Suite::HasSuites();
-  if (!reserved.empty() || isPickedNext) Invoke();
+  const bool isCalledAgain = TimesAsked() > 0;
+  if (!isCalledAgain && (!reserved.empty() || isPickedNext)) Invoke();
   Guest* leaving = std::exchange(isPutOff, false) ? Line().FirstLeaving() : nullptr;
   if (leaving) queue->LetPass(leaving);
+  isQueued = isQueued || isCalledAgain;
 }
 
 }  // namespace Corvane

@@ -73,6 +73,10 @@ class ReceptionDesk : public Interactable {
   void ServeAll();
 
   void OnPointerDown(engine::PointerEvent& event) override;
+  /// The guest was meant, or the desk itself with null: then it is for whoever pays, or is on the way to it.
+  void OnTapped(Guest* guest);
+  /// A tap on some free suite would send the guest there.
+  bool IsNext(const Guest& guest) const;
   CanStartResult CanStart(Servant* servant, HintList* hints) override;
   bool IsExpecting() const override { return AwaitedPayer(); }
   void OnStart(Servant& servant) override;
@@ -83,14 +87,18 @@ class ReceptionDesk : public Interactable {
   void Reset() override {
     reserved.clear();
     picked = nullptr;
-    hasToldToTapAgain = hasShownChoice = false;
+    hasToldToTapAgain = hasShownChoice = isForPayer = false;
     guided = 0;
   }
 
   using Interactable::OnStart;
 
  private:
-  /// Whoever is on the way to pay, while nobody else can be served.
+  /// Who waits under that point of the picture, or null.
+  Guest* GuestAt(engine::Vec2 screenPoint) const;
+  /// Who would be glad to go there, as soon as it is tapped.
+  const Guest* NextFor(const Suite& suite) const;
+  /// Whoever is on the way to pay, while nobody else is to be served.
   Guest* AwaitedPayer() const;
   bool IsChoosing() const { return currentGuest && !moveOut && !moveInTo; }
   CheckInLine Line() const { return {queue.Get(), IsChoosing() ? currentGuest.Get() : nullptr}; }
@@ -164,8 +172,9 @@ class ReceptionDesk : public Interactable {
   bool moveOut = false;
   std::shared_ptr<MoveInOrder> order;
   engine::Ref<Guest> currentGuest;
-  bool isOver = false;    ///< The guest has given up, or has been served in another way.
-  bool isPutOff = false;  ///< Whoever leaves is to be served before a suite is chosen.
+  bool isOver = false;      ///< The guest has given up, or has been served in another way.
+  bool isForPayer = false;  ///< The desk itself was tapped, and nobody has been served since.
+  bool isPutOff = false;    ///< Whoever leaves is to be served before a suite is chosen.
 };
 
 }  // namespace Corvane

@@ -12,6 +12,7 @@
 #include "level/hud/served_in_a_row.h"
 #include "level/hud/stage_timer.h"
 #include "level/level_test.h"
+#include "level/rooms/reception_desk.h"
 #include "level/staff/hint_controller.h"
 #include "level/staff/servant_tasks.h"
 
@@ -270,6 +271,18 @@ TEST_F(LevelEnds, DuringDoublePayWhoeverIsTappedHasTheirWishAtOnce) {
   tapWishes();
   for (const Guest* one : {&thirsty, &leaving, &tired}) EXPECT_TRUE(Is(*one, Order::State::COMPLETE));
   EXPECT_TRUE(tired.GetSuite());
+}
+
+TEST_F(LevelEnds, DuringDoublePayWhoeverIsTappedInLineGetsTheRoom) {
+  Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
+  const std::string checkIn = "<variable name='in' type='order' value='check-in'/><PerformOrder order='$in'/>";
+  Guest* line[] = {&Come(checkIn), &Come(checkIn)};
+  for (const Guest* one : line) ASSERT_TRUE(Until([&] { return Is(*one, Order::State::SERVABLE); }));
+  ReachGoal();
+  ASSERT_TRUE(Until([] { return LevelController::LastOrdersLeft() > 0; }, 3));
+  At<ReceptionDesk>("Desk").OnTapped(line[1]);
+  EXPECT_TRUE(line[1]->GetSuite());
+  EXPECT_FALSE(line[0]->GetSuite());
 }
 
 TEST_F(LevelEnds, DuringDoublePayAStationServesWhoeverWaitsForWhatItHas) {

@@ -704,21 +704,27 @@ TEST_F(Stays, PatiencePassesFasterWhileNobodyIsWorried) {
   EXPECT_NEAR(after5(), 5, 0.5f);
 }
 
-TEST_F(Stays, NobodyAsksForPatienceWhoHasPaid) {
-  std::filesystem::create_directory_symlink(HOTEL_CONTENT + std::string("/barks"), folder + "/barks");
-  Begin(AnyGoal, "<object template='barks/barks'/>");
+TEST_F(Stays, ASuiteStillToBePaidForIsKeptForWhoeverIsNext) {
+  Begin();
   Suite& sea = At<Suite>("Sea");
-  Guest& payer = ComesTo(CheckOut);
-  payer.SetSuite(&sea);
-  ASSERT_TRUE(WaitsForService(payer));
+  Guest& leaving = ComesTo("<WaitForEvent eventName='leave'/>" + std::string(CheckOut));
+  leaving.SetSuite(&sea);
+  Guest& gardener = ComesTo(ToGarden);
+  ASSERT_TRUE(WaitsForService(gardener));
+  Guest& dreamer = ComesTo(CheckIn);
+  ASSERT_TRUE(WaitsForService(dreamer));
+  leaving.Object().SetPosition({1500, 0});
+  leaving.LogicBehavior()->SendEvent("leave");
+  Wait(0.2f);
   engine::PointerEvent tap;
-  sea.OnPointerDown(tap);
-  const auto* said = BarkController::Instance()->Object().InChildren<BarkBubble>();
-  ASSERT_TRUE(said);
-  EXPECT_FALSE(said->IsLeaving());
-  At<ReceptionDesk>("Desk").TakePayments();
-  ASSERT_TRUE(Until([&] { return !sea.Owner(); }, 1));
-  EXPECT_TRUE(said->IsLeaving());
+  for (int i = 0; i < 2; ++i) sea.OnPointerDown(tap);
+  Wait(0.5f);
+  EXPECT_FALSE(Hostess().IsBusy()) << "Others can be served meanwhile.";
+  ASSERT_TRUE(Until([&] { return !sea.Owner(); }, 10)) << "asked to pay on arrival";
+  Wait(7);
+  sea.Clean();
+  EXPECT_TRUE(Until([&] { return dreamer.GetSuite() == &sea; }, 5));
+  EXPECT_TRUE(Is(gardener, State::SERVABLE));
 }
 
 TEST_F(Stays, TheRopeWaitsUntilItsGuestIsOutOfBed) {

@@ -14,7 +14,6 @@
 #include "engine/time/moves.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
-#include "hotel/comments/bark_controller.h"
 #include "hotel/hotel_config.h"
 #include "hotel/people/character_rig_state.h"
 #include "level/flow/level_controller.h"
@@ -29,9 +28,6 @@
 #include "upgrades/upgradeable_values.h"
 
 namespace Corvane {
-
-/// What somebody says who has yet to pay.
-static constexpr auto stillMine = "Guests/StillMine";
 
 void Suite::Describe(engine::Type<Suite>& type) {
   type.Field("type", &Suite::type)
@@ -48,6 +44,7 @@ void Suite::Describe(engine::Type<Suite>& type) {
       .Field("rope", &Suite::rope)
       .Field("key", &Suite::key)
       .Field("bill", &Suite::bill)
+      .Field("kept", &Suite::kept)
       .Field("unmade", &Suite::unmade)
       .Field("sleeper", &Suite::sleeper)
       .Field("sleepFX", &Suite::sleepFX)
@@ -104,6 +101,7 @@ void Suite::OnLevelReset(const Level_Reset&) {
   SetSelectionMaterial(false);
   heldUpFor = 0;
   keptUntil = 0;
+  isKept = false;
 }
 
 void Suite::SetOwner(Guest* value) {
@@ -111,10 +109,8 @@ void Suite::SetOwner(Guest* value) {
   if (isSleeping && owner != value) SetSleeping(false);
   if (owner != value) hop.Complete();
   const bool hadOwner = bool(owner);
-  if (!value && IsBeingLeft() && owner->order->GetState() == Order::State::COMPLETE) {
-    ReturnKey(*owner);
-    if (BarkController* barks = BarkController::Instance()) barks->Silence(stillMine);
-  }
+  if (!value && IsBeingLeft() && owner->order->GetState() == Order::State::COMPLETE) ReturnKey(*owner);
+  if (value) isKept = false;
   owner = value;
   isDream = isSecondBest = isReached = false;
   TellLevel();
@@ -159,6 +155,12 @@ void Suite::OnOrderStateChange(const Order::StateChange& change) {
   // One sees at the same moment who can pay, and for which suite.
   const bool canPay = IsBeingLeft() && change.order == owner->order && change.state == Order::State::SERVABLE;
   if (rope && canPay) rope->Play("swing");
+  if (isKept && canPay) AskToPay();
+}
+
+void Suite::AskToPay() const {
+  auto* desk = dynamic_cast<ReceptionDesk*>(owner->order->Interactable());
+  if (desk && owner->IsServable() && !owner->IsServed()) desk->OnTapped(owner.Get());
 }
 
 void Suite::UpdateRope() {
@@ -168,6 +170,7 @@ void Suite::UpdateRope() {
   if (IsBeingLeft()) {
     if (isFalling) whole.SetActive(false);  // It is hung up anew.
     whole.SetActive(true);
+    if (kept) kept->SetActive(isKept);
   } else if (whole.Active() && !isFalling && !keyFlight.Playing()) {
     rope->Play("fall");
   }
@@ -197,6 +200,7 @@ void Suite::UpdateWish() {
 }
 
 void Suite::OnFrame() {
+  if (IsFree() && std::exchange(isKept, false)) KeepForWhoeverComes();
   if (engine::Clock::Get().Time() < keptUntil && IsGivenAhead()) keptUntil = 0;
   if (urge && urge->Active() && engine::AtWork<Guest>::First(CheckIn)) heldUpFor += engine::Clock::Get().Delta();
 }
@@ -377,16 +381,6 @@ void Suite::UpdateSleepFX() {
   if (sleepFX) sleepFX->SetActive(isSleeping && liesDown && (!door || !DoorOpen()));
 }
 
-void Suite::AskForPatience() const {
-  constexpr double seconds = 1.8;
-  if (owner->order->IsOver()) return;
-  if (auto* body = owner->InChildren<engine::RigPlayer>()) body->Gesture("hello");
-  BarkController* barks = BarkController::Instance();
-  if (!LevelController::Undecided() || !barks || !owner->bubblePin || barks->IsSomebodySpeaking()) return;
-  barks->Play(*owner->bubblePin, stillMine, false, BarkController::HideAction::None, false,
-              float(engine::Clock::Get().Time() + seconds));
-}
-
 void Suite::PointOutOwner() const {
   // Who is still on the way has no wish to put a ring around.
   if (owner->IsWaiting() || !owner->bubblePin)
@@ -417,16 +411,26 @@ static bool IsServedAtOnce(const engine::Ref<Guest>& owner) {
   return service && service->ServeAtOnce(*owner);
 }
 
+void Suite::KeepForNext() {
+  isKept = true;
+  if (kept) kept->SetActive(true);
+  if (rope) rope->Play("swing");
+  SendBill();
+  AskToPay();
+}
+
+void Suite::KeepForWhoeverComes() {
+  constexpr double fromDoorToDesk = 5;
+  keptUntil = engine::Clock::Get().Time() + fromDoorToDesk;
+}
+
 void Suite::OnPointerDown(engine::PointerEvent&) {
   if (IsServedAtOnce(owner)) return;
-  if (rope && IsBeingLeft()) rope->Play("swing");
-  if (IsBeingLeft() && !LevelController::Closing()) AskForPatience();
-  if (IsBeingLeft()) return SendBill();
+  if (IsBeingLeft()) return KeepForNext();
   if (owner && owner->IsWaiting()) return PointOutOwner();
   for (ReceptionDesk* desk : engine::Scenes::Get().All<ReceptionDesk>())
     if (IsFree() && desk->Reserve(*this)) return;
-  constexpr double fromDoorToDesk = 3;
-  if (IsFree()) keptUntil = engine::Clock::Get().Time() + fromDoorToDesk;
+  if (IsFree()) KeepForWhoeverComes();
   if (plate) plate->Play();
 }
 

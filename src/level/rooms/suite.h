@@ -83,7 +83,7 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   Corvane::Selector* Selector() const { return selector.Get(); }
 
   /// A free one is for the first guest who waits for a suite. While there is none, its plate answers, and whoever is
-  /// on the way gets it.
+  /// on the way gets it. While its guest has yet to pay, that is asked for, and the suite is kept for the next one.
   void OnPointerDown(engine::PointerEvent&) override;
   void OnActivate() override { engine::AtWork<Suite>::Add(*this); }
   void OnStart() override;
@@ -118,8 +118,10 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   bool IsGivenAhead();
   /// Its guest has gone to pay.
   bool IsBeingLeft() const;
-  /// That guest says why it is still closed.
-  void AskForPatience() const;
+  void KeepForNext();
+  void KeepForWhoeverComes();
+  /// Whoever is still on the way to the desk is served on arrival.
+  void AskToPay() const;
   /// One sees who has to pay for it.
   void SendBill();
   /// A ring shows whose suite it is.
@@ -150,6 +152,7 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   engine::Ref<engine::ClipPlayer> rope;                ///< Keeps others out while its guest has gone to pay.
   engine::Template* key = nullptr;                     ///< Flies from whoever has paid to that rope.
   engine::Template* bill = nullptr;                    ///< Flies from a tapped rope to whoever has to pay.
+  engine::Ref<engine::SceneObject> kept;               ///< Seen on the rope once the suite is promised to the next one.
   engine::Ref<engine::SceneObject> joy;                ///< Seen for a moment when it comes to the suite it dreamt of,
   engine::Ref<engine::SceneObject> words;              ///< and what it says then,
   std::string delight;                                 ///< with this gesture.
@@ -160,6 +163,7 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   engine::Signal<> onOwnerAssigned, onOwnerKicked;
   bool isSleeping = false;
   float heldUpFor = 0;
+  bool isKept = false;   ///< It was tapped before its guest had paid.
   double keptUntil = 0;  ///< For whoever comes by then.
   engine::Tween hop, keyFlight;
 };

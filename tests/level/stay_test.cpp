@@ -160,6 +160,7 @@ TEST_F(Stays, ASuiteMayBeTappedBeforeItsGuestHasCome) {
   Begin();
   engine::PointerEvent tap;
   At<Suite>("Sea").OnPointerDown(tap);
+  EXPECT_TRUE(Object("Sea/Rope/Card/Kept").Active()) << "One sees that it is promised.";
   Guest& guest = ComesTo(CheckIn);
   ASSERT_TRUE(Until([&] { return Is(guest, State::COMPLETE); }, 5));
   EXPECT_EQ(guest.GetSuite(), &At<Suite>("Sea"));

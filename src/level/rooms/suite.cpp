@@ -1,6 +1,7 @@
 #include "level/rooms/suite.h"
 
 #include <algorithm>
+#include <limits>
 
 #include "engine/animation/animator.h"
 #include "engine/animation/clip_player.h"
@@ -28,6 +29,8 @@
 #include "upgrades/upgradeable_values.h"
 
 namespace Corvane {
+
+static constexpr double forever = std::numeric_limits<double>::infinity();
 
 void Suite::Describe(engine::Type<Suite>& type) {
   type.Field("type", &Suite::type)
@@ -101,7 +104,6 @@ void Suite::OnLevelReset(const Level_Reset&) {
   SetSelectionMaterial(false);
   heldUpFor = 0;
   keptUntil = 0;
-  isKept = false;
 }
 
 void Suite::SetOwner(Guest* value) {
@@ -110,7 +112,7 @@ void Suite::SetOwner(Guest* value) {
   if (owner != value) hop.Complete();
   const bool hadOwner = bool(owner);
   if (!value && IsBeingLeft() && owner->order->GetState() == Order::State::COMPLETE) ReturnKey(*owner);
-  if (value) isKept = false;
+  if (value) keptUntil = 0;
   owner = value;
   isDream = isSecondBest = isReached = false;
   TellLevel();
@@ -155,7 +157,7 @@ void Suite::OnOrderStateChange(const Order::StateChange& change) {
   // One sees at the same moment who can pay, and for which suite.
   const bool canPay = IsBeingLeft() && change.order == owner->order && change.state == Order::State::SERVABLE;
   if (rope && canPay) rope->Play("swing");
-  if (isKept && canPay) AskToPay();
+  if (IsKept() && canPay) AskToPay();
 }
 
 void Suite::AskToPay() const {
@@ -167,10 +169,10 @@ void Suite::UpdateRope() {
   if (IsBeingLeft() && hop.Playing()) return;
   engine::SceneObject& whole = rope->Object();
   const bool isFalling = rope->Playing("fall");
-  if (IsBeingLeft()) {
+  if (IsBeingLeft() || IsKept()) {
     if (isFalling) whole.SetActive(false);  // It is hung up anew.
     whole.SetActive(true);
-    if (kept) kept->SetActive(isKept);
+    if (kept) kept->SetActive(IsKept());
   } else if (whole.Active() && !isFalling && !keyFlight.Playing()) {
     rope->Play("fall");
   }
@@ -200,8 +202,8 @@ void Suite::UpdateWish() {
 }
 
 void Suite::OnFrame() {
-  if (IsFree() && std::exchange(isKept, false)) KeepForWhoeverComes();
-  if (engine::Clock::Get().Time() < keptUntil && IsGivenAhead()) keptUntil = 0;
+  if (IsFree() && keptUntil == forever) KeepForWhoeverComes();
+  if (keptUntil > 0 && (!IsKept() || IsGivenAhead())) Keep(0);
   if (urge && urge->Active() && engine::AtWork<Guest>::First(CheckIn)) heldUpFor += engine::Clock::Get().Delta();
 }
 
@@ -411,22 +413,26 @@ static bool IsServedAtOnce(const engine::Ref<Guest>& owner) {
   return service && service->ServeAtOnce(*owner);
 }
 
-void Suite::KeepForNext() {
-  isKept = true;
-  if (kept) kept->SetActive(true);
-  if (rope) rope->Play("swing");
-  SendBill();
-  AskToPay();
+void Suite::Keep(double until) {
+  keptUntil = until;
+  UpdateWish();
 }
+
+bool Suite::IsKept() const { return engine::Clock::Get().Time() < keptUntil; }
 
 void Suite::KeepForWhoeverComes() {
   constexpr double fromDoorToDesk = 5;
-  keptUntil = engine::Clock::Get().Time() + fromDoorToDesk;
+  Keep(engine::Clock::Get().Time() + fromDoorToDesk);
 }
 
 void Suite::OnPointerDown(engine::PointerEvent&) {
   if (IsServedAtOnce(owner)) return;
-  if (IsBeingLeft()) return KeepForNext();
+  if (IsBeingLeft()) {
+    Keep(forever);
+    if (rope) rope->Play("swing");
+    SendBill();
+    return AskToPay();
+  }
   if (owner && owner->IsWaiting()) return PointOutOwner();
   for (ReceptionDesk* desk : engine::Scenes::Get().All<ReceptionDesk>())
     if (IsFree() && desk->Reserve(*this)) return;

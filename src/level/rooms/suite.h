@@ -110,7 +110,8 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   /// It may be free now, or not any more.
   void TellLevel();
   void UpdateWish();
-  /// It comes once its guest has got up, falls once the key is back, and its clip puts it away.
+  /// It comes once its guest has got up, falls once the key is back and nobody else is to have the suite, and its clip
+  /// puts it away.
   void UpdateRope();
   /// Whoever waits for a room sees by it that this one was paid for.
   void ReturnKey(const Guest& payer);
@@ -118,7 +119,8 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   bool IsGivenAhead();
   /// Its guest has gone to pay.
   bool IsBeingLeft() const;
-  void KeepForNext();
+  void Keep(double until);
+  bool IsKept() const;
   void KeepForWhoeverComes();
   /// Whoever is still on the way to the desk is served on arrival.
   void AskToPay() const;
@@ -163,7 +165,6 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   engine::Signal<> onOwnerAssigned, onOwnerKicked;
   bool isSleeping = false;
   float heldUpFor = 0;
-  bool isKept = false;   ///< It was tapped before its guest had paid.
   double keptUntil = 0;  ///< For whoever comes by then.
   engine::Tween hop, keyFlight;
 };

@@ -97,13 +97,13 @@ void Suite::UpdateKind() {
 
 // The owner itself is left to the guests' own way of beginning anew.
 void Suite::OnLevelReset(const Level_Reset&) {
+  keptUntil = 0;
   SetSleeping(false);
   UpdateKind();
   Clean();
   if (itemReceiver) itemReceiver->Object().SetActive(false);
   SetSelectionMaterial(false);
   heldUpFor = 0;
-  keptUntil = 0;
 }
 
 void Suite::SetOwner(Guest* value) {
@@ -172,7 +172,7 @@ void Suite::UpdateRope() {
   if (IsBeingLeft() || IsKept()) {
     if (isFalling) whole.SetActive(false);  // It is hung up anew.
     whole.SetActive(true);
-    if (kept) kept->SetActive(IsKept());
+    if (kept) kept->SetActive(IsKept() && IsAnySuiteNeeded());
   } else if (whole.Active() && !isFalling && !keyFlight.Playing()) {
     rope->Play("fall");
   }
@@ -422,7 +422,7 @@ bool Suite::IsKept() const { return engine::Clock::Get().Time() < keptUntil; }
 
 void Suite::KeepForWhoeverComes() {
   constexpr double fromDoorToDesk = 5;
-  Keep(engine::Clock::Get().Time() + fromDoorToDesk);
+  Keep(IsAnySuiteNeeded() ? engine::Clock::Get().Time() + fromDoorToDesk : 0);
 }
 
 void Suite::OnPointerDown(engine::PointerEvent&) {

@@ -715,10 +715,12 @@ TEST_F(Stays, ASuiteStillToBePaidForIsKeptForWhoeverIsNext) {
   Guest& dreamer = ComesTo(CheckIn);
   ASSERT_TRUE(WaitsForService(dreamer));
   leaving.Object().SetPosition({1500, 0});
+  engine::PointerEvent tap;
+  sea.OnPointerDown(tap);
   leaving.LogicBehavior()->SendEvent("leave");
   Wait(0.2f);
-  engine::PointerEvent tap;
-  for (int i = 0; i < 2; ++i) sea.OnPointerDown(tap);
+  EXPECT_TRUE(Object("Sea/Rope/Card/Kept").Active()) << "The tap came a moment too early.";
+  sea.OnPointerDown(tap);
   Wait(0.5f);
   EXPECT_FALSE(Hostess().IsBusy()) << "Others can be served meanwhile.";
   ASSERT_TRUE(Until([&] { return !sea.Owner(); }, 10)) << "asked to pay on arrival";

@@ -97,7 +97,7 @@ void Suite::UpdateKind() {
 
 // The owner itself is left to the guests' own way of beginning anew.
 void Suite::OnLevelReset(const Level_Reset&) {
-  keptUntil = 0;
+  keptUntil = tappedAt = 0;
   SetSleeping(false);
   UpdateKind();
   Clean();
@@ -112,7 +112,7 @@ void Suite::SetOwner(Guest* value) {
   if (owner != value) hop.Complete();
   const bool hadOwner = bool(owner);
   if (!value && IsBeingLeft() && owner->order->GetState() == Order::State::COMPLETE) ReturnKey(*owner);
-  if (value) keptUntil = 0;
+  if (value) keptUntil = tappedAt = 0;
   owner = value;
   isDream = isSecondBest = isReached = false;
   TellLevel();
@@ -150,6 +150,12 @@ static bool IsWantedFirst(const Suite& suite) {
 bool Suite::IsBeingLeft() const {
   const auto* stay = owner ? dynamic_cast<const MoveInOrder*>(owner->order.get()) : nullptr;
   return stay && stay->IsMoveOut();
+}
+
+void Suite::OnOrderAssigned(const PerformOrder::OrderAssigned&) {
+  constexpr double aMoment = 1.5;
+  if (IsBeingLeft() && !IsKept() && engine::Clock::Get().Time() < tappedAt + aMoment) return Keep(forever);
+  UpdateWish();
 }
 
 void Suite::OnOrderStateChange(const Order::StateChange& change) {
@@ -434,6 +440,7 @@ void Suite::OnPointerDown(engine::PointerEvent&) {
     return AskToPay();
   }
   if (owner && owner->IsWaiting()) return PointOutOwner();
+  if (owner) tappedAt = engine::Clock::Get().Time();
   for (ReceptionDesk* desk : engine::Scenes::Get().All<ReceptionDesk>())
     if (IsFree() && desk->Reserve(*this)) return;
   if (IsFree()) KeepForWhoeverComes();

@@ -102,7 +102,8 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   void OnLevelReset(const Level_Reset&);
   /// Somebody may have come, or gone.
   void OnObjectiveUpdate(const Objective_Update&) { UpdateWish(); }
-  void OnOrderAssigned(const PerformOrder::OrderAssigned&) { UpdateWish(); }
+  /// Whoever sets out to pay may have been waited for.
+  void OnOrderAssigned(const PerformOrder::OrderAssigned&);
   void OnOrderStateChange(const Order::StateChange& change);
   void OnSelectionChanged(bool);
   /// Nobody has to tell kinds of suites apart before a goal counts them.
@@ -166,6 +167,7 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   bool isSleeping = false;
   float heldUpFor = 0;
   double keptUntil = 0;  ///< For whoever comes by then.
+  double tappedAt = 0;   ///< While its guest still lived there.
   engine::Tween hop, keyFlight;
 };
 

@@ -23,7 +23,10 @@ static float SlopeBetween(float before, float after) {
 Curve Curve::Through(std::span<const Vec2> points, bool closed) {
   std::vector<Key> keys;
   if (points.empty()) return Curve(keys);
-  auto slope = [&](size_t i) { return (points[i + 1].y - points[i].y) / (points[i + 1].x - points[i].x); };
+  auto slope = [&](size_t i) {
+    const float time = points[i + 1].x - points[i].x;
+    return time > 0 ? (points[i + 1].y - points[i].y) / time : 0;
+  };
   size_t last = points.size() - 1;
   for (size_t i = 0; i <= last; ++i) {
     float steepness = 0;
@@ -51,7 +54,7 @@ bool ReadPoints(std::vector<Vec2>& points, std::string_view text) {
   std::vector<float> numbers = Numbers(text);
   if (numbers.empty() || numbers.size() % 2) return false;
   for (size_t i = 0; i < numbers.size(); i += 2) {
-    if (i && numbers[i] <= numbers[i - 2]) return false;
+    if (i && numbers[i] < numbers[i - 2]) return false;
     points.push_back({numbers[i], numbers[i + 1]});
   }
   return true;

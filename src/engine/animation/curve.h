@@ -37,7 +37,7 @@ class Curve {
   std::vector<Key> keys;  ///< By time, never empty.
 };
 
-/// Reads pairs of time and value; false when that is not what they are.
+/// Reads pairs of time and value; false when that is not what they are. Two of the same time make a jump.
 bool ReadPoints(std::vector<Vec2>& points, std::string_view text);
 
 template <>

@@ -46,6 +46,18 @@ TEST_F(PersonTest, HasAPictureForEveryWordAndPose) {
   }
 }
 
+TEST_F(PersonTest, TwirlsWithAFaceOrTheBackOfItsHeadInEachFrame) {
+  player.SetSkin("astrid");
+  for (const float time : {0.2f, 0.3f, 0.5f, 0.6f, 0.7f}) {
+    player.Play(0, "twirl", false)->mix = 0;
+    player.Advance(0);
+    player.Advance(time);
+    const Affine& face = player.Bone("face");
+    const bool isSeen = (face.Point({10, 0}) - face.Point({0, 0})).Length() > 1;
+    EXPECT_NE(isSeen, player.Shows("hair-behind") != nullptr) << time;
+  }
+}
+
 TEST_F(PersonTest, HoldsTheGroundWithTheStandingFoot) {
   struct {
     const char* clip;

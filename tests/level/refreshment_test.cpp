@@ -32,6 +32,20 @@ TEST_F(RefreshmentTest, ATapOnWhoeverIsThirstyInLineBringsNewPatienceOnce) {
   EXPECT_FALSE(Refreshment::For(guest));
 }
 
+TEST_F(RefreshmentTest, AJuiceInHandFindsATakerEvenOnceASuiteIsFree) {
+  Guest& guest = ComeInVain();
+  At<Suite>("Sea").SetOwner(nullptr);
+  Wait(0.5f);
+  EXPECT_TRUE(Refreshment::For(guest));
+  Servant::DestroyItems();
+  Wait(0.5f);
+  EXPECT_FALSE(Refreshment::For(guest)) << "A suite is worth more.";
+  Tap("Juice");
+  ASSERT_TRUE(Until([&] { return Bellboy().HasItem("juice"); }));
+  EXPECT_TRUE(At<ReceptionDesk>("Desk").BringsForward(guest));
+  EXPECT_TRUE(Until([&] { return guest.isRefreshed; }));
+}
+
 TEST_F(RefreshmentTest, WhoeverGetsASuiteBeforeItComesLeavesItToOthers) {
   Guest& guest = ComeInVain();
   Station("Refreshment").Invoke();

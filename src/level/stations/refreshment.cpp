@@ -41,13 +41,25 @@ static bool WaitsInVain(const Guest& guest) {
   return stay && !engine::AtWork<Suite>::First([=](const Suite& one) { return !one.Owner() && stay->IsRight(one); });
 }
 
+bool Refreshment::IsBeingFetched() const {
+  const Servant* servant = Servant::GetServant(servantRole);
+  if (servant && servant->HasItem(itemType.key)) return true;
+  return engine::AtWork<Interactable>::First([this](const Interactable& one) {
+    const auto* source = one.isQueued ? dynamic_cast<const IItemSource*>(&one) : nullptr;
+    return source && source->CanProduce(itemType);
+  });
+}
+
 bool Refreshment::IsThirsty(const Guest& one) const {
-  return !one.isRefreshed && WaitsInVain(one) && one.order->SecondsWaited() >= after && !For(one);
+  const MoveInOrder* stay = one.isRefreshed || For(one) ? nullptr : CheckInLine::CheckInOf(one);
+  if (!stay || one.order->SecondsWaited() < after) return false;
+  // What nobody else would take is welcome even to those who could have a suite.
+  return WaitsInVain(one) || (IsBeingFetched() && !Guest::CountWanted(itemType));
 }
 
 bool Refreshment::IsStillWanted() const {
-  if (isQueued) return guest && CheckInLine::CheckInOf(*guest);
-  return guest && LevelController::Undecided() && WaitsInVain(*guest);
+  if (!guest || !CheckInLine::CheckInOf(*guest)) return false;
+  return isQueued || (LevelController::Undecided() && (WaitsInVain(*guest) || IsBeingFetched()));
 }
 
 void Refreshment::Offer(Guest* next) {

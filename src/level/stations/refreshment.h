@@ -30,7 +30,9 @@ class Refreshment : public ItemConsumer {
 
  private:
   bool IsThirsty(const Guest& one) const;
-  /// Whoever sees somebody coming waits for that, but goes as soon as a suite is chosen.
+  /// The staff has it in hand, or is sent to fetch it.
+  bool IsBeingFetched() const;
+  /// Whoever sees it coming waits for that, but goes as soon as a suite is chosen.
   bool IsStillWanted() const;
   void Offer(Guest* next);
 

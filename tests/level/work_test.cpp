@@ -69,6 +69,27 @@ TEST_F(Work, TwoHandsCarryTwoThings) {
   EXPECT_EQ(Do({"Juice"}), "Juice failed ") << "The heap is empty, and nothing fills it.";
 }
 
+TEST_F(Work, NobodyWalksWithHandsThatCanAchieveNothing) {
+  Begin();
+  Guest& guest = Come("<PerformOrder order='juice'/><WaitForEvent eventName='never'/>");
+  guest.SetSuite(&At<Suite>("Garden"));
+  ASSERT_TRUE(Until([&] { return Is(guest, Order::State::SERVABLE); }));
+  Do({"Juice"});
+  told.clear();
+  for (const char* heap : {"Linen", "Linen"}) Tap(heap);
+  guest.order->Interactable()->Invoke();
+  ASSERT_TRUE(Until([this] { return !Bellboy().IsBusy(); }));
+  EXPECT_EQ(Hands(), "linen linen ") << "The juice is handed over first.";
+  EXPECT_EQ(told.find('?'), std::string::npos) << told;
+
+  Bellboy().DropItem(0, false);
+  told.clear();
+  for (const char* heap : {"Linen", "Juice"}) Tap(heap);
+  ASSERT_TRUE(Until([this] { return !Bellboy().IsBusy(); }));
+  EXPECT_EQ(told, "Linen no-hands? ");
+  EXPECT_FALSE(At<Interactable>("Juice").isQueued);
+}
+
 TEST_F(Work, WhatCannotBeThrownAwayStaysAtHand) {
   File("trophy.xml", "<object name='Trophy'><Item type='juice' indestructible='true'/></object>");
   Begin();

@@ -8,6 +8,7 @@ namespace Corvane {
 class FailedInteractable : public Interactable {
  public:
   CanStartResult CanStart(Servant*, HintList* hints) override { return WithHint(Refused(), hints); }
+  bool IsTakenBack() const override { return true; }
   void OnEnd(Servant* servant, engine::TaskStatus status) override {
     Interactable::OnEnd(servant, status);
     Object().Destroy();

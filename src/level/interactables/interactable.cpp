@@ -1,5 +1,6 @@
 #include "level/interactables/interactable.h"
 
+#include "engine/animation/animator.h"
 #include "engine/scene/scenes.h"
 #include "engine/time/clock.h"
 #include "events/event_manager.h"
@@ -47,14 +48,17 @@ static bool GrantsWishAtOnce(const Interactable& station) {
 void Interactable::Invoke() {
   tappedAt = engine::Clock::Get().RealTime();
   if (!LevelController::TakesTasks() || GrantsWishAtOnce(*this)) return;
-  if (WouldGoInVain()) return PingHintBuffer();
+  Servant* servant = Servant::GetServant(servantRole);
+  if (servant && !servant->IsBusy() && WouldBeInVain(*servant)) return Refuse(*servant);
   TaskQueue* queue = TaskQueue::GetInstance(servantRole);
   if (queue && queue->Enqueue(*this)) isQueued = true;
 }
 
-bool Interactable::WouldGoInVain() {
-  Servant* servant = Servant::GetServant(servantRole);
-  return servant && !servant->IsBusy() && CanStart(servant, &HintBuffer).IsUpToHands;
+void Interactable::Refuse(Servant& servant) {
+  CanStart(&servant, &HintBuffer);
+  const HintList hints = HintBuffer;
+  for (const HintParams& one : hints) HintController::Show(one.Hint, one.Character.Get(), &MarkerPoint());
+  if (auto* look = Get<engine::Animator>()) look->SetTrigger("FailStart");
 }
 
 int Interactable::TimesAsked() const {

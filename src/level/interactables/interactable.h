@@ -48,6 +48,10 @@ class Interactable : public engine::Component, public engine::PointerDownHandler
 
   /// What a tap does.
   void Invoke();
+  /// With what the servant carries just now, which only another task can change.
+  bool WouldBeInVain(Servant& servant) { return CanStart(&servant, nullptr).IsUpToHands; }
+  /// Shows right there what is missing, since nobody walks there.
+  void Refuse(Servant& servant);
   /// How often it was tapped since the last tap on anything else, as far as that is still to be done.
   int TimesAsked() const;
   /// Tells the event to everyone who waits for it by that name; for content.
@@ -62,6 +66,8 @@ class Interactable : public engine::Component, public engine::PointerDownHandler
   virtual bool IsInstant() const { return true; }
   /// Somebody is on the way there, and the servant waits for them.
   virtual bool IsExpecting() const { return false; }
+  /// It will never become possible, so the servant does not wait for that.
+  virtual bool IsTakenBack() const { return false; }
   /// A second tap in a row asks for nothing more.
   virtual bool IsDoneOnce() const { return false; }
   virtual void Reset() {}
@@ -95,8 +101,6 @@ class Interactable : public engine::Component, public engine::PointerDownHandler
   static CanStartResult WithFreeHand(Servant* servant, HintList* hints);
 
  private:
-  /// Whoever stands by would walk there only to notice what is missing. That is in the `HintBuffer` then.
-  bool WouldGoInVain();
   void OnLevelReset(const Level_Reset&) { Reset(); }
   /// Whatever was tapped while the goals still flew to their places counts now.
   void OnLevelStarted(const Level_Started&);

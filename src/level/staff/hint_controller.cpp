@@ -28,14 +28,17 @@ void HintController::Describe(engine::Type<HintController>& type) {
       .Field("clouds", &HintController::clouds);
 }
 
-void HintController::Show(const std::string& hint, Character* character) {
+void HintController::Show(const std::string& hint, Character* character, engine::SceneObject* place) {
   HintController* controller = Instance();
   const bool isTooLate = LevelController::Playing() && !LevelController::TakesTasks();
   if (!controller || isTooLate) return;
   EventManager::Fire(Game_HintShown{hint, character ? character->Object().Name() : "none"});
-  for (Hint* anchor : engine::AtWork<Hint>::All())
-    if (anchor->Key() == hint) PointOut(anchor->Object());
-  if (character) controller->ShowCloud(*character, hint);
+  for (Hint* anchor : engine::AtWork<Hint>::All()) {
+    if (anchor->Key() != hint) continue;
+    PointOut(anchor->Object());
+    if (auto* look = anchor->Get<engine::Animator>()) look->SetTrigger("Wanted");
+  }
+  if (character) controller->ShowCloud(*character, hint, place);
 }
 
 engine::SceneObject* HintController::PointOut(engine::SceneObject& target) {
@@ -86,10 +89,11 @@ engine::SceneObject* HintController::ShowPing(engine::ObjectPool* pool, engine::
   return &marker;
 }
 
-void HintController::ShowCloud(Character& character, const std::string& hint) {
+void HintController::ShowCloud(Character& character, const std::string& hint, engine::SceneObject* place) {
   if (!clouds) return;
   engine::SceneObject& cloud = clouds->Get();
-  CanvasPin::Pin(cloud, character.bubblePin ? *character.bubblePin : character.Object());
+  if (!place) place = character.bubblePin ? character.bubblePin.Get() : &character.Object();
+  CanvasPin::Pin(cloud, *place);
   const auto show = [&](const char* place, const engine::Sprite* icon) {
     engine::SceneObject* object = cloud.Find(place);
     engine::Image* image = object ? object->Get<engine::Image>() : nullptr;

@@ -15,14 +15,14 @@ namespace Corvane {
 
 class Character;
 
-/// Shows the player why something cannot be done: what is missing appears in a cloud over the servant, and the places
-/// that provide it flash.
+/// Shows the player why something cannot be done: what is missing appears in a cloud, and the places that provide it
+/// hop and flash.
 class HintController : public engine::SceneSingleton<HintController> {
  public:
   static void Describe(engine::Type<HintController>& type);
 
-  /// Without a character only the places flash.
-  static void Show(const std::string& hint, Character* character);
+  /// Without a character only the places flash. The cloud hangs over the character unless another place is named.
+  static void Show(const std::string& hint, Character* character, engine::SceneObject* place = nullptr);
   /// A ring pulses around it. Whoever asked may hide it before it goes by itself.
   static engine::SceneObject* PointOut(engine::SceneObject& target);
   /// A finger taps there, too; null while another one does somewhere.
@@ -36,7 +36,7 @@ class HintController : public engine::SceneSingleton<HintController> {
 
  private:
   static engine::SceneObject* ShowPing(engine::ObjectPool* pool, engine::SceneObject& target);
-  void ShowCloud(Character& character, const std::string& hint);
+  void ShowCloud(Character& character, const std::string& hint, engine::SceneObject* place);
   static const engine::Sprite* GetCloudIcon(const std::string& hint);
 
   engine::Ref<engine::ObjectPool> pings, fingers, clouds;

@@ -77,7 +77,7 @@ void Interact::OnStart() {
 void Interact::Begin() {
   failStart = !interactable->CanStart(servant.Get(), &Interactable::HintBuffer).IsReadyToStart;
   // Where something is missing the player is told so at once.
-  isEarly = failStart && Interactable::HintBuffer.empty() &&
+  isEarly = failStart && Interactable::HintBuffer.empty() && !interactable->IsTakenBack() &&
             (engine::Clock::Get().Time() < patience || interactable->IsExpecting());
   if (isEarly) return;
   if (!failStart)

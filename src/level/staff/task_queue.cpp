@@ -91,8 +91,19 @@ bool TaskQueue::Enqueue(Interactable& task) {
 Interactable* TaskQueue::TryPopNextTask() {
   ForgetTheLost();
   if (queue.empty()) return nullptr;
-  activeTask = queue.front();
-  queue.pop_front();
+  Servant* servant = Servant::GetServant(servantRole);
+  const auto next =
+      std::ranges::find_if(queue, [&](const auto& task) { return !servant || !task->WouldBeInVain(*servant); });
+  if (next == queue.end()) {
+    Interactable& first = *queue.front();
+    first.Refuse(*servant);
+    Cancel(first, false);
+    return nullptr;
+  }
+  activeTask = *next;
+  const bool isPreferred = next != queue.begin();
+  queue.erase(next);
+  if (isPreferred) UpdateMarkers();
   return activeTask.Get();
 }
 
@@ -134,6 +145,7 @@ void TaskQueue::SendToPlaceholder(Interactable& task) {
   Servant* servant = engine::AtWork<Servant>::First([&](Servant& one) { return one.CurrentTask == &task; });
   if (!servant || !servant->LogicBehavior()) return;
   servant->CurrentTask = placeholder;
+  if (servant->personWalker) servant->personWalker->Stop();
   servant->LogicBehavior()->Variables().Set("nextTask", engine::Ref<engine::SceneObject>(dummy));
 }
 

@@ -39,10 +39,11 @@ class TaskQueue : public engine::Component {
   void AddPlaceForNext() { hasExtraPlace = true; }
   /// How often the task stands in a row at the end, that which the servant is on the way to included.
   int TimesAtEnd(const Interactable& task) const;
-  /// The oldest one that waits, which the servant is on the way to from now on; null when there is none.
+  /// The oldest one that can be done with what the servant carries, which the servant is on the way to from now on;
+  /// null when there is none. Nobody walks in vain: what waits for other hands than these is given up then.
   Interactable* TryPopNextTask();
-  /// Takes the task out, however often it stands there. A servant who is already on the way to it is sent to a
-  /// placeholder, if `replaceActiveTask` says so.
+  /// Takes the task out, however often it stands there. A servant who is already on the way to it stops there
+  /// and has a placeholder instead, if `replaceActiveTask` says so.
   bool Cancel(Interactable& task, bool replaceActiveTask);
   void Clear(bool keepActive);
   /// The servant has begun with the task.

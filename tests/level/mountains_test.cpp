@@ -2,6 +2,7 @@
 
 #include "bot/hints/decision.h"
 #include "engine/animation/clip_player.h"
+#include "engine/input/event_system.h"
 #include "engine/ui/linear_layout.h"
 #include "engine/ui/text.h"
 #include "hotel/people/alps_guest.h"
@@ -84,6 +85,19 @@ TEST_F(Mountains, NobodyCelebratesAroundAshes) {
   EXPECT_TRUE(fire.Burns());
   EventManager::Fire(Level_Prepare{});
   EXPECT_FALSE(fire.Burns());
+}
+
+TEST_F(Mountains, NobodyIsSentToAFireThatBurns) {
+  auto& fire = In<Fireplace>("Fire/Thing");
+  auto& matches = In<Interactable>("Fire/Thing/Matches/Thing");
+  matches.Invoke();
+  ASSERT_TRUE(Until([&] { return Bellboy().CurrentTask.Get() == &matches; }));
+  fire.EnableWarm();
+  Wait(0.2f);
+  EXPECT_FALSE(Bellboy().IsBusy()) << "He need not go on.";
+  EXPECT_FALSE(engine::EventSystem::Handles<engine::PointerDownHandler>(matches.Object()));
+  fire.DisableWarm();
+  EXPECT_TRUE(engine::EventSystem::Handles<engine::PointerDownHandler>(matches.Object()));
 }
 
 TEST_F(Mountains, TheFireGoesOnForWhoeverIsNearlyThawed) {

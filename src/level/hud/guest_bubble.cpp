@@ -379,10 +379,21 @@ void GuestBubble::ClearSmile() {
   smile = nullptr;
 }
 
+void GuestBubble::LetThrough(engine::PointerEvent& event) const {
+  bool isBehind = false;
+  for (const engine::RaycastHit& hit : engine::EventSystem::Get().RaycastAll(event.position)) {
+    engine::SceneObject* other = engine::EventSystem::HandlerAbove<engine::PointerDownHandler>(hit.object.Get());
+    if (other == &Object())
+      isBehind = true;
+    else if (other && isBehind)
+      return void(engine::EventSystem::SendTo(*other, &engine::PointerDownHandler::OnPointerDown, event));
+  }
+}
+
 // A tap on what is wanted is a tap on where it is to be had.
 void GuestBubble::OnPointerDown(engine::PointerEvent& event) {
   Interactable* target = order ? order->Interactable() : hintedAt.Get();
-  if (!target || !target->Object().Active()) return;
+  if (!target || !target->ActiveAndEnabled()) return LetThrough(event);
   if (LevelController::LastOrdersLeft() > 0 && IsOpen() && target->ServeAtOnce(*order->guest)) return;
   auto* desk = order ? dynamic_cast<ReceptionDesk*>(target) : nullptr;
   if (desk) return desk->OnTapped(order->guest.Get());

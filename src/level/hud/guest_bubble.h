@@ -58,6 +58,8 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   void OnPointerDown(engine::PointerEvent& event) override;
 
  private:
+  /// There is nothing to ask for, so the tap is for whatever lies behind.
+  void LetThrough(engine::PointerEvent& event) const;
   /// The pictures of one stage of patience, for both sizes.
   struct SpriteSet {
     static void Describe(engine::Type<SpriteSet>& type);

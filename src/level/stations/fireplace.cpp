@@ -11,6 +11,7 @@
 #include "hotel/people/character.h"
 #include "level/hud/canvas_pin.h"
 #include "level/hud/timer.h"
+#include "level/interactables/interactable.h"
 #include "level/stations/company.h"
 
 namespace Corvane {
@@ -44,16 +45,23 @@ void Fireplace::Describe(engine::Type<Fireplace>& type) {
 void Fireplace::EnableWarm() {
   warmProcess = 0;
   SetEnabled(true);
+  AllowLighting(false);
   if (Animator) Animator->SetBool("Fire", true);
   timer.Enabled(!isForParty);
   timer.FillAmount(1);
   if (auto* company = Get<Company>()) company->Begin();
 }
 
+void Fireplace::AllowLighting(bool value) {
+  for (Interactable* lighter : Object().AllInChildren<Interactable>(engine::Inactive::Include))
+    lighter->SetEnabled(value);
+}
+
 void Fireplace::DisableWarm() {
   warmProcess = 1;
   isForParty = false;
   SetEnabled(false);
+  AllowLighting(true);
   if (Animator) Animator->SetBool("Fire", false);
   timer.Enabled(false);
 }

@@ -43,6 +43,8 @@ class Fireplace : public engine::Component {
   void OnFrame() override;
 
  private:
+  /// Nobody is sent to light what burns.
+  void AllowLighting(bool value);
   /// Between levels somebody keeps it going.
   void OnLevelPrepare(const Level_Prepare&) { DisableWarm(); }
   void OnLevelClosing(const Level_Closing& event);

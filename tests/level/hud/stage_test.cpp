@@ -366,6 +366,30 @@ TEST_F(Stage, AHintIsNoGoldenWish) {
   EXPECT_FALSE(frame());
 }
 
+TEST_F(Stage, ATapGoesThroughAWishThatIsBeingGranted) {
+  struct Ear : engine::Component, engine::PointerDownHandler {
+    void OnPointerDown(engine::PointerEvent&) override { ++taps; }
+    int taps = 0;
+  };
+  Prepare(Goal(&LevelInfo::IScores::goldGoal, 50));
+  Interactable& shelf = engine::SceneObject::Make("Shelf").Add<ItemConsumer>();
+  Interactable& fire = engine::SceneObject::Make("Fire").Add<ItemConsumer>();
+  const Ear& heard = shelf.Object().Add<Ear>();
+  for (Interactable* one : {&shelf, &fire})
+    GuestBubble::Take(ServantRole::Bellboy)->ShowHint(*one, engine::Sprites::Get().Find("items/drink"));
+  Frames(30);
+  const auto tap = [&] {
+    for (auto kind : {engine::InputEvent::Kind::Press, engine::InputEvent::Kind::Release}) {
+      engine->input.Add({.kind = kind, .position = {960, 640}});
+      Frames(1);
+    }
+    return heard.taps;
+  };
+  EXPECT_EQ(tap(), 0);
+  fire.SetEnabled(false);
+  EXPECT_EQ(tap(), 1);
+}
+
 TEST_F(Stage, TimersFollowTheirPlaceAndCloseByThemselves) {
   Prepare(Goal(&LevelInfo::IScores::goldGoal, 50));
   engine::SceneObject& desk = engine::SceneObject::Make("Desk");

@@ -90,6 +90,20 @@ TEST_F(Work, NobodyWalksWithHandsThatCanAchieveNothing) {
   EXPECT_FALSE(At<Interactable>("Juice").isQueued);
 }
 
+TEST_F(Work, WhoeverWantsBothThingsOnATrayNeedsOneTap) {
+  Begin(AnyGoal, "<object name='Table'><ItemConsumerVariant/></object>");
+  auto& table = Station<ItemConsumerVariant>("Table");
+  Do({"Juice", "Linen"});
+  table.Accept({ItemType{"juice"}});
+  table.TakeAlong();
+  EXPECT_EQ(Hands(), "juice linen ") << "He has not been here yet.";
+  Use("Table");
+  table.Accept({ItemType{"linen"}});
+  Tap("Juice");
+  table.TakeAlong();
+  EXPECT_EQ(Hands(), "") << "Even if there is more to do.";
+}
+
 TEST_F(Work, WhatCannotBeThrownAwayStaysAtHand) {
   File("trophy.xml", "<object name='Trophy'><Item type='juice' indestructible='true'/></object>");
   Begin();

@@ -63,7 +63,8 @@ void ItemConsumerVariant::Describe(engine::Type<ItemConsumerVariant>& type) {
       .Field("variants", &ItemConsumerVariant::variants)
       .Field("becomes", &ItemConsumerVariant::becomes)
       .Field("onDone", &ItemConsumerVariant::onDone)
-      .Field("dontConsume", &ItemConsumerVariant::dontConsume);
+      .Field("dontConsume", &ItemConsumerVariant::dontConsume)
+      .Call("TakeAlong", &ItemConsumerVariant::TakeAlong);
 }
 
 void ItemConsumerVariant::Accept(const std::vector<ItemType>& types) {
@@ -113,9 +114,18 @@ void ItemConsumerVariant::OnEnd(Servant* servant, TaskStatus status) {
   service.End(status);
   // Whoever waited for it may have gone meanwhile.
   if (status != TaskStatus::Success || !servant || !CanConsume(consumed)) return;
-  const ItemType type = consumed;
-  onDone.Invoke(Object(), type, servant->UseItem(type.key, dontConsume));
+  Take(*servant, ItemType(consumed));
+}
+
+void ItemConsumerVariant::Take(Servant& servant, const ItemType& type) {
+  onDone.Invoke(Object(), type, servant.UseItem(type.key, dontConsume));
   if (const engine::Signal<>* taken = variants.Find(type)) taken->Invoke(Object());
+}
+
+void ItemConsumerVariant::TakeAlong() {
+  Servant* servant = Servant::GetServant(servantRole);
+  const auto* variant = servant && servant->LastTask == this ? Carried(servant) : nullptr;
+  if (variant) Take(*servant, ItemType(variant->first));
 }
 
 bool ItemConsumerVariant::ServeAtOnce(Guest& guest) {

@@ -49,6 +49,9 @@ class ItemConsumerVariant : public TimedInteractable, public IItemConsumer {
   /// From now on it takes these kinds alone.
   void Accept(const std::vector<ItemType>& types);
   std::vector<ItemType> Accepted() const;
+  /// Takes at once what the servant who has just been here has in the other hand, however much there is to do
+  /// elsewhere.
+  void TakeAlong();
 
   CanStartResult CanStart(Servant* servant, HintList* hints) override;
   bool IsDoneOnce() const override { return Guest::WaitingFor(*this).size() < 2; }
@@ -64,6 +67,7 @@ class ItemConsumerVariant : public TimedInteractable, public IItemConsumer {
 
  private:
   const std::pair<ItemType, engine::Signal<>>* Carried(const Servant* servant) const;
+  void Take(Servant& servant, const ItemType& type);
   /// Those that become what guests are waiting for, or the first while there are none.
   std::vector<ItemType> Useful() const;
 

@@ -41,7 +41,7 @@ TEST_F(RefreshmentTest, AJuiceInHandFindsATakerEvenOnceASuiteIsFree) {
   Wait(0.5f);
   EXPECT_FALSE(Refreshment::For(guest)) << "A suite is worth more.";
   Tap("Juice");
-  ASSERT_TRUE(Until([&] { return Bellboy().HasItem("juice"); }));
+  ASSERT_TRUE(Until([&] { return Refreshment::For(guest); }));
   EXPECT_TRUE(At<ReceptionDesk>("Desk").BringsForward(guest));
   EXPECT_TRUE(Until([&] { return guest.isRefreshed; }));
 }

@@ -77,7 +77,7 @@ bool TaskQueue::Enqueue(Interactable& task) {
     for (const auto& marker : markers)
       if (marker) PlayClip(*marker, "shake");
     if (auto* look = task.Get<engine::Animator>()) look->SetTrigger("FailStart");
-    HintController::Show("too-busy", Servant::GetServant(servantRole));
+    HintController::Show("too-busy", Servant::GetServant(servantRole), &task.MarkerPoint());
     EventManager::Fire(Game_TaskQueueShake{});
     return false;
   }

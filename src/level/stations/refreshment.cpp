@@ -50,11 +50,15 @@ bool Refreshment::IsBeingFetched() const {
   });
 }
 
+bool Refreshment::IsLeftOver() const {
+  const Servant* servant = Servant::GetServant(servantRole);
+  return servant && !servant->IsBusy() && servant->HasItem(itemType.key) && !Guest::CountWanted(itemType);
+}
+
 bool Refreshment::IsThirsty(const Guest& one) const {
   const MoveInOrder* stay = one.isRefreshed || For(one) ? nullptr : CheckInLine::CheckInOf(one);
   if (!stay || one.order->SecondsWaited() < after) return false;
-  // What nobody else would take is welcome even to those who could have a suite.
-  return WaitsInVain(one) || (IsBeingFetched() && !Guest::CountWanted(itemType));
+  return WaitsInVain(one) || IsLeftOver();
 }
 
 bool Refreshment::IsStillWanted() const {

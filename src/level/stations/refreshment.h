@@ -32,6 +32,8 @@ class Refreshment : public ItemConsumer {
   bool IsThirsty(const Guest& one) const;
   /// The staff has it in hand, or is sent to fetch it.
   bool IsBeingFetched() const;
+  /// The staff stands about with one that nobody else would take.
+  bool IsLeftOver() const;
   /// Whoever sees it coming waits for that, but goes as soon as a suite is chosen.
   bool IsStillWanted() const;
   void Offer(Guest* next);

@@ -1,5 +1,6 @@
 #include "level/hud/bonus.h"
 
+#include "engine/scene/at_work.h"
 #include "engine/ui/text.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
@@ -7,6 +8,7 @@
 #include "level/guests/guest.h"
 #include "level/hud/score_obj_widget.h"
 #include "level/objectives/objectives_controller.h"
+#include "level/orders/order_asset.h"
 
 namespace Corvane {
 
@@ -14,6 +16,7 @@ void Bonus::Describe(engine::Type<Bonus>& type) {
   type.Field("coins", &Bonus::coins)
       .Field("doubles", &Bonus::doubles)
       .Field("sum", &Bonus::sum)
+      .Field("order", &Bonus::order)
       .Call("SetCoins", &Bonus::SetCoins)
       .Call("TellSum", &Bonus::TellSum)
       .Call("Pay", &Bonus::Pay)
@@ -22,12 +25,21 @@ void Bonus::Describe(engine::Type<Bonus>& type) {
   Hears(type, &Bonus::OnClosing);
 }
 
+void Bonus::OnActivate() {
+  engine::AtWork<Bonus>::Add(*this);
+  isPromised = false;
+}
+
+void Bonus::OnDeactivate() { engine::AtWork<Bonus>::Remove(*this); }
+
 void Bonus::SetCoins(int value) {
   coins = value;
   TellSum();
 }
 
 int Bonus::Worth() const { return doubles && LevelController::IsPayDoubled() ? 2 * coins : coins; }
+
+bool Bonus::DependsOn(const Guest& guest) const { return order && guest.IsServable() && guest.order->asset == order; }
 
 void Bonus::TellSum() {
   if (sum) sum->SetText("+" + std::to_string(Worth()));

@@ -9,6 +9,7 @@ class Text;
 namespace Corvane {
 
 class Guest;
+class OrderAsset;
 struct Level_Closing;
 
 /// Coins that a level pays for something other than an order. They count for its goal, and pop up over the object.
@@ -17,7 +18,8 @@ class Bonus : public engine::Component {
  public:
   static void Describe(engine::Type<Bonus>& type);
 
-  void OnActivate() override { isPromised = false; }
+  void OnActivate() override;
+  void OnDeactivate() override;
 
   void Pay() { PayFrom(nullptr); }
   /// The same, beside the giver's head.
@@ -30,14 +32,18 @@ class Bonus : public engine::Component {
   /// Lets the card say what it pays now.
   void TellSum();
 
+  int Worth() const;
+  /// It will be earned once those like the guest are served.
+  bool DependsOn(const Guest& guest) const;
+
   int coins = 0;
 
  private:
-  int Worth() const;
   void OnClosing(const Level_Closing&) { KeepPromise(); }
 
   bool doubles = false;           ///< It pays twice as much once guests do.
   engine::Ref<engine::Text> sum;  ///< Where one can read what it will pay.
+  OrderAsset* order = nullptr;    ///< What those are served who bring it.
   bool isPromised = false;
 };
 

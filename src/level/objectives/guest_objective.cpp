@@ -8,6 +8,7 @@
 #include "events/level_events.h"
 #include "level/guests/guest.h"
 #include "level/guests/spawn_guest.h"
+#include "level/hud/bonus.h"
 #include "level/objectives/objectives_controller.h"
 #include "level/orders/move_in_order.h"
 #include "level/rooms/suite.h"
@@ -55,13 +56,23 @@ bool IGuestObjective::IsGoalOutOfReach() const {
   return IsActive() && score.CountsGuests() && score.CurrentGoal() - score.CurrentScore() > GuestsLeft();
 }
 
+/// What they bring besides their orders. Some share a tip.
+static int TipsOf(const std::vector<Guest*>& guests) {
+  if (ObjectivesController::ScoreObjective->Type() != ObjectiveType::Gold) return 0;
+  int sum = 0;
+  for (const Bonus* tip : engine::AtWork<Bonus>::All())
+    if (std::ranges::any_of(guests, [=](const Guest* one) { return tip->DependsOn(*one); })) sum += tip->Worth();
+  return sum;
+}
+
 /// At the desk or on the way there, for a check-out or for a suite that nobody lives in. Where it is not guests that
-/// count, also whoever sees the staff coming.
-static bool CanAddToGoal(const Guest* guest) {
+/// count, also whoever sees the staff coming or has promised a tip.
+static bool CanAddToGoal(Guest* guest) {
   const ObjectiveType goal = ObjectivesController::ScoreObjective->Type();
   const auto* stay = dynamic_cast<const MoveInOrder*>(guest->order.get());
   if (!ObjectivesController::ScoreObjective->CountsGuests())
-    return guest->IsServed() || guest->SeesItsWish() || (stay && stay->IsMoveOut() && !stay->IsOver());
+    return guest->IsServed() || guest->SeesItsWish() || TipsOf({guest}) > 0 ||
+           (stay && stay->IsMoveOut() && !stay->IsOver());
   if (!stay || stay->IsOver() || !guest->CanStillAddTo(goal)) return false;
   if (stay->IsMoveOut() || goal == ObjectiveType::Smile) return stay->IsMoveOut() && goal == ObjectiveType::Smile;
   return engine::AtWork<Suite>::First([=](const Suite& suite) { return !suite.Owner() && stay->IsRight(suite); });
@@ -73,6 +84,7 @@ std::vector<Guest*> IGuestObjective::LastHopes() const {
   std::erase_if(hopes, std::not_fn(&CanAddToGoal));
   int missing = score.CurrentGoal() - score.CurrentScore();
   if (missing <= 0) return {};
+  missing -= TipsOf(hopes);
   for (const Guest* one : hopes) missing -= score.Worth(*one->order);
   return missing <= 0 ? hopes : std::vector<Guest*>();
 }

@@ -540,6 +540,28 @@ TEST_F(LevelEnds, TheClockWaitsForWhoeverPaysEnoughAndForNobodyElse) {
   }
 }
 
+TEST_F(LevelEnds, TheClockWaitsForWhoeverHasATipToGiveThatBringsTheGoal) {
+  for (const auto& [tip, isAwaited] :
+       {std::pair{"coins='90' order='juice'", true}, {"coins='9' order='juice'", false}, {"coins='90'", false}}) {
+    Begin("<score><gold>90</gold></score><time_limit>60</time_limit>",
+          fmt::format("<object name='Tip'><Bonus {}/></object>", tip));
+    Guest& guest = Thirsty();
+    ObjectivesController::TimeObjective->EndNow();
+    Wait(0.5f);
+    EXPECT_EQ(LevelController::Undecided(), isAwaited) << tip;
+    if (isAwaited) {
+      guest.order->SetState(Order::State::COMPLETE);
+      Station<class Bonus>("Tip").Pay();
+      EXPECT_TRUE(Until([this] { return told == "won "; }, 20));
+    }
+    told.clear();
+    Reset();
+    guest.Object().Destroy();
+    hotel->Destroy();
+    Frames(1);
+  }
+}
+
 TEST_F(LevelEnds, TheGoalIsCelebratedOnceALastPrizeHasBeenRead) {
   Begin("<score><gold>10</gold></score><time_limit>60</time_limit>", "<object name='Late'><Bonus coins='4'/></object>");
   const auto isCelebrated = [this] { return engine->scenes.FindObject("GoalReached") != nullptr; };

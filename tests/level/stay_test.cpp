@@ -418,6 +418,19 @@ TEST_F(Stays, ARoomGoesToWhoeverAsksForJustThatKind) {
   EXPECT_FALSE(desk.IsNext(easy));
 }
 
+TEST_F(Stays, TheHandPointsAtARivalOnlyOnceItsWordsCanBeRead) {
+  std::filesystem::create_directory_symlink(HOTEL_CONTENT + std::string("/barks"), folder + "/barks");
+  Begin("<score><match_keys>9</match_keys></score><time_limit>1000</time_limit>", "<object template='barks/barks'/>");
+  BarkController& barks = *BarkController::Instance();
+  barks.Play(*Bellboy().bubblePin, "Chat", false, BarkController::HideAction::None, false, 1000).comesAtOnce = true;
+  Guest& first = ComesTo(CheckIn);
+  ASSERT_TRUE(WaitsForService(first));
+  ASSERT_TRUE(WaitsForService(ComesTo(CheckIn)));
+  EXPECT_FALSE(At<ReceptionDesk>("Desk").ShowChoice(first));
+  barks.Silence();
+  EXPECT_TRUE(At<ReceptionDesk>("Desk").ShowChoice(first));
+}
+
 TEST_F(Stays, OfThoseWithOneDreamTheLeastPatientGetsTheRoom) {
   Begin("<score><match_keys>9</match_keys></score><time_limit>1000</time_limit>");
   auto& desk = At<ReceptionDesk>("Desk");

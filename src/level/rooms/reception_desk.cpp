@@ -346,6 +346,9 @@ bool ReceptionDesk::ShowFreeDream(engine::Ref<Guest> guest) const {
 bool ReceptionDesk::ShowChoice(engine::Ref<Guest> guest) {
   const MoveInOrder* stay = guest ? CheckInLine::CheckInOf(*guest) : nullptr;
   if (hasShownChoice || isQueued || !AreMissesCounted() || !stay || !stay->HasDream()) return false;
+  // The hand would come before the words.
+  const BarkController* barks = BarkController::Instance();
+  if (barks && barks->IsSomebodySpeaking()) return false;
   std::vector<Suite*> free = engine::AtWork<Suite>::All();
   std::erase_if(free, [&](const Suite* one) { return !one->IsFree() || !stay->IsRight(*one); });
   const auto isRival = [&](const Guest& other) {

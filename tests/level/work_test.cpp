@@ -371,7 +371,7 @@ TEST_F(Work, OnlyReachedGoalsFillTheHeapsForTheLastOrders) {
   EXPECT_EQ(At<ItemHeap>("Linen").Count(), 1);
   EventManager::Fire(Level_Closing{true});
   EXPECT_EQ(At<ItemHeap>("Linen").Count(), 3);
-  EXPECT_EQ(At<ItemHeap>("Juice").Count(), 1) << "somebody has to make it";
+  EXPECT_EQ(At<ItemHeap>("Juice").Count(), 3) << "Nobody has to make it any more.";
 }
 
 }  // namespace

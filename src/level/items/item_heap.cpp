@@ -35,7 +35,7 @@ void ItemHeap::OnCreate() {
 }
 
 void ItemHeap::OnClosing(const Level_Closing& event) {
-  if (event.Won && fullAtStart) Fill();
+  if (event.Won) Fill();
 }
 
 int ItemHeap::Count() const {

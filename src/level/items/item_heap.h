@@ -36,7 +36,7 @@ class ItemHeap : public Interactable, public IItemSource {
   engine::Signal<> onCountChanged, onCountIncreased, onCountDecreased, onCountEmpty, onCountFull;
 
  private:
-  /// For the last orders as well there is all that fits.
+  /// For the last orders there is all that fits, also of what somebody has to make.
   void OnClosing(const Level_Closing& event);
 
   /// Each one as it is seen; all that lies in "Stock" unless others are named.

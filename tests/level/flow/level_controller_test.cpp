@@ -312,6 +312,21 @@ TEST_F(LevelEnds, DoublePayBeginsWithEmptyHandsAndAsksForATap) {
   EXPECT_TRUE(Until(&HintController::IsAskingForTap, 2));
 }
 
+TEST_F(LevelEnds, DuringDoublePayEachTapOnAFreeRoomBringsSomebodyIn) {
+  Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
+  const std::string checkIn = "<variable name='in' type='order' value='check-in'/><PerformOrder order='$in'/>";
+  const Guest &first = Come(checkIn), &second = Come(checkIn);
+  ASSERT_TRUE(Until([&] { return first.IsWaiting() && second.IsWaiting(); }));
+  ReachGoal();
+  ASSERT_TRUE(Until([] { return LevelController::LastOrdersLeft() > 0; }, 3));
+  for (int taps = 0; taps < 2; ++taps) {
+    engine::PointerEvent tap;
+    At<Suite>(At<Suite>("Garden").IsFree() ? "Garden" : "Sea").OnPointerDown(tap);
+    Frames(2);
+  }
+  EXPECT_TRUE(first.GetSuite() && second.GetSuite());
+}
+
 TEST_F(LevelEnds, DoublePayRunsOutEvenlyFromTheFirstTapOn) {
   Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
   const Guest& guest = Thirsty("<WaitForEvent eventName='never'/>");

@@ -28,6 +28,13 @@ namespace Corvane {
 static constexpr float stepSeconds = 0.8f;
 static const std::vector atOnce{0.0f};
 
+/// Where one can see through the door, whoever comes in next waits behind it for a moment.
+static void ShowAtDoor(int count) {
+  const engine::SceneObject* doorstep = Waypoint::TryGetEnabledFast("doorstep");
+  if (!doorstep) return;
+  for (const auto& one : doorstep->Children()) one->SetActive(count-- > 0);
+}
+
 void Waves::Wave::Describe(engine::Type<Wave>& type) {
   type.Field("guests", &Wave::guests)
       .Field("endless", &Wave::endless)
@@ -97,6 +104,7 @@ void Waves::OnActivate() {
 }
 
 void Waves::OnDeactivate() {
+  ShowAtDoor(0);
   if (LevelController* level = LevelController::Instance()) level->OnSuitesChanged.Remove(this, &Waves::OnSuiteChanged);
 }
 
@@ -113,6 +121,7 @@ void Waves::OnOrderStateChange(const Order::StateChange& change) {
 void Waves::OnClosing(const Level_Closing& event) {
   if (!event.Won) return;
   StopRoutines();
+  ShowAtDoor(0);
   Start(LetRestCome());
 }
 
@@ -134,6 +143,7 @@ engine::Routine Waves::LetCome() {
       else if (number > 0)
         co_await Pause(wave, wave.every);
       wave.Come(number++);
+      ShowAtDoor((wave.together - number % wave.together) % wave.together);
       if (LevelController::Playing()) continue;
       // While the goals are told, the first one waits before the desk, alone or with whoever comes at once.
       const bool isFollowed = number == wave.guests && next + 1 < coming.size() && coming[next + 1].after == atOnce;
@@ -180,8 +190,10 @@ static float Haste() {
   return byWaiting[waiting];
 }
 
-static engine::Routine Interval(float seconds) {
+static engine::Routine Interval(float seconds, int coming) {
+  constexpr float atTheDoor = 5;
   while (seconds > 0) {
+    if (seconds <= atTheDoor) ShowAtDoor(coming);
     co_await engine::NextFrame();
     seconds -= engine::Clock::Get().Delta() * (LevelController::Undecided() ? Haste() : 1);
   }
@@ -198,7 +210,9 @@ engine::Routine Waves::Pause(const Wave& wave, std::vector<float> seconds) {
   }
   while (wave.lineUpTo >= 0 && std::ranges::count_if(engine::AtWork<Guest>::All(), &Guest::NeedsSuite) > wave.lineUpTo)
     co_await engine::NextFrame();
-  if (!seconds.empty()) co_await Interval(engine::Random::Get().Range(seconds.front(), seconds.back()));
+  if (!seconds.empty())
+    co_await Interval(engine::Random::Get().Range(seconds.front(), seconds.back()),
+                      std::min(wave.together, wave.guests));
   const engine::SceneObject* table = Waypoint::TryGetEnabledFast(wave.freeSeatAt);
   const auto* seats = table ? table->Get<SeatPool>() : nullptr;
   while (seats && !seats->HasFreeSeats()) co_await engine::NextFrame();

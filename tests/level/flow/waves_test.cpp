@@ -57,6 +57,21 @@ TEST_F(WavesTest, TheNextOneComesSoonerWhileNobodyWaits) {
   EXPECT_EQ(GuestsAfter(6), 2u);
 }
 
+TEST_F(WavesTest, WhoeverComesNextIsSeenAtTheDoor) {
+  Begin(AnyGoal, R"(<Waves><wave stay="stay"/><wave after="10" guests="2" together="2" stay="stay"/></Waves>
+    <object name="Doorstep"><Waypoint tag="doorstep"/>
+      <object active="false"/><object active="false"/><object active="false"/></object>)");
+  const auto seenAfter = [this](float seconds) {
+    Wait(seconds);
+    const auto& people = engine->scenes.FindObject("Doorstep")->Children();
+    return std::ranges::count_if(people, [](const auto& one) { return one->Active(); });
+  };
+  EXPECT_EQ(seenAfter(4), 0);
+  EXPECT_EQ(seenAfter(3), 2);
+  EXPECT_EQ(seenAfter(3.5f), 1) << "The other one is in.";
+  EXPECT_EQ(seenAfter(1), 0);
+}
+
 TEST_F(WavesTest, SomebodyOfAnotherKindComesAlone) {
   Begin(AnyGoal, R"(<Waves><wave guest="guests/late-risers" stay="stay"/></Waves>)");
   EXPECT_EQ(GuestsAfter(3), 1u);

@@ -49,7 +49,7 @@ class Mountains : public LevelTest {
 
 TEST_F(Mountains, WarmthStaysWhenTheFireGoesOut) {
   Guest& guest = Arrive(R"(<Call operation="AlpsGuest.FreezeGuest"/><FindWaypoint waypointKey="fire" result="$fire"/>
-    <WarmTask fireplaceObj="$fire" warmDuration="6"/><Call operation="AlpsGuest.WarmGuest"/><WaitForEvent eventName="x"/>)");
+    <WarmTask fireplaceObj="$fire" warmDuration="7"/><Call operation="AlpsGuest.WarmGuest"/><WaitForEvent eventName="x"/>)");
   auto& fire = In<Fireplace>("Fire/Thing");
   const auto light = [&] {
     In<Interactable>("Fire/Thing/Matches/Thing").Invoke();
@@ -62,7 +62,7 @@ TEST_F(Mountains, WarmthStaysWhenTheFireGoesOut) {
   Wait(10);
   EXPECT_TRUE(guest.Get<AlpsGuest>()->IsFrozen()) << "Ashes warm nobody.";
   ASSERT_TRUE(light());
-  EXPECT_TRUE(Until([] { return AlpsGuest::EnabledFrozenCount() == 0; }, 4.5f)) << "More than half of it is done.";
+  EXPECT_TRUE(Until([] { return AlpsGuest::EnabledFrozenCount() == 0; }, 4.5f)) << "Half of it is done.";
   EXPECT_EQ(AlpsGuest::EnabledCount(), 1);
 
   ASSERT_TRUE(light());
@@ -100,13 +100,14 @@ TEST_F(Mountains, NobodyIsSentToAFireThatBurns) {
   EXPECT_TRUE(engine::EventSystem::Handles<engine::PointerDownHandler>(matches.Object()));
 }
 
-TEST_F(Mountains, TheFireGoesOnForWhoeverIsNearlyThawed) {
-  Arrive(R"(<Call operation="AlpsGuest.FreezeGuest"/><FindWaypoint waypointKey="fire" result="$fire"/>
-    <WarmTask fireplaceObj="$fire" warmDuration="4"/><Call operation="AlpsGuest.WarmGuest"/><WaitForEvent eventName="x"/>)");
+TEST_F(Mountains, TheFireGoesOnForLatecomers) {
   auto& fire = In<Fireplace>("Fire/Thing");
   Wait(1);
   fire.EnableWarm();
-  Wait(3.8f);
+  Wait(3);
+  Arrive(R"(<Call operation="AlpsGuest.FreezeGuest"/><FindWaypoint waypointKey="fire" result="$fire"/>
+    <WarmTask fireplaceObj="$fire" warmDuration="2.5"/><Call operation="AlpsGuest.WarmGuest"/><WaitForEvent eventName="x"/>)");
+  Wait(1.5f);
   EXPECT_TRUE(fire.Burns()) << "A log burns for 3.5 seconds.";
   EXPECT_TRUE(Until([] { return AlpsGuest::EnabledFrozenCount() == 0; }, 3));
   EXPECT_FALSE(fire.Burns());

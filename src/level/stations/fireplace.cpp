@@ -122,8 +122,8 @@ TaskStatus WarmTask::OnTick() {
   if (burns) {
     warmProcess += engine::Clock::Get().Delta() / warmDuration;
     ShowProgress();
-    constexpr float nearly = 1;
-    if ((1 - warmProcess) * warmDuration <= nearly) fireplace->KeepBurning();
+    constexpr float worthWaiting = 2.5f;
+    if ((1 - warmProcess) * warmDuration <= worthWaiting) fireplace->KeepBurning();
   }
   if (burns != warming) Show(burns ? "Warm" : "Freeze");
   warming = burns;

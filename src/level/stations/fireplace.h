@@ -35,7 +35,7 @@ class Fireplace : public engine::Component {
   /// Lights it; one that burns begins anew.
   void EnableWarm();
   void DisableWarm();
-  /// Somebody is so nearly thawed that it does not go out in this frame.
+  /// Somebody will soon be thawed, so it does not go out in this frame.
   void KeepBurning() { isNeeded = true; }
 
   void OnCreate() override;

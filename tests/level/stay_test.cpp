@@ -776,6 +776,33 @@ TEST_F(Stays, TheBedIsMadeWhileItsGuestPays) {
   EXPECT_EQ(chalet.Owner(), &guest) << "Nobody else may have it yet.";
 }
 
+TEST_F(Stays, OneSeesThatLinenIsNeededWhileTheGuestPays) {
+  Begin();
+  Guest& guest = ComesTo("<WaitForEvent eventName='leave'/>" + std::string(CheckOut));
+  guest.SetSuite(&At<Suite>("Garden"));
+  At<Suite>("Garden").Litter();
+  Frames(2);
+  EXPECT_FALSE(Object("Garden/LinenWish").Active());
+  guest.LogicBehavior()->SendEvent("leave");
+  ASSERT_TRUE(WaitsForService(guest));
+  EXPECT_TRUE(Object("Garden/LinenWish").Active());
+}
+
+TEST_F(Stays, ASuiteThatIsTappedWhileItIsCleanedGoesToWhoeverIsNext) {
+  Begin();
+  Suite& suite = At<Suite>("Garden");
+  suite.MakeDirty();
+  At<Suite>("Sea").MakeDirty();
+  Guest& guest = ComesTo(Anywhere);
+  ASSERT_TRUE(WaitsForService(guest));
+  Tap("Linen");
+  suite.CleanStation()->Invoke();
+  ASSERT_TRUE(Until([&] { return suite.Object().Find("Bed/Messy")->LocalScale().x == 0; }));
+  engine::PointerEvent tap;
+  suite.CleanStation()->OnPointerDown(tap);
+  EXPECT_TRUE(Until([&] { return guest.GetSuite() == &suite; }, 5));
+}
+
 TEST_F(Stays, WhatAGuestLeavesLyingAboutIsSeenBeforeItCanBeCleaned) {
   Begin(AnyGoal, R"(<object name="Chalet"><Suite type="garden" dirt="Socks" cleanStation="Bed"/>
                     <object name="Socks" active="false"/>

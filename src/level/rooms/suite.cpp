@@ -67,6 +67,7 @@ void Suite::Describe(engine::Type<Suite>& type) {
       .Call("CleanStation", &Suite::CleanStation)
       .Call("Clean", &Suite::Clean)
       .Call("MakeDirty", &Suite::MakeDirty)
+      .Call("Promise", &Suite::Promise)
       .Call("Litter", &Suite::Litter)
       .Call("IsUnmade", &Suite::IsUnmade)
       .Call("MakeBed", &Suite::MakeBed)
@@ -201,7 +202,9 @@ void Suite::ReturnKey(const Guest& payer) {
 
 void Suite::UpdateWish() {
   if (rope) UpdateRope();
-  if (linenWish) linenWish->SetActive(!IsClean() && IsAnySuiteNeeded());
+  // While its guest still pays, there is time to fetch some.
+  const bool needsLinen = !IsClean() || (isLittered && IsBeingLeft());
+  if (linenWish) linenWish->SetActive(needsLinen && IsAnySuiteNeeded());
   if (!urge) return;
   const bool isOneReady = engine::AtWork<Suite>::First([](Suite& one) { return one.IsFree() && IsWantedFirst(one); });
   urge->SetActive(!IsClean() && !owner && !isOneReady && IsWantedFirst(*this));
@@ -221,6 +224,7 @@ bool Suite::IsClean() const { return !cleanStation || !cleanStation->ActiveAndEn
 
 void Suite::SetClean(bool value) {
   if (!cleanStation) return;
+  isLittered = false;
   ShowDirt(!value);
   if (shine) shine->SetActive(false);
   if (value && !IsClean()) Shine();
@@ -233,6 +237,16 @@ void Suite::SetClean(bool value) {
   else
     station.SetActive(!value);
   TellLevel();
+}
+
+void Suite::Promise() {
+  Keep(forever);
+  if (plate) plate->Play();
+}
+
+void Suite::Litter() {
+  isLittered = true;
+  ShowDirt(true);
 }
 
 void Suite::ShowDirt(bool value) {

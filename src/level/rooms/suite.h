@@ -50,8 +50,10 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   void SetClean(bool value);
   void Clean() { SetClean(true); }
   void MakeDirty() { SetClean(false); }
+  /// It goes to whoever is next as soon as it is clean.
+  void Promise();
   /// Its guest leaves things lying about. That only shows what will have to be cleaned once the guest is gone.
-  void Litter() { ShowDirt(true); }
+  void Litter();
   /// Its guest has got up and gone to pay, and nobody has made the bed since.
   bool IsUnmade() const;
   /// That only looks better; the suite stays its guest's.
@@ -165,6 +167,7 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   engine::Ref<Corvane::Selector> selector;
   engine::Signal<> onOwnerAssigned, onOwnerKicked;
   bool isSleeping = false;
+  bool isLittered = false;  ///< It will have to be cleaned once its guest is gone.
   float heldUpFor = 0;
   double keptUntil = 0;  ///< For whoever comes by then.
   double tappedAt = 0;   ///< While its guest still lived there.

@@ -11,7 +11,10 @@ namespace Corvane {
 using engine::TaskStatus;
 
 void ItemConsumer::Describe(engine::Type<ItemConsumer>& type) {
-  type.Base<TimedInteractable>().Field("itemType", &ItemConsumer::itemType).Field("onDone", &ItemConsumer::onDone);
+  type.Base<TimedInteractable>()
+      .Field("itemType", &ItemConsumer::itemType)
+      .Field("onDone", &ItemConsumer::onDone)
+      .Field("onTappedMeanwhile", &ItemConsumer::onTappedMeanwhile);
 }
 
 Interactable::CanStartResult ItemConsumer::CanStart(Servant* servant, HintList* hints) {
@@ -19,7 +22,18 @@ Interactable::CanStartResult ItemConsumer::CanStart(Servant* servant, HintList* 
   return brings ? TimedInteractable::CanStart(servant, hints) : Lacking({itemType}, servant, hints);
 }
 
+void ItemConsumer::OnStart(Servant& servant) {
+  TimedInteractable::OnStart(servant);
+  isAtWork = true;
+}
+
+void ItemConsumer::OnPointerDown(engine::PointerEvent& event) {
+  if (isAtWork && !onTappedMeanwhile.Empty()) return onTappedMeanwhile.Invoke(Object());
+  TimedInteractable::OnPointerDown(event);
+}
+
 void ItemConsumer::OnEnd(Servant* servant, TaskStatus status) {
+  isAtWork = false;
   TimedInteractable::OnEnd(servant, status);
   if (status != TaskStatus::Success || !servant) return;
   servant->UseItem(itemType.key, false);

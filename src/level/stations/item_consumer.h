@@ -18,10 +18,18 @@ class ItemConsumer : public TimedInteractable, public IItemConsumer {
   bool CanConsume(const ItemType& type) const override { return type == itemType; }
 
   CanStartResult CanStart(Servant* servant, HintList* hints) override;
+  void OnStart(Servant& servant) override;
   void OnEnd(Servant* servant, engine::TaskStatus status) override;
+  void OnPointerDown(engine::PointerEvent& event) override;
+
+  using TimedInteractable::OnStart;
 
   ItemType itemType;
-  engine::Signal<> onDone;  ///< The thing was taken.
+  engine::Signal<> onDone;             ///< The thing was taken.
+  engine::Signal<> onTappedMeanwhile;  ///< In place of another errand, while somebody is at work there.
+
+ private:
+  bool isAtWork = false;
 };
 
 /// Calls for its thing with a bubble as soon as the hotel has one.

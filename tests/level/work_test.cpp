@@ -1,8 +1,10 @@
 #include "engine/ui/text.h"
+#include "level/hud/canvas_pin.h"
 #include "level/hud/timer.h"
 #include "level/interactables/timed_interactable.h"
 #include "level/items/item.h"
 #include "level/level_test.h"
+#include "level/staff/hint_controller.h"
 #include "level/staff/inventory_test.h"
 #include "level/staff/servant_tasks.h"
 #include "level/staff/task_queue.h"
@@ -237,6 +239,18 @@ TEST_F(Work, AStationPointsOutWhatTheWantedMealNeeds) {
   guest.SetSuite(&At<Suite>("Sea"));
   ASSERT_TRUE(Until([&] { return Is(guest, Order::State::SERVABLE); }));
   EXPECT_EQ(Use("Pot"), "linen? ");
+}
+
+TEST_F(Work, InPlaceOfAnEmptyTrayOneIsShownWhatTheNextMealIsMadeOf) {
+  Begin(AnyGoal, R"(<object name="Basket"><Hint hint="fruit"/></object>
+    <object name="Pot"><ItemConsumerVariant>
+      <variants><entry key="fruit" call=""/></variants><becomes><entry key="fruit" value="juice"/></becomes>
+    </ItemConsumerVariant></object>)");
+  At<ItemHeap>("Juice").SetCount(0);
+  HintController::Show("juice", nullptr);
+  const engine::SceneObject* ring = engine->scenes.FindObject("Pings/Ping");
+  ASSERT_TRUE(ring);
+  EXPECT_EQ(ring->Get<CanvasPin>()->pinnedTo->Name(), "Basket");
 }
 
 TEST_F(Work, AStationMayMakeAsManyAtOnceAsAreWanted) {

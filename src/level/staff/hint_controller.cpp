@@ -15,9 +15,11 @@
 #include "level/hud/canvas_pin.h"
 #include "level/hud/stage_ui.h"
 #include "level/interactables/interactable.h"
+#include "level/items/item_heap.h"
 #include "level/items/item_type.h"
 #include "level/staff/hint.h"
 #include "level/staff/servant.h"
+#include "level/stations/item_consumer.h"
 #include "sound/sound_manager.h"
 
 namespace Corvane {
@@ -28,13 +30,29 @@ void HintController::Describe(engine::Type<HintController>& type) {
       .Field("clouds", &HintController::clouds);
 }
 
+/// An empty tray helps nobody: there one sees what has to be brought for the next meal.
+static std::string WhereToBegin(const std::string& item) {
+  const auto has = [&](const Interactable& one) {
+    const auto* heap = dynamic_cast<const ItemHeap*>(&one);
+    return heap && heap->SourceType().key == item && heap->Count() > 0;
+  };
+  if (engine::AtWork<Interactable>::First(has)) return item;
+  for (const Interactable* one : engine::AtWork<Interactable>::All()) {
+    const auto* maker = dynamic_cast<const ItemConsumerVariant*>(one);
+    const ItemType ingredient = maker ? maker->IngredientOf(item) : ItemType();
+    if (ingredient) return ingredient.key;
+  }
+  return item;
+}
+
 void HintController::Show(const std::string& hint, Character* character, engine::SceneObject* place) {
   HintController* controller = Instance();
   const bool isTooLate = LevelController::Playing() && !LevelController::TakesTasks();
   if (!controller || isTooLate) return;
   EventManager::Fire(Game_HintShown{hint, character ? character->Object().Name() : "none"});
+  const std::string begin = WhereToBegin(hint);
   for (Hint* anchor : engine::AtWork<Hint>::All()) {
-    if (anchor->Key() != hint) continue;
+    if (anchor->Key() != begin) continue;
     PointOut(anchor->Object());
     if (auto* look = anchor->Get<engine::Animator>()) look->SetTrigger("Wanted");
   }

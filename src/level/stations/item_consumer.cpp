@@ -92,6 +92,11 @@ std::vector<ItemType> ItemConsumerVariant::Accepted() const {
   return types;
 }
 
+ItemType ItemConsumerVariant::IngredientOf(const std::string& meal) const {
+  const auto made = std::ranges::find_if(becomes, [&](const auto& one) { return one.second.key == meal; });
+  return made == becomes.end() ? ItemType() : made->first;
+}
+
 const std::pair<ItemType, engine::Signal<>>* ItemConsumerVariant::Carried(const Servant* servant) const {
   for (const auto& variant : variants)
     if (servant && servant->HasItem(variant.first.key)) return &variant;

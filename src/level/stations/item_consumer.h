@@ -60,6 +60,8 @@ class ItemConsumerVariant : public TimedInteractable, public IItemConsumer {
   /// Takes at once what the servant who has just been here has in the other hand, however much there is to do
   /// elsewhere.
   void TakeAlong();
+  /// What the meal is made of here; nothing when it is not.
+  ItemType IngredientOf(const std::string& meal) const;
 
   CanStartResult CanStart(Servant* servant, HintList* hints) override;
   bool IsDoneOnce() const override { return Guest::WaitingFor(*this).size() < 2; }

@@ -28,7 +28,7 @@ namespace Corvane {
 static constexpr float stepSeconds = 0.8f;
 static const std::vector atOnce{0.0f};
 
-/// Where one can see through the door, whoever comes in next waits behind it for a moment.
+/// Where one can see through the door, whoever will need something at once waits behind it for a moment.
 static void ShowAtDoor(int count) {
   const engine::SceneObject* doorstep = Waypoint::TryGetEnabledFast("doorstep");
   if (!doorstep) return;
@@ -72,6 +72,14 @@ Guest* Waves::Wave::Come(int number) const {
 bool Waves::Wave::DreamsOf(const SuiteType& kind) const {
   const auto* dream = dynamic_cast<const MoveInAsset*>(checkIn);
   return dream && dream->correctSuiteType == kind;
+}
+
+bool Waves::Wave::ComesInNeed() const {
+  const HotelConfig* hotel = HotelConfig::Instance();
+  const engine::TreeAsset* life = stay || !hotel ? stay : hotel->additionalGuestParams.guestLogic;
+  engine::VariableTable variables;
+  if (life) life->DeclareIn(variables);
+  return variables.Read<OrderAsset*>("arrival");
 }
 
 void Waves::Describe(engine::Type<Waves>& type) {
@@ -143,7 +151,7 @@ engine::Routine Waves::LetCome() {
       else if (number > 0)
         co_await Pause(wave, wave.every);
       wave.Come(number++);
-      ShowAtDoor((wave.together - number % wave.together) % wave.together);
+      ShowAtDoor(wave.ComesInNeed() ? (wave.together - number % wave.together) % wave.together : 0);
       if (LevelController::Playing()) continue;
       // While the goals are told, the first one waits before the desk, alone or with whoever comes at once.
       const bool isFollowed = number == wave.guests && next + 1 < coming.size() && coming[next + 1].after == atOnce;
@@ -212,7 +220,7 @@ engine::Routine Waves::Pause(const Wave& wave, std::vector<float> seconds) {
     co_await engine::NextFrame();
   if (!seconds.empty())
     co_await Interval(engine::Random::Get().Range(seconds.front(), seconds.back()),
-                      std::min(wave.together, wave.guests));
+                      wave.ComesInNeed() ? std::min(wave.together, wave.guests) : 0);
   const engine::SceneObject* table = Waypoint::TryGetEnabledFast(wave.freeSeatAt);
   const auto* seats = table ? table->Get<SeatPool>() : nullptr;
   while (seats && !seats->HasFreeSeats()) co_await engine::NextFrame();

@@ -31,6 +31,8 @@ class Waves : public engine::Component {
     /// Null where nobody can come.
     Guest* Come(int number) const;
     bool DreamsOf(const SuiteType& kind) const;
+    /// Before anything else they will ask for what their stay calls "arrival", as the frozen do for a fire.
+    bool ComesInNeed() const;
 
     int guests = 1;
     bool endless = false;         ///< They come until the level is over.

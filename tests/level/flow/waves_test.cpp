@@ -57,8 +57,9 @@ TEST_F(WavesTest, TheNextOneComesSoonerWhileNobodyWaits) {
   EXPECT_EQ(GuestsAfter(6), 2u);
 }
 
-TEST_F(WavesTest, WhoeverComesNextIsSeenAtTheDoor) {
-  Begin(AnyGoal, R"(<Waves><wave stay="stay"/><wave after="10" guests="2" together="2" stay="stay"/></Waves>
+TEST_F(WavesTest, WhoeverComesFrozenIsSeenAtTheDoorBefore) {
+  File("cold.xml", "<tree template='stay'><variable name='arrival' type='order' value='juice'/></tree>");
+  Begin(AnyGoal, R"(<Waves><wave stay="stay"/><wave after="10" guests="2" together="2" stay="cold"/></Waves>
     <object name="Doorstep"><Waypoint tag="doorstep"/>
       <object active="false"/><object active="false"/><object active="false"/></object>)");
   const auto seenAfter = [this](float seconds) {

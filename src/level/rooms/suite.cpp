@@ -202,8 +202,8 @@ void Suite::ReturnKey(const Guest& payer) {
 
 void Suite::UpdateWish() {
   if (rope) UpdateRope();
-  // While its guest still pays, there is time to fetch some.
-  const bool needsLinen = !IsClean() || (isLittered && IsBeingLeft());
+  // While its guest still pays, there is time to fetch some. Later beds make themselves.
+  const bool needsLinen = !IsClean() || (isLittered && IsBeingLeft() && LevelController::Undecided());
   if (linenWish) linenWish->SetActive(needsLinen && IsAnySuiteNeeded());
   if (!urge) return;
   const bool isOneReady = engine::AtWork<Suite>::First([](Suite& one) { return one.IsFree() && IsWantedFirst(one); });

@@ -1,6 +1,7 @@
 #include "level/objectives/time_objective.h"
 
 #include <cmath>
+#include <limits>
 #include <utility>
 
 #include "configuration/level_info.h"
@@ -15,10 +16,11 @@ void ITimeObjective::Reload(const LevelInfo& level) {
   time = 0;
   maxTime = float(level.timeLimit);
   isGentle = level.isGentle;
+  longestExtra = isGentle ? std::numeric_limits<float>::max() : level.isHard ? 0 : 25;
 }
 
 void ITimeObjective::Reset() {
-  time = waited = 0;
+  time = waited = extra = 0;
   scoreSeen = 0;
   TimerStarted = false;
 }
@@ -28,14 +30,22 @@ bool ITimeObjective::IsPaidMeanwhile() {
   return scoreSeen > before;
 }
 
+bool ITimeObjective::IsGoalInSight() const {
+  constexpr float nearly = 0.75f;
+  const IScoreObjective& score = *ObjectivesController::ScoreObjective;
+  return isGentle || float(score.CurrentScore()) >= nearly * float(score.CurrentGoal());
+}
+
 void ITimeObjective::Update() {
   if (!TimerStarted) return;
   const float seconds = engine::Clock::Get().Delta();
   time += seconds;
-  if (time < maxTime || (isGentle && IsPaidMeanwhile())) waited = 0;
+  const bool goesOn = extra < longestExtra && IsGoalInSight();
+  if (time < maxTime || (IsPaidMeanwhile() && goesOn)) waited = 0;
   if (time >= maxTime && waited < longestWait &&
-      (IsWaiting() || isGentle || !ObjectivesController::GuestsObjective->LastHopes().empty())) {
+      (IsWaiting() || goesOn || !ObjectivesController::GuestsObjective->LastHopes().empty())) {
     waited += seconds;
+    extra += seconds;
     time = std::nextafter(maxTime, 0.0f);
   }
   EventManager::Fire(Objective_TimeTick{});

@@ -42,8 +42,11 @@ class ITimeObjective : public ILevelObjective {
   static constexpr float longestWait = 15;
 
   bool IsPaidMeanwhile();
+  bool IsGoalInSight() const;
 
   float time = 0, maxTime = 0, waited = 0;
+  /// Seconds that the clock waited in all, and the most that it does for as long as guests go on paying.
+  float extra = 0, longestExtra = 0;
   bool isGentle = false;
   int scoreSeen = 0;
 };

@@ -51,6 +51,9 @@ class Objectives : public engine::EngineTest {
   static void Pay(float gold, float likes = 0, int smiles = 0, int matchKeys = 0, int keys = 0) {
     ObjectivesController::ScoreObjective->ApplyOrderReward({gold, likes, smiles, matchKeys, keys});
   }
+  void Pass(int seconds) {
+    for (int i = 0; i < 10 * seconds; ++i) Frames(1, 0.1), state.Update();
+  }
   void OnUpdate(const Objective_Update& event) { told += engine::EnumName(event.Type) + " "; }
 
   GameState state;
@@ -133,18 +136,35 @@ TEST_F(Objectives, DecideHowALevelEnds) {
 }
 
 TEST_F(Objectives, TheClockOfAGentleLevelWaitsAsLongAsGuestsPay) {
-  const auto wait = [&](int seconds) {
-    for (int i = 0; i < 10 * seconds; ++i) Frames(1, 0.1), state.Update();
-  };
   Play("<score><gold>30</gold></score><time_limit>20</time_limit>", "is_gentle='True'");
   Pay(10);
-  wait(30);
+  Pass(30);
   EXPECT_EQ(Outcome(), "goes on");
   Pay(10);
-  wait(12);
+  Pass(12);
   EXPECT_EQ(Outcome(), "goes on") << "somebody has paid meanwhile";
-  wait(5);
+  Pass(5);
   EXPECT_EQ(Outcome(), "lost") << "nobody plays any more";
+}
+
+TEST_F(Objectives, TheClockWaitsForAWhileForSlowHandsThatSeeTheGoal) {
+  struct {
+    const char* level;
+    int earned;
+    const char* outcome;
+  } cases[] = {{"", 75, "goes on"}, {"", 74, "lost"}, {"is_hard='True'", 99, "lost"}};
+  for (const auto& one : cases) {
+    Play("<score><gold>100</gold></score><time_limit>20</time_limit>", one.level);
+    Pay(one.earned);
+    Pass(21);
+    EXPECT_EQ(Outcome(), one.outcome) << one.level << one.earned;
+  }
+  Play("<score><gold>100</gold></score><time_limit>20</time_limit>");
+  Pay(75);
+  Pass(20);
+  int seconds = 0;
+  for (; Outcome() == "goes on" && seconds < 100; seconds += 5) Pay(1), Pass(5);
+  EXPECT_EQ(Outcome(), "lost") << "not for ever";
 }
 
 TEST_F(Objectives, AWonLevelEarnsCoins) {

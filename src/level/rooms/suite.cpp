@@ -98,7 +98,7 @@ void Suite::UpdateKind() {
 
 // The owner itself is left to the guests' own way of beginning anew.
 void Suite::OnLevelReset(const Level_Reset&) {
-  keptUntil = tappedAt = 0;
+  keptUntil = tapCountsUntil = 0;
   SetSleeping(false);
   UpdateKind();
   Clean();
@@ -113,7 +113,7 @@ void Suite::SetOwner(Guest* value) {
   if (owner != value) hop.Complete();
   const bool hadOwner = bool(owner);
   if (!value && IsBeingLeft() && owner->order->GetState() == Order::State::COMPLETE) ReturnKey(*owner);
-  if (value) keptUntil = tappedAt = 0;
+  if (value) keptUntil = tapCountsUntil = 0;
   owner = value;
   isDream = isSecondBest = isReached = false;
   TellLevel();
@@ -154,8 +154,7 @@ bool Suite::IsBeingLeft() const {
 }
 
 void Suite::OnOrderAssigned(const PerformOrder::OrderAssigned&) {
-  constexpr double aMoment = 1.5;
-  if (IsBeingLeft() && !IsKept() && engine::Clock::Get().Time() < tappedAt + aMoment) return Keep(forever);
+  if (IsBeingLeft() && !IsKept() && engine::Clock::Get().Time() < tapCountsUntil) return Keep(forever);
   UpdateWish();
 }
 
@@ -446,6 +445,7 @@ void Suite::KeepForWhoeverComes() {
 }
 
 void Suite::OnPointerDown(engine::PointerEvent&) {
+  constexpr double aMoment = 1.5;
   if (IsServedAtOnce(owner)) return;
   if (IsBeingLeft()) {
     Keep(forever);
@@ -454,7 +454,7 @@ void Suite::OnPointerDown(engine::PointerEvent&) {
     return AskToPay();
   }
   if (owner && owner->IsWaiting()) return PointOutOwner();
-  if (owner) tappedAt = engine::Clock::Get().Time();
+  if (owner) tapCountsUntil = engine::Clock::Get().Time() + aMoment;
   for (ReceptionDesk* desk : engine::Scenes::Get().All<ReceptionDesk>())
     if (IsFree() && desk->Reserve(*this)) return;
   if (IsFree()) KeepForWhoeverComes();

@@ -169,8 +169,8 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   bool isSleeping = false;
   bool isLittered = false;  ///< It will have to be cleaned once its guest is gone.
   float heldUpFor = 0;
-  double keptUntil = 0;  ///< For whoever comes by then.
-  double tappedAt = 0;   ///< While its guest still lived there.
+  double keptUntil = 0;       ///< For whoever comes by then.
+  double tapCountsUntil = 0;  ///< If its guest sets out to pay by then.
   engine::Tween hop, keyFlight;
 };
 

@@ -556,25 +556,19 @@ TEST_F(LevelEnds, TheClockWaitsForWhoeverPaysEnoughAndForNobodyElse) {
 }
 
 TEST_F(LevelEnds, TheClockWaitsForWhoeverHasATipToGiveThatBringsTheGoal) {
-  for (const auto& [tip, isAwaited] :
-       {std::pair{"coins='90' order='juice'", true}, {"coins='9' order='juice'", false}, {"coins='90'", false}}) {
-    Begin("<score><gold>90</gold></score><time_limit>60</time_limit>",
-          fmt::format("<object name='Tip'><Bonus {}/></object>", tip));
-    Guest& guest = Thirsty();
-    ObjectivesController::TimeObjective->EndNow();
-    Wait(0.5f);
-    EXPECT_EQ(LevelController::Undecided(), isAwaited) << tip;
-    if (isAwaited) {
-      guest.order->SetState(Order::State::COMPLETE);
-      Station<class Bonus>("Tip").Pay();
-      EXPECT_TRUE(Until([this] { return told == "won "; }, 20));
-    }
-    told.clear();
-    Reset();
-    guest.Object().Destroy();
-    hotel->Destroy();
-    Frames(1);
-  }
+  Begin("<score><gold>90</gold></score><time_limit>60</time_limit>", R"(<Bonus coins="90"/>
+      <object name="Small"><Bonus coins="9" order="juice"/></object>
+      <object name="Tip" active="false"><Bonus coins="90" order="juice"/></object>)");
+  Guest& guest = Thirsty();
+  EXPECT_TRUE(ObjectivesController::GuestsObjective->LastHopes().empty());
+  class Bonus& tip = Station<class Bonus>("Tip");
+  tip.Object().SetActive(true);
+  ObjectivesController::TimeObjective->EndNow();
+  Wait(0.5f);
+  EXPECT_TRUE(LevelController::Undecided());
+  guest.order->SetState(Order::State::COMPLETE);
+  tip.Pay();
+  EXPECT_TRUE(Until([this] { return told == "won "; }, 20));
 }
 
 TEST_F(LevelEnds, TheGoalIsCelebratedOnceALastPrizeHasBeenRead) {

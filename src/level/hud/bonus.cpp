@@ -27,7 +27,7 @@ void Bonus::Describe(engine::Type<Bonus>& type) {
 
 void Bonus::OnActivate() {
   engine::AtWork<Bonus>::Add(*this);
-  isPromised = false;
+  promised = 0;
 }
 
 void Bonus::OnDeactivate() { engine::AtWork<Bonus>::Remove(*this); }
@@ -37,7 +37,7 @@ void Bonus::SetCoins(int value) {
   TellSum();
 }
 
-int Bonus::Worth() const { return doubles && LevelController::IsPayDoubled() ? 2 * coins : coins; }
+int Bonus::Worth() const { return doubles && LevelController::IsDoublePayTold() ? 2 * coins : coins; }
 
 bool Bonus::DependsOn(const Guest& guest) const { return order && guest.IsServable() && guest.order->asset == order; }
 
@@ -46,20 +46,20 @@ void Bonus::TellSum() {
 }
 
 void Bonus::Promise() {
-  isPromised = true;
+  promised = Worth();
   if (LevelController::Closing()) KeepPromise();
 }
 
 void Bonus::KeepPromise() {
-  if (std::exchange(isPromised, false)) Pay();
+  if (const int earned = std::exchange(promised, 0)) PayOut(earned, nullptr);
 }
 
-void Bonus::PayFrom(Guest* giver) {
+void Bonus::PayOut(int earned, Guest* giver) {
   // Some celebrate longer than the level lasts, and what it earned is paid out by then.
   if (LevelController::Instance() && !LevelController::Playing()) return;
   const auto paid = std::make_shared<Order>();
   paid->guest = giver;
-  paid->Reward = {float(Worth()), 0};
+  paid->Reward = {float(earned), 0};
   ObjectivesController::ScoreObjective->ApplyOrderReward(paid->Reward, false);
   if (auto* scoreBar = engine::Scenes::Get().First<ScoreObjWidget>()) scoreBar->AnimateScoresOver(Object(), paid);
   EventManager::Fire(Objective_Update{ObjectiveType::Gold});

@@ -23,8 +23,8 @@ class Bonus : public engine::Component {
 
   void Pay() { PayFrom(nullptr); }
   /// The same, beside the giver's head.
-  void PayFrom(Guest* giver);
-  /// It is earned, and paid after what is done for it, or when the level ends before that.
+  void PayFrom(Guest* giver) { PayOut(Worth(), giver); }
+  /// It is earned, and what the card says now is paid after what is done for it, or when the level ends before that.
   void Promise();
   void KeepPromise();
 
@@ -40,11 +40,12 @@ class Bonus : public engine::Component {
 
  private:
   void OnClosing(const Level_Closing&) { KeepPromise(); }
+  void PayOut(int earned, Guest* giver);
 
   bool doubles = false;           ///< It pays twice as much once guests do.
   engine::Ref<engine::Text> sum;  ///< Where one can read what it will pay.
   OrderAsset* order = nullptr;    ///< What those are served who bring it.
-  bool isPromised = false;
+  int promised = 0;
 };
 
 }  // namespace Corvane

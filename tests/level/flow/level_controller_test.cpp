@@ -647,14 +647,15 @@ TEST_F(LevelEnds, APrizeWhoseCardSaysSoIsWorthTwiceAsMuchWhileGuestsPayDouble) {
   const auto* sum = engine->scenes.FindObject("Late/Sum")->Get<engine::Text>();
   late.TellSum();
   EXPECT_EQ(sum->Shown(), "+4");
-  late.Pay();
   ReachGoal();
   ASSERT_TRUE(Until(&IScoreObjective::IsGoldDoubled));
+  late.Promise();
+  ASSERT_TRUE(Until(&LevelController::IsDoublePayTold));
+  EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), 14) << "It was earned while the card said 4.";
   late.TellSum();
   EXPECT_EQ(sum->Shown(), "+8");
-  const int before = ObjectivesController::ScoreObjective->GoldScore();
   late.Pay();
-  EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), before + 8);
+  EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), 22);
 }
 
 TEST_F(LevelEnds, MoreTimeIsSoldWhileSomebodyCanPay) {

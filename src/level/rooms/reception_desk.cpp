@@ -113,8 +113,6 @@ bool ReceptionDesk::Reserve(Suite& suite) {
   if (size_t(waiting) <= reserved.size()) return false;
   reserved.emplace_back(suite);
   if (!isQueued) Call();
-  // At the party somebody goes in at once, and the next tap on it counts again.
-  if (LevelController::LastOrdersLeft() > 0 && !isQueued) reserved.clear();
   return true;
 }
 

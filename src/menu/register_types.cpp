@@ -3,7 +3,6 @@
 #include "engine/describe/assets.h"
 #include "menu/chooser/hotel_chooser_widget.h"
 #include "menu/chooser/hotel_chooser_window.h"
-#include "menu/chooser/next_hotel.h"
 #include "menu/chooser/wip_window.h"
 #include "menu/hide_before_level.h"
 #include "menu/level_starter.h"
@@ -37,7 +36,6 @@ void RegisterMenuTypes(engine::Types& types) {
   types.Add<HotelChooserSprites>();
   types.Add<HotelChooserWidget>();
   types.Add<HotelChooserWindow>();
-  types.Add<NextHotel>();
   types.Add<SwitchRegionButton>();
   types.Add<WIPWindow>();
 

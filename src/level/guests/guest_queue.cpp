@@ -3,6 +3,7 @@
 #include "engine/time/clock.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
+#include "level/flow/level_controller.h"
 #include "level/guests/in_a_hurry.h"
 #include "level/interactables/interactable.h"
 #include "level/rooms/suite.h"
@@ -52,7 +53,7 @@ bool GuestQueue::Enqueue(Thing person) {
   LeaveDoor(guest);
   const bool isNew = std::ranges::find(queue, guest) == queue.end();
   CharacterQueueBase::Enqueue(person);
-  if (isNew) places.push_back(guest);
+  if (isNew) TakePlace(guest);
   if (isNew) guest->OnOrderUpdate.Add(this, &GuestQueue::UpdateOrderLocks);
   if (isNew && LeavingFirst && Urgency(*guest) > 0) LetPass(guest);
   UpdateOrderLocks(nullptr);
@@ -83,7 +84,7 @@ void GuestQueue::LetPass(const Who& guest, Who before) {
 void GuestQueue::Release(Thing person) {
   const Who guest = Find(person);
   LeaveDoor(guest);
-  std::erase(places, guest);
+  LeavePlace(guest);
   CharacterQueueBase::Release(person);
   if (guest) guest->OnOrderUpdate.Remove(this, &GuestQueue::UpdateOrderLocks);
   if (UseHardQueue) CallIn();
@@ -95,7 +96,8 @@ void GuestQueue::LetReadyPass(const Who& guest) {
   const auto place = std::ranges::find(queue, guest);
   if (std::none_of(place, queue.end(), isReady)) return;
   std::stable_partition(place, queue.end(), isReady);
-  std::stable_partition(std::ranges::find(places, guest), places.end(), isReady);
+  std::stable_partition(std::ranges::find(places, guest, &Place::guest), places.end(),
+                        [&](const Place& one) { return isReady(one.guest); });
   if (!(current == queue.front())) MakeCurrent(queue.front());
   SendToAll("queue-updated");
 }
@@ -106,26 +108,42 @@ GuestQueue::Thing GuestQueue::GetSeat(Thing occupant) const {
     if (doorSeats.empty()) return occupant;
     return doorSeats[std::min(size_t(outside - hardQueue.begin()), doorSeats.size() - 1)];
   }
-  const auto found = std::ranges::find(places, Find(occupant));
+  const auto found = std::ranges::find(places, Find(occupant), &Place::guest);
   if (found == places.end()) return CharacterQueueBase::GetSeat(occupant);
-  const auto leaves = [this](const Who& one) { return LeavingFirst && one && one->GetSuite(); };
-  const bool isLeaving = leaves(*found);
-  auto place = std::count_if(places.begin(), found, [&](const Who& one) { return one && leaves(one) == isLeaving; });
+  const bool isLeaving = found->isLeaving;
+  auto place = std::count_if(places.begin(), found, [&](const Place& one) { return one.isLeaving == isLeaving; });
   if (isLeaving && !leavingSeats.empty()) return leavingSeats[std::min(size_t(place), leavingSeats.size() - 1)];
-  if (!isLeaving && leavingSeats.empty()) place += std::ranges::count_if(places, leaves);
+  if (!isLeaving && leavingSeats.empty()) place += std::ranges::count_if(places, &Place::isLeaving);
   return GetSeatAt(int(place));
 }
 
 GuestQueue::Thing GuestQueue::ChatWithWhoIsAhead(Thing person) {
   constexpr double chat = 3.2;
   const double now = engine::Clock::Get().Time();
-  const auto place = std::ranges::find(places, Find(person));
+  const auto place = std::ranges::find(places, Find(person), &Place::guest);
   if (now < chatUntil || place == places.end() || place == places.begin()) return nullptr;
-  const Who ahead = place[-1];
+  const Who ahead = place[-1].guest;
   const bool isServed = ahead && ahead->animator && ahead->animator->GetBool("Talk");
   if (isServed || !ahead || !ahead->IsServable() || ahead->GetSuite()) return nullptr;
   chatUntil = now + chat;
   return &ahead->Object();
+}
+
+void GuestQueue::TakePlace(const Who& guest) {
+  const bool isLeaving = LeavingFirst && guest->GetSuite();
+  const auto free =
+      std::ranges::find_if(places, [&](const Place& one) { return !one.guest && one.isLeaving == isLeaving; });
+  if (free != places.end())
+    free->guest = guest;
+  else
+    places.push_back({guest, isLeaving});
+}
+
+void GuestQueue::LeavePlace(const Who& guest) {
+  const auto left = std::ranges::find(places, guest, &Place::guest);
+  if (left != places.end()) left->guest = nullptr;
+  // During double pay nobody moves up, and so away from under a finger.
+  if (LevelController::LastOrdersLeft() <= 0) std::erase_if(places, [](const Place& one) { return !one.guest; });
 }
 
 void GuestQueue::LeaveDoor(const Who& guest) {

@@ -52,12 +52,20 @@ class GuestQueue : public CharacterQueueBase<Guest> {
  private:
   void OnLevelReset(const Level_Reset&) { Reset(); }
 
+  /// Of the line as one sees it.
+  struct Place {
+    Who guest;  ///< Null once they have gone.
+    bool isLeaving;
+  };
+
+  void TakePlace(const Who& guest);
+  void LeavePlace(const Who& guest);
   /// The others outside move up.
   void LeaveDoor(const Who& guest);
   /// Tells those outside for whom there are seats now.
   void CallIn();
 
-  std::vector<Who> places;          ///< The line as one sees it. Who passes others is served first, but stays there.
+  std::vector<Place> places;        ///< Who passes others is served first, but stays there.
   std::vector<Who> hardQueue;       ///< Who waits outside.
   std::vector<Thing> leavingSeats;  ///< For those who give a suite back.
   std::vector<Thing> doorSeats;     ///< For those outside; without them they stay where they came in.

@@ -4,6 +4,7 @@
 #include "level/flow/last_orders.h"
 #include "level/flow/level_director.h"
 #include "level/flow/level_intro_controller.h"
+#include "level/guests/guest_queue.h"
 #include "level/hud/bonus.h"
 #include "level/hud/gold_rain.h"
 #include "level/hud/guest_bubble.h"
@@ -283,6 +284,25 @@ TEST_F(LevelEnds, DuringDoublePayWhoeverIsTappedInLineGetsTheRoom) {
   At<ReceptionDesk>("Desk").OnTapped(line[1]);
   EXPECT_TRUE(line[1]->GetSuite());
   EXPECT_FALSE(line[0]->GetSuite());
+}
+
+TEST_F(LevelEnds, DuringDoublePayNobodyMovesUpInLineAndWhoeverComesFillsTheGap) {
+  Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
+  const std::string checkIn = "<variable name='in' type='order' value='check-in'/><PerformOrder order='$in'/>";
+  Guest* line[] = {&Come(checkIn), &Come(checkIn)};
+  for (const Guest* one : line) ASSERT_TRUE(Until([&] { return Is(*one, Order::State::SERVABLE); }));
+  ReachGoal();
+  ASSERT_TRUE(Until([] { return LevelController::LastOrdersLeft() > 0; }, 3));
+  const GuestQueue& queue = At<GuestQueue>("Desk");
+  const auto stands = [&](const Guest& guest) {
+    return queue.FindFirst([&](const Guest& one) { return &one == &guest; });
+  };
+  At<ReceptionDesk>("Desk").OnTapped(line[0]);
+  ASSERT_TRUE(Until([&] { return !stands(*line[0]); }, 1));
+  EXPECT_EQ(queue.GetSeat(line[1]->Object())->Name(), "Second");
+  Guest& late = Come(checkIn);
+  ASSERT_TRUE(Until([&] { return stands(late); }, 1));
+  EXPECT_EQ(queue.GetSeat(late.Object())->Name(), "First");
 }
 
 TEST_F(LevelEnds, DuringDoublePayAStationServesWhoeverWaitsForWhatItHas) {

@@ -23,6 +23,7 @@
 #include "level/interactables/interactable.h"
 #include "level/objectives/objectives_controller.h"
 #include "level/orders/move_in_order.h"
+#include "level/rooms/check_in_line.h"
 #include "level/rooms/reception_desk.h"
 #include "level/staff/hint_controller.h"
 #include "level/stations/refreshment.h"
@@ -156,6 +157,14 @@ void GuestBubble::ShowNext() const {
   Object().SetLocalScale(std::clamp(isNext ? 1 : sizeInLine, size - step, size + step));
 }
 
+void GuestBubble::ShowIfGrantedAtOnce() const {
+  const bool isAsked = LevelController::LastOrdersLeft() > 0 && IsOpen();
+  const bool isGranted = isAsked && CheckInLine::CouldBeServed(*order->guest);
+  engine::Animator& animator = *Get<engine::Animator>();
+  animator.SetBool("AtOnce", isGranted);
+  animator.SetBool("OutOfReach", isAsked && !isGranted);
+}
+
 void GuestBubble::ShowWorth() const {
   if (!worth) return;
   const Guest* guest = order && !isComplete ? order->guest.Get() : nullptr;
@@ -268,7 +277,7 @@ void GuestBubble::OnFrame() {
   }
   const bool hurries = left <= HurryPart && !order->config.neverExpires && order->GetState() == State::SERVABLE;
   Get<engine::Animator>()->SetBool("Hurry", hurries);
-  Get<engine::Animator>()->SetBool("AtOnce", LevelController::LastOrdersLeft() > 0 && order->guest->IsReady());
+  ShowIfGrantedAtOnce();
   if (std::exchange(isAboutToLeave, hurries) != hurries) ShowTurn();
 
   if (smile && !isComplete && smile->Position() != smilePin->Position()) smile->SetPosition(smilePin->Position());

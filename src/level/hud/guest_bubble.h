@@ -95,6 +95,8 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   void ShowBadge() const;
   void ShowWorth() const;
   void ShowNext() const;
+  /// During double pay, when one tap is enough, unless there is no suite to be had.
+  void ShowIfGrantedAtOnce() const;
   void ShowMissing(bool value) const;
   void Activate(const engine::Sprite* picture);
   void ShowPicture(const engine::Sprite* picture) const;

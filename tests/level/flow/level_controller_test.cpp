@@ -1,5 +1,6 @@
 #include "level/flow/level_controller.h"
 
+#include "engine/animation/animator.h"
 #include "hotel/people/person_walker.h"
 #include "level/flow/last_orders.h"
 #include "level/flow/level_director.h"
@@ -303,6 +304,21 @@ TEST_F(LevelEnds, DuringDoublePayNobodyMovesUpInLineAndWhoeverComesFillsTheGap) 
   Guest& late = Come(checkIn);
   ASSERT_TRUE(Until([&] { return stands(late); }, 1));
   EXPECT_EQ(queue.GetSeat(late.Object())->Name(), "First");
+}
+
+TEST_F(LevelEnds, DuringDoublePayNoWishBeckonsForASuiteWhileAllAreTaken) {
+  Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
+  Thirsty("<WaitForEvent eventName='never'/>");
+  Come("<WaitForEvent eventName='never'/>").SetSuite(&At<Suite>("Sea"));
+  const Guest& tired = Come("<variable name='in' type='order' value='check-in'/><PerformOrder order='$in'/>");
+  ASSERT_TRUE(Until([&] { return tired.IsWaiting(); }));
+  ReachGoal();
+  ASSERT_TRUE(Until([] { return LevelController::LastOrdersLeft() > 0; }, 3));
+  Frames(2);
+  for (const GuestBubble* wish : engine->scenes.All<GuestBubble>())
+    if (wish->IsOpen()) {
+      EXPECT_EQ(wish->Get<engine::Animator>()->GetBool("AtOnce"), wish->ShownOrder() != tired.order);
+    }
 }
 
 TEST_F(LevelEnds, DuringDoublePayAStationServesWhoeverWaitsForWhatItHas) {

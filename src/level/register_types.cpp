@@ -74,6 +74,7 @@
 #include "level/staff/servant_states.h"
 #include "level/staff/servant_tasks.h"
 #include "level/staff/task_queue.h"
+#include "level/staff/urgent.h"
 #include "level/stations/auto_producer.h"
 #include "level/stations/company.h"
 #include "level/stations/exchange_station.h"
@@ -244,6 +245,7 @@ void RegisterLevelTypes(engine::Types& types) {
   types.Add<ServantPerformOperation>();
   types.Add<SuperBellboyState>();
   types.Add<TaskQueue>();
+  types.Add<Urgent>();
   types.Add<WaitForNextTask>();
   types.Add<WaitForServant>();
   types.Add<WaitForTask>();

@@ -100,6 +100,18 @@ TEST_F(Mountains, NobodyIsSentToAFireThatBurns) {
   EXPECT_TRUE(engine::EventSystem::Handles<engine::PointerDownHandler>(matches.Object()));
 }
 
+TEST_F(Mountains, ASecondTapOnTheFireHasItLitBeforeAllElse) {
+  auto& rocket = In<Interactable>("Rocket/Thing");
+  auto& matches = In<Interactable>("Fire/Thing/Matches/Thing");
+  In<Interactable>("Snowman/Thing").Invoke();
+  rocket.Invoke();
+  matches.Invoke();
+  matches.Invoke();
+  ASSERT_TRUE(Until([&] { return In<Fireplace>("Fire/Thing").Burns(); }, 20));
+  EXPECT_TRUE(rocket.Object().Active());
+  EXPECT_TRUE(Until([&] { return !rocket.Object().Active(); }, 20)) << "Nothing else is forgotten for it.";
+}
+
 TEST_F(Mountains, TheFireGoesOnForLatecomers) {
   auto& fire = In<Fireplace>("Fire/Thing");
   Wait(1);

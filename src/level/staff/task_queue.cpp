@@ -14,6 +14,7 @@
 #include "level/interactables/failed_interactable.h"
 #include "level/staff/hint_controller.h"
 #include "level/staff/servant.h"
+#include "level/staff/urgent.h"
 #include "sound/sound_manager.h"
 
 namespace Corvane {
@@ -65,10 +66,17 @@ int TaskQueue::TimesAtEnd(const Interactable& task) const {
   return waiting + (other == queue.rend() && activeTask == &task ? 1 : 0);
 }
 
+static void PutFirst(TaskQueue::Tasks& tasks, const Interactable& task) {
+  const auto place = std::ranges::find(tasks, &task, &engine::Ref<Interactable>::Get);
+  if (place != tasks.end()) tasks.splice(tasks.begin(), tasks, place);
+}
+
 bool TaskQueue::Enqueue(Interactable& task) {
   const int places = maxQueueSize + (std::exchange(hasExtraPlace, false) ? 1 : 0);
   ForgetTheLost();
-  if (IsRepeated(task)) {
+  const bool isUrged = task.isQueued && task.Get<Urgent>();
+  if (isUrged) PutFirst(queue, task);
+  if (isUrged || IsRepeated(task)) {
     Sound::Play(AudioEvent::CancelButtonTap);
     UpdateMarkers(&task);
     return true;

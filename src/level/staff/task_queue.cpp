@@ -26,7 +26,8 @@ void TaskQueue::Describe(engine::Type<TaskQueue>& type) {
       .Field("maxQueueSize", &TaskQueue::maxQueueSize)
       .Field("markerTemplate", &TaskQueue::markerTemplate)
       .Field("specialSprites", &TaskQueue::specialSprites)
-      .Field("onTaskEnded", &TaskQueue::OnTaskEnded);
+      .Field("onTaskEnded", &TaskQueue::OnTaskEnded)
+      .Call("IsEmpty", &TaskQueue::IsEmpty);
 }
 
 TaskQueue* TaskQueue::GetInstance(ServantRole role) { return instances[size_t(role)].Get(); }

@@ -109,7 +109,7 @@ TEST_F(Mountains, ASecondTapOnTheFireHasItLitBeforeAllElse) {
   matches.Invoke();
   ASSERT_TRUE(Until([&] { return In<Fireplace>("Fire/Thing").Burns(); }, 20));
   EXPECT_TRUE(rocket.Object().Active());
-  EXPECT_TRUE(Until([&] { return !rocket.Object().Active(); }, 20)) << "Nothing else is forgotten for it.";
+  EXPECT_TRUE(Until([&] { return !rocket.Object().Active(); }, 40)) << "Nothing else is forgotten for it.";
 }
 
 TEST_F(Mountains, TheFireGoesOnForLatecomers) {

@@ -194,7 +194,9 @@ void GuestBubble::Display(const std::shared_ptr<Order>& shown) {
   if (line && line->IsServedTogether()) Object().SetLocalScale(sizeInGroup);
   OnOrderDecay(order);
   isAboutToLeave = false;
-  shownPatience = order->PatienceLeft();
+  const Ring ring = RingOf(*order);
+  SetSpriteSet(ColorOf(ring.stage));
+  shownPatience = ring.fill;
   ShowTurn();
   contentSmall.SetGolden(order->IsGolden());
   contentBig.SetGolden(order->IsGolden());
@@ -244,10 +246,27 @@ void GuestBubble::SetLocked(bool value) {
 
 // Patience
 
+GuestBubble::Ring GuestBubble::RingOf(const Order& order) {
+  Order::TimeConfig shown = order.config;
+  if (!(shown.Total() > 0)) return {};
+  const float early = std::min(LastChance, shown.fast / 2);
+  shown.fast -= early;
+  shown.medium += early;
+  const float waited = order.SecondsWaited();
+  const Speed stage = shown.StageAt(waited);
+  const float length = shown.GetTime(stage);
+  const bool isEndless = length == 0 || (stage == Speed::SLOW && shown.neverExpires);
+  const float gone = isEndless ? 0 : std::min((waited - shown.BeginOf(stage)) / length, 1.0f);
+  return {stage, 1 - (float(stage) + gone) / 3};
+}
+
+const GuestBubble::SpriteSet& GuestBubble::ColorOf(Speed stage) const {
+  return stage == Speed::FAST ? green : stage == Speed::MEDIUM ? yellow : red;
+}
+
 void GuestBubble::OnOrderDecay(const std::shared_ptr<Order>& changed) {
   const Speed speed = changed->GetSpeed();
   const bool endless = std::isnan(changed->GetRemainingTime());
-  SetSpriteSet(endless || speed == Speed::FAST ? green : speed == Speed::MEDIUM ? yellow : red);
   debugLabel.Show(Object(), changed->config.GetTime(speed));
   engine::Animator& guest = *changed->guest->animator;
   guest.SetInt("Impatience", endless ? 0 : int(speed));
@@ -261,21 +280,24 @@ void GuestBubble::OnFrame() {
   ShowWorth();
   ShowNext();
   if (!order) return;
-  ShowMood();
+  const Ring ring = RingOf(*order);
+  SetSpriteSet(ColorOf(ring.stage));
+  ShowMood(ring.stage != Speed::FAST);
   const auto* stay = dynamic_cast<const MoveInOrder*>(order.get());
   if (stay && stay->HasGivenUpDream()) ShowPicture(anySuite);
   const bool lacksCompany = order->lacksCompany && order->GetState() == State::SERVABLE;
   ShowMissing(lacksCompany);
-  const float remaining = order->GetRemainingTime(), left = order->PatienceLeft();
+  const float remaining = order->GetRemainingTime();
   constexpr float refill = 0.8f;  // Seconds of a whole ring, so that one sees what has been given back.
-  shownPatience = std::min(left, shownPatience + engine::Clock::Get().Delta() / refill);
+  shownPatience = std::min(ring.fill, shownPatience + engine::Clock::Get().Delta() / refill);
   const bool isGray = order->GetState() != State::EXPIRED && !order->config.neverExpires && remaining <= GrayOutTime;
   const float gray = isGray ? std::clamp(grayOutCurve.At(1 - remaining / GrayOutTime), 0.0f, 1.0f) : 0;
   for (const auto& [content, color] : {std::pair(&contentSmall, smallColor), std::pair(&contentBig, bigColor)}) {
     content->Paint(color, lacksCompany ? 0 : shownPatience, gray);
     content->ShowGray(isGray);
   }
-  const bool hurries = left <= HurryPart && !order->config.neverExpires && order->GetState() == State::SERVABLE;
+  const bool isServable = order->GetState() == State::SERVABLE;
+  const bool hurries = isServable && !order->config.neverExpires && order->PatienceLeft() <= HurryPart;
   Get<engine::Animator>()->SetBool("Hurry", hurries);
   ShowIfGrantedAtOnce();
   if (std::exchange(isAboutToLeave, hurries) != hurries) ShowTurn();
@@ -353,14 +375,10 @@ void GuestBubble::Complete() {
 
 // Smiles
 
-void GuestBubble::ShowMood() const {
-  constexpr float lastChance = 3;
+void GuestBubble::ShowMood(bool isWorried) const {
   if (!order->guest) return;
   engine::Animator& animator = *Get<engine::Animator>();
-  const bool isAtRisk = hadSmile && order->CostsSmile(lastChance);
-  // The ring turns yellow with the face.
-  if (order->GetSpeed() == Speed::FAST) SetSpriteSet(isAtRisk ? yellow : green);
-  animator.SetBool("SmileAtRisk", isAtRisk);
+  animator.SetBool("SmileAtRisk", hadSmile && isWorried && order->CostsSmile(LastChance));
   animator.SetBool("SmileLost", hadSmile && order->CostsSmile());
 }
 

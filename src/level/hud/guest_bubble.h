@@ -29,6 +29,8 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   static constexpr float GrayOutTime = 3;
   /// Below that part of the guest's patience it trembles.
   static constexpr float HurryPart = 0.25f;
+  /// So many seconds before its smile can be lost a guest's ring turns yellow.
+  static constexpr float LastChance = 3;
 
   /// A free one of those for the role that is to serve; null when there is no display.
   static GuestBubble* Take(ServantRole role);
@@ -68,6 +70,11 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
     const engine::Sprite* bigBase = nullptr;
     const engine::Sprite* bigFill = nullptr;
   };
+  /// Patience as all rings show it: each colour has a third, however long its stage lasts.
+  struct Ring {
+    Order::Speed stage = Order::Speed::FAST;
+    float fill = 1;
+  };
   /// The parts of one size of the bubble.
   struct BubbleContent {
     BubbleContent() = default;
@@ -84,13 +91,15 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   void OnOrderDecay(const std::shared_ptr<Order>& changed);
   void OnLevelEnd(const Level_End& event);
   void Complete();
+  static Ring RingOf(const Order& order);
+  const SpriteSet& ColorOf(Order::Speed stage) const;
   void SetSpriteSet(const SpriteSet& set) const;
   /// Small as long as others come first, unless the guest is about to leave.
   void ShowTurn();
   void SetLocked(bool value);
   void ClearSmile();
   /// Shortly before the guest loses its smile, and when that is gone.
-  void ShowMood() const;
+  void ShowMood(bool isWorried) const;
   /// Never two at a time.
   void ShowBadge() const;
   void ShowWorth() const;

@@ -68,13 +68,13 @@ class Stage : public engine::EngineTest {
     return level;
   }
 
-  /// Someone who wants something and waits 4 seconds in each stage.
-  std::shared_ptr<Order> Ask(float x) {
+  /// Someone who wants something.
+  std::shared_ptr<Order> Ask(float x, const Order::TimeConfig& patience = {4, 4, 4}) {
     engine::SceneObject& person = engine::SceneObject::Make("Guest");
     person.SetPosition({x, -200});
     engine::SceneObject::Make("Body", &person).Add<engine::Animator>();
     auto order = std::make_shared<Order>();
-    order->Initialize(person.Add<Guest>(), {4, 4, 4}, {}, {}, engine::Sprites::Get().Find("items/drink"),
+    order->Initialize(person.Add<Guest>(), patience, {}, {}, engine::Sprites::Get().Find("items/drink"),
                       ServantRole::Bellboy);
     order->SetState(Order::State::SERVABLE);
     GuestBubble::Take(order->servant)->Display(order);
@@ -143,9 +143,10 @@ TEST_F(Stage, ASmileIsSeenWhileItCanStillBeKept) {
   EXPECT_EQ(ring->Sprite(), engine::Sprites::Get().Find("hud/ring-green"));
   EXPECT_EQ(TextAt("Body/Worth/Coins"), "+80");
   fame.coins = 70;
-  Wait({order}, 1);
+  Wait({order}, 1.6f);
   EXPECT_TRUE(sees("Mood/Face/Fading"));
-  EXPECT_EQ(ring->Sprite(), engine::Sprites::Get().Find("hud/ring-yellow")) << "The colour changes with the face.";
+  EXPECT_EQ(ring->Sprite(), engine::Sprites::Get().Find("hud/ring-yellow"))
+      << "A face in danger never hangs on a green one.";
   EXPECT_EQ(TextAt("Body/Worth/Coins"), "+70") << "Its picture is not lost yet.";
   Wait({order}, 3);
   EXPECT_TRUE(sees("Mood/Face/Gone"));
@@ -156,6 +157,23 @@ TEST_F(Stage, ASmileIsSeenWhileItCanStillBeKept) {
   Wait({order}, 0.2f);
   EXPECT_FALSE(sees("Body/Mood")) << "Who is comforted gets it back.";
   EXPECT_TRUE(sees("Body/Worth"));
+}
+
+TEST_F(Stage, ARingsColourTellsHowFullItIs) {
+  Prepare(Goal(&LevelInfo::IScores::goldGoal, 50));
+  const std::vector orders = {Ask(-300, {5, 8, 14}), Ask(0, {40, 20, 20}), Ask(300, {8, 6, 8, true})};
+  const auto bubbles = engine->scenes.All<GuestBubble>();
+  ASSERT_EQ(bubbles.size(), orders.size());
+  const auto colourAt = [](float fill) {
+    return fill > 0.67f ? "hud/ring-green" : fill > 0.34f ? "hud/ring-yellow" : "hud/ring-red";
+  };
+  for (int i = 0; i < 26; ++i) {
+    Wait(orders, 0.9f);
+    for (const auto* bubble : bubbles) {
+      const auto* ring = bubble->Object().Find("Body/Big/fill")->Get<engine::Image>();
+      EXPECT_EQ(ring->Sprite(), engine::Sprites::Get().Find(colourAt(ring->FillAmount()))) << ring->FillAmount();
+    }
+  }
 }
 
 TEST_F(Stage, SumsPaidAtOnceStandClearOfEachOther) {

@@ -687,6 +687,7 @@ TEST_F(Stays, ARopeKeepsOthersOutFromWhenItsGuestSetsOutToPay) {
   Frames(2);
   ASSERT_FALSE(Is(guest, State::SERVABLE)) << "still on the way";
   EXPECT_TRUE(isRoped());
+  EXPECT_TRUE(chalet.IsUnpaid());
   guest.ForceVacate();
   Wait(0.2f);
   EXPECT_FALSE(isRoped());
@@ -733,6 +734,7 @@ TEST_F(Stays, ASuiteStillToBePaidForIsKeptForWhoeverIsNext) {
   leaving.LogicBehavior()->SendEvent("leave");
   Wait(0.2f);
   EXPECT_TRUE(Object("Sea/Rope/Card/Kept").Active()) << "The tap came a moment too early.";
+  EXPECT_FALSE(sea.IsUnpaid()) << "Nobody has to be told to tap it.";
   sea.OnPointerDown(tap);
   Wait(0.5f);
   EXPECT_FALSE(Hostess().IsBusy()) << "Others can be served meanwhile.";

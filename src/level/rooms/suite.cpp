@@ -62,6 +62,8 @@ void Suite::Describe(engine::Type<Suite>& type) {
       .Field("premiumPatience", &Suite::premiumPatience)
       .Field("onOwnerAssigned", &Suite::onOwnerAssigned)
       .Field("onOwnerKicked", &Suite::onOwnerKicked)
+      .Call("IsFree", &Suite::IsFree)
+      .Call("IsUnpaid", &Suite::IsUnpaid)
       .Call("IsClean", &Suite::IsClean)
       .Call("IsSecondBest", &Suite::IsSecondBest)
       .Call("CleanStation", &Suite::CleanStation)
@@ -258,6 +260,8 @@ void Suite::Shine() {
   shine->SetActive(false);
   shine->SetActive(true);
 }
+
+bool Suite::IsUnpaid() const { return IsBeingLeft() && !IsKept(); }
 
 bool Suite::IsUnmade() const { return unmade && unmade->ActiveSelf() && IsBeingLeft(); }
 

@@ -54,6 +54,8 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   void Promise();
   /// Its guest leaves things lying about. That only shows what will have to be cleaned once the guest is gone.
   void Litter();
+  /// Its guest has yet to pay, and it was not tapped for the next one.
+  bool IsUnpaid() const;
   /// Its guest has got up and gone to pay, and nobody has made the bed since.
   bool IsUnmade() const;
   /// That only looks better; the suite stays its guest's.

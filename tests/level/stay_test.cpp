@@ -550,6 +550,22 @@ TEST_F(Stays, WhoseDreamRoomIsTakenLetsOthersPass) {
   EXPECT_TRUE(Is(fourth, State::SERVABLE));
 }
 
+TEST_F(Stays, WhoeverWasTappedIsSeenToBeNextBeforeASuiteIsFree) {
+  Begin();
+  for (const char* suite : {"Sea", "Garden"}) At<Suite>(suite).MakeDirty();
+  auto& desk = At<ReceptionDesk>("Desk");
+  Guest& first = ComesTo(CheckIn);
+  ASSERT_TRUE(WaitsForService(first));
+  Guest& second = ComesTo(CheckIn);
+  ASSERT_TRUE(WaitsForService(second));
+  EXPECT_FALSE(desk.IsNext(first) || desk.IsNext(second));
+  desk.BringsForward(second);
+  EXPECT_TRUE(desk.IsNext(second));
+  EXPECT_EQ(desk.Picked(), &second.Object());
+  desk.BringsForward(first);
+  EXPECT_TRUE(desk.IsNext(first) && !desk.IsNext(second));
+}
+
 TEST_F(Stays, WhoMayPassGoesRightAfterWhoPays) {
   Begin();
   auto& desk = At<ReceptionDesk>("Desk");

@@ -35,6 +35,7 @@ void ReceptionDesk::Describe(engine::Type<ReceptionDesk>& type) {
       .Field("room", &ReceptionDesk::room)
       .Field("queue", &ReceptionDesk::queue)
       .Call("IsAwaitedBy", &ReceptionDesk::IsAwaitedBy)
+      .Call("Picked", &ReceptionDesk::Picked)
       .Call("GuideNext", &ReceptionDesk::GuideNext)
       .Call("HelpWhoHesitates", &ReceptionDesk::HelpWhoHesitates)
       .Call("ShowFreeDream", &ReceptionDesk::ShowFreeDream)
@@ -271,20 +272,28 @@ void ReceptionDesk::TurnToNext() {
   OnStart(*hostess);
 }
 
-Guest* ReceptionDesk::DreamerOf(const Suite& suite) const {
+const Guest* ReceptionDesk::PickedNext() const {
   const Guest* next = Line().NextForSuite(0);
-  return next && next == picked.Get() ? nullptr : Line().DreamerOf(suite);
+  return next == picked.Get() ? next : nullptr;
 }
 
+engine::SceneObject* ReceptionDesk::Picked() const {
+  const Guest* next = PickedNext();
+  return next ? &next->Object() : nullptr;
+}
+
+Guest* ReceptionDesk::DreamerOf(const Suite& suite) const { return PickedNext() ? nullptr : Line().DreamerOf(suite); }
+
 const Guest* ReceptionDesk::NextFor(const Suite& suite) const {
-  const Guest* next = Line().NextForSuite(0);
-  if (!next || next != picked.Get()) return Line().DreamerOf(suite);
+  const Guest* next = PickedNext();
+  if (!next) return Line().DreamerOf(suite);
   return suite.IsFree() && CheckInLine::CheckInOf(*next)->IsRight(suite) ? next : nullptr;
 }
 
 bool ReceptionDesk::IsNext(const Guest& guest) const {
   const auto isSentTo = [&](const Suite& one) { return NextFor(one) == &guest; };
-  return ChoosesFor() == &guest || (CheckInLine::CheckInOf(guest) && engine::AtWork<Suite>::First(isSentTo));
+  return ChoosesFor() == &guest || PickedNext() == &guest ||
+         (CheckInLine::CheckInOf(guest) && engine::AtWork<Suite>::First(isSentTo));
 }
 
 Guest* ReceptionDesk::WhoMayPass() const {

@@ -42,6 +42,8 @@ class ReceptionDesk : public Interactable {
   /// the way to serve that guest, or does it already, so that nobody else is called. Whoever is thirsty is brought
   /// something instead.
   bool BringsForward(Guest& guest);
+  /// Who is next for a suite because the player has said so, or null.
+  engine::SceneObject* Picked() const;
   /// For whom a suite is being chosen, or null.
   const Guest* ChoosesFor() const { return IsChoosing() ? currentGuest.Get() : nullptr; }
   /// A wrong suite was tapped that would count as a miss, and a second tap confirms it.
@@ -75,7 +77,7 @@ class ReceptionDesk : public Interactable {
   void OnPointerDown(engine::PointerEvent& event) override;
   /// The guest was meant, or the desk itself with null: then it is for whoever pays, or is on the way to it.
   void OnTapped(Guest* guest);
-  /// A tap on some free suite would send the guest there.
+  /// The player has said so, or a tap on some free suite would send the guest there.
   bool IsNext(const Guest& guest) const;
   CanStartResult CanStart(Servant* servant, HintList* hints) override;
   bool IsExpecting() const override { return AwaitedPayer(); }
@@ -96,6 +98,8 @@ class ReceptionDesk : public Interactable {
  private:
   /// Who waits under that point of the picture, or null.
   Guest* GuestAt(engine::Vec2 screenPoint) const;
+  /// The same as a guest.
+  const Guest* PickedNext() const;
   /// Who would be glad to go there, as soon as it is tapped.
   const Guest* NextFor(const Suite& suite) const;
   /// Whoever is on the way to pay, while nobody else is to be served.

@@ -57,6 +57,7 @@ void GuestBubble::Describe(engine::Type<GuestBubble>& type) {
       .Field("gold", &GuestBubble::gold)
       .Field("late", &GuestBubble::late)
       .Field("worth", &GuestBubble::worth)
+      .Field("worthInSuite", &GuestBubble::worthInSuite)
       .Field("twice", &GuestBubble::twice)
       .Field("awaited", &GuestBubble::awaited)
       .Field("thirsty", &GuestBubble::thirsty)
@@ -170,8 +171,12 @@ void GuestBubble::ShowWorth() const {
   const Guest* guest = order && !isComplete ? order->guest.Get() : nullptr;
   const bool smiles = guest && guest->isSmiling && !order->CostsSmile();
   const auto* famous = smiles ? guest->InChildren<Newsworthy>() : nullptr;
-  worth->Object().Parent()->SetActive(famous);
-  if (famous) worth->SetText("+" + std::to_string(famous->Coins()));
+  engine::SceneObject& tag = *worth->Object().Parent();
+  tag.SetActive(famous);
+  if (!famous) return;
+  worth->SetText("+" + std::to_string(famous->Coins()));
+  auto* place = tag.InterfaceRectangle();
+  place->SetAnchoredPosition({guest->GetSuite() ? worthInSuite : 0, place->AnchoredPosition().y});
 }
 
 GuestBubble* GuestBubble::Take(ServantRole role) {

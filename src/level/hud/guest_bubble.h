@@ -120,9 +120,10 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   engine::Ref<engine::SceneObject> late;     ///< Shown for a guest in a hurry.
   engine::Ref<engine::SceneObject> twice;    ///< Shown where somebody pays double.
   engine::Ref<engine::SceneObject> awaited;  ///< Shown while the level's clock waits for the guest.
-  engine::Ref<engine::SceneObject> next;     ///< Shown where a tap on a free suite would send the guest there.
+  engine::Ref<engine::SceneObject> next;     ///< Shown for whoever the next suite is for.
   engine::Ref<engine::SceneObject> thirsty;  ///< Shown where somebody may be given something while they wait.
   engine::Ref<engine::Text> worth;           ///< What a picture pays of whoever can still be photographed with a smile.
+  float worthInSuite = 0;                    ///< So far aside, free of the face of whoever hops out of bed.
   engine::Ref<engine::SceneObject> missing;  ///< In place of the icon while the guest lacks company.
   engine::Ref<engine::SceneObject> smilePin;
   float sizeInLine = 1;   ///< Over those without a suite, since others pass behind them.

@@ -106,6 +106,25 @@ TEST_F(Work, WhoeverWantsBothThingsOnATrayNeedsOneTap) {
   EXPECT_EQ(Hands(), "") << "Even if there is more to do.";
 }
 
+TEST_F(Work, ATapForWhatIsOrderedNextIsKept) {
+  File("sip.xml", R"(<tree><SetOrderState state="SERVABLE"/><WaitForEvent eventName="item-received"/>
+      <SetOrderState state="COMPLETE"/><Wait seconds="0.3"/></tree>)");
+  File("first.xml", "<OrderItemAsset itemType='juice' leadsOn='true' config='20 20 20' behaviorAsset='sip'/>");
+  File("second.xml", "<OrderItemAsset itemType='linen' config='20 20 20' behaviorAsset='sip'/>");
+  Begin();
+  Do({"Juice"});
+  Guest& guest = Come("<PerformOrder order='first'/><PerformOrder order='second'/><WaitForEvent eventName='never'/>");
+  guest.SetSuite(&At<Suite>("Garden"));
+  ASSERT_TRUE(Until([&] { return Is(guest, Order::State::SERVABLE); }));
+  Interactable& service = *guest.order->Interactable();
+  service.Invoke();
+  Tap("Linen");
+  service.Invoke();
+  ASSERT_TRUE(Until([this] { return !Bellboy().IsBusy(); }));
+  EXPECT_EQ(Hands(), "");
+  EXPECT_FALSE(service.Object().ActiveSelf()) << "Nothing follows the second one.";
+}
+
 TEST_F(Work, WhatCannotBeThrownAwayStaysAtHand) {
   File("trophy.xml", "<object name='Trophy'><Item type='juice' indestructible='true'/></object>");
   Begin();

@@ -53,7 +53,10 @@ void OrderItem::FindLocation(engine::BehaviorTree& routine) const {
 void OrderItem::OnStateChange() {
   if (!itemReceiver || !guest) return;  // Both go with the hotel, and one of them first.
   const bool isOpen = GetState() == State::SERVABLE || GetState() == State::IN_SERVICE;
-  itemReceiver->Object().SetActive(isOpen);
+  const bool isComplete = GetState() == State::COMPLETE;
+  // What comes next is not known yet.
+  if (isComplete) itemReceiver->Accept({});
+  itemReceiver->Object().SetActive(isOpen || (isComplete && asset && asset->leadsOn));
   if (Suite* suite = guest->GetSuite(); suite && isOpen) suite->SetDoorOpen(true);
 }
 

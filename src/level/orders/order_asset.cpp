@@ -16,7 +16,8 @@ void GuestOrderAsset::Describe(engine::Type<GuestOrderAsset>& type) {
       .Field("likesRewardConfig", &GuestOrderAsset::likesRewardConfig)
       .Field("servant", &GuestOrderAsset::servant)
       .Field("more", &GuestOrderAsset::more)
-      .Field("makesUpForWaiting", &GuestOrderAsset::makesUpForWaiting);
+      .Field("makesUpForWaiting", &GuestOrderAsset::makesUpForWaiting)
+      .Field("leadsOn", &GuestOrderAsset::leadsOn);
 }
 
 void RoutineOrder::InitBehavior(engine::BehaviorTree& routine) {

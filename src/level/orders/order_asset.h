@@ -34,6 +34,7 @@ class GuestOrderAsset : public OrderAsset {
   ServantRole servant = ServantRole::Bellboy;
   int more = 0;                    ///< So many like it are wanted right after it, and may be made together with it.
   bool makesUpForWaiting = false;  ///< Whoever gets it late still smiles.
+  bool leadsOn = false;            ///< Another one follows at the same place, and taps for that count already.
 
  protected:
   template <class T>

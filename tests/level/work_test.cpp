@@ -125,6 +125,18 @@ TEST_F(Work, ATapForWhatIsOrderedNextIsKept) {
   EXPECT_FALSE(service.Object().ActiveSelf()) << "Nothing follows the second one.";
 }
 
+TEST_F(Work, ATapOnWhoeverIsAboutToOrderCounts) {
+  Begin();
+  Do({"Juice"});
+  Suite& suite = At<Suite>("Garden");
+  Guest& guest = Come("<Wait seconds='1'/><PerformOrder order='juice'/><WaitForEvent eventName='never'/>");
+  guest.Object().SetPosition(suite.GuestPoint().Position());
+  guest.SetSuite(&suite);
+  engine::PointerEvent event;
+  suite.OnPointerDown(event);
+  EXPECT_TRUE(Until([this] { return Hands().empty(); }, 10));
+}
+
 TEST_F(Work, WhatCannotBeThrownAwayStaysAtHand) {
   File("trophy.xml", "<object name='Trophy'><Item type='juice' indestructible='true'/></object>");
   Begin();

@@ -24,6 +24,7 @@
 #include "level/rooms/reception_desk.h"
 #include "level/staff/hint_controller.h"
 #include "level/staff/selector.h"
+#include "level/staff/servant.h"
 #include "level/stations/item_consumer.h"
 #include "upgrades/upgradeable_objects.h"
 #include "upgrades/upgradeable_values.h"
@@ -156,7 +157,7 @@ bool Suite::IsBeingLeft() const {
 }
 
 void Suite::OnOrderAssigned(const PerformOrder::OrderAssigned&) {
-  if (IsBeingLeft() && !IsKept() && engine::Clock::Get().Time() < tapCountsUntil) return Keep(forever);
+  if (IsBeingLeft() && !IsKept() && WasJustTapped()) return Keep(forever);
   UpdateWish();
 }
 
@@ -166,7 +167,17 @@ void Suite::OnOrderStateChange(const Order::StateChange& change) {
   const bool canPay = IsBeingLeft() && change.order == owner->order && change.state == Order::State::SERVABLE;
   if (rope && canPay) rope->Play("swing");
   if (IsKept() && canPay) AskToPay();
+  if (owner && change.order == owner->order && change.state == Order::State::SERVABLE) BringWhatWasTapped();
 }
+
+void Suite::BringWhatWasTapped() {
+  Servant* servant = itemReceiver ? Servant::GetServant(itemReceiver->servantRole) : nullptr;
+  if (!servant || owner->order->Interactable() != itemReceiver.Get() || !WasJustTapped()) return;
+  tapCountsUntil = 0;
+  if (servant->IsBusy() || !itemReceiver->WouldBeInVain(*servant)) itemReceiver->Invoke();
+}
+
+bool Suite::WasJustTapped() const { return engine::Clock::Get().Time() < tapCountsUntil; }
 
 void Suite::AskToPay() const {
   auto* desk = dynamic_cast<ReceptionDesk*>(owner->order->Interactable());

@@ -129,6 +129,9 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   void KeepForWhoeverComes();
   /// Whoever is still on the way to the desk is served on arrival.
   void AskToPay() const;
+  /// A tap on a guest who has only thought of something so far is one for what it orders then.
+  void BringWhatWasTapped();
+  bool WasJustTapped() const;
   /// One sees who has to pay for it.
   void SendBill();
   /// A ring shows whose suite it is.
@@ -172,7 +175,7 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   bool isLittered = false;  ///< It will have to be cleaned once its guest is gone.
   float heldUpFor = 0;
   double keptUntil = 0;       ///< For whoever comes by then.
-  double tapCountsUntil = 0;  ///< If its guest sets out to pay by then.
+  double tapCountsUntil = 0;  ///< If its guest sets out to pay or orders something by then.
   engine::Tween hop, keyFlight;
 };
 

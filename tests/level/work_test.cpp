@@ -137,6 +137,15 @@ TEST_F(Work, ATapOnWhoeverIsAboutToOrderCounts) {
   EXPECT_TRUE(Until([this] { return Hands().empty(); }, 10));
 }
 
+TEST_F(Work, WhatIsNearlyReadyIsWaitedFor) {
+  Begin(AnyGoal, R"(<object name="Tap"><ItemHeap itemType="juice" items="Glass"/><object name="Glass" active="false"/>
+      <AutoProducer targetHeap="." productionTime="6"/></object>)");
+  Station("Tap").Object().SetPosition(Bellboy().Object().Position());
+  EXPECT_EQ(Use("Tap"), "Tap failed ") << "Not from the very beginning.";
+  Wait(3.5f);
+  EXPECT_EQ(Use("Tap"), "Tap ");
+}
+
 TEST_F(Work, WhatCannotBeThrownAwayStaysAtHand) {
   File("trophy.xml", "<object name='Trophy'><Item type='juice' indestructible='true'/></object>");
   Begin();

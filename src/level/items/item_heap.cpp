@@ -6,6 +6,7 @@
 #include "level/items/item.h"
 #include "level/staff/hint.h"
 #include "level/staff/servant.h"
+#include "level/stations/auto_producer.h"
 
 namespace Corvane {
 
@@ -67,6 +68,11 @@ Interactable::CanStartResult ItemHeap::CanStart(Servant* servant, HintList* hint
     return WithHint(hint ? Refused(hint->Key(), servant) : Refused(), hints);
   }
   return WithFreeHand(servant, hints);
+}
+
+bool ItemHeap::IsExpecting() const {
+  const auto* producer = Get<AutoProducer>();
+  return producer && producer->IsNearlyDone();
 }
 
 void ItemHeap::OnEnd(Servant* servant, engine::TaskStatus status) {

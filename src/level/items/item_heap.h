@@ -30,6 +30,7 @@ class ItemHeap : public Interactable, public IItemSource {
 
   CanStartResult CanStart(Servant* servant, HintList* hints) override;
   void OnEnd(Servant* servant, engine::TaskStatus status) override;
+  bool IsExpecting() const override;
   void Reset() override { SetCount(fullAtStart ? MaxCount() : 0); }
   void OnCreate() override;
 

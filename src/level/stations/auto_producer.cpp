@@ -5,6 +5,7 @@
 #include "boosters/station_boost.h"
 #include "engine/animation/animator.h"
 #include "engine/animation/clip_player.h"
+#include "engine/time/clock.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "hotel/people/character.h"
@@ -43,6 +44,11 @@ void AutoProducer::OnDeactivate() {
 void AutoProducer::TryStart() {
   if (LevelController::Playing() && !IsRunning() && HasRoom()) BeginRun();
   TellAnimator();
+}
+
+bool AutoProducer::IsNearlyDone() const {
+  constexpr double aMoment = 1.5;
+  return IsRunning() && doneAt < engine::Clock::Get().Time() + aMoment;
 }
 
 void AutoProducer::BeginRun() { run = Start(Produce()); }
@@ -88,6 +94,7 @@ engine::Routine AutoProducer::Produce() {
   std::optional<SeenMeanwhile> work(clip ? &animation->Object() : nullptr);
 
   const float seconds = ProductionTime();
+  doneAt = engine::Clock::Get().Time() + (clip && seconds < 0 ? clip->length : seconds);
   if (clip && !clip->loop && seconds < 0) {
     ShowTimer(clip->length);
     animation->Play();

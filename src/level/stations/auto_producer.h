@@ -32,6 +32,9 @@ class AutoProducer : public engine::Component, public IStandPoint {
   const Inplaceable<float>& OwnProductionTime() const { return productionTime; }
   void SetProductionTime(Inplaceable<float> value) { productionTime = std::move(value); }
 
+  /// The next thing is there in a moment.
+  bool IsNearlyDone() const;
+
   engine::SceneObject* StandPoint() const override { return targetTransform.Get(); }
 
   void OnActivate() override;
@@ -59,6 +62,7 @@ class AutoProducer : public engine::Component, public IStandPoint {
   Inplaceable<float> productionTime;
 
   engine::RoutineHandle run;
+  double doneAt = 0;
   engine::Ref<Timer> timer;
 };
 

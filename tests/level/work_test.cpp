@@ -90,6 +90,13 @@ TEST_F(Work, NobodyWalksWithHandsThatCanAchieveNothing) {
   ASSERT_TRUE(Until([this] { return !Bellboy().IsBusy(); }));
   EXPECT_EQ(told, "Linen no-hands? ");
   EXPECT_FALSE(At<Interactable>("Juice").isQueued);
+
+  Servant::DestroyItems();
+  At<ItemHeap>("Juice").SetCount(3);
+  told.clear();
+  for (int taps = 0; taps < 3; ++taps) Tap("Juice");
+  ASSERT_TRUE(Until([this] { return !Bellboy().IsBusy(); }));
+  EXPECT_EQ(told, "Juice Juice ") << "One sees that the hands are full.";
 }
 
 TEST_F(Work, WhoeverWantsBothThingsOnATrayNeedsOneTap) {

@@ -105,7 +105,8 @@ Interactable* TaskQueue::TryPopNextTask() {
       std::ranges::find_if(queue, [&](const auto& task) { return !servant || !task->WouldBeInVain(*servant); });
   if (next == queue.end()) {
     Interactable& first = *queue.front();
-    first.Refuse(*servant);
+    // A tap too many on what has just filled the hands needs no words.
+    if (servant->LastTask != &first || servant->HasFreeHands(1)) first.Refuse(*servant);
     Cancel(first, false);
     return nullptr;
   }

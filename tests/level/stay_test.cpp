@@ -761,6 +761,29 @@ TEST_F(Stays, ASuiteStillToBePaidForIsKeptForWhoeverIsNext) {
   EXPECT_TRUE(Is(gardener, State::SERVABLE));
 }
 
+TEST_F(Stays, ASuiteStaysKeptForWhoeverWasNextWhenItWasTapped) {
+  Begin();
+  Suite& sea = At<Suite>("Sea");
+  Guest& leaving = ComesTo("<WaitForEvent eventName='leave'/>" + std::string(CheckOut));
+  leaving.SetSuite(&sea);
+  Guest& first = ComesTo(CheckIn);
+  ASSERT_TRUE(WaitsForService(first));
+  leaving.Object().SetPosition({1500, 0});
+  leaving.LogicBehavior()->SendEvent("leave");
+  Wait(0.2f);
+  engine::PointerEvent tap;
+  sea.OnPointerDown(tap);
+  EXPECT_TRUE(Object("Sea/Rope/Card/Kept/Face").Active()) << "One sees for whom.";
+  Guest& hurried = ComesTo(CheckIn);
+  ASSERT_TRUE(WaitsForService(hurried));
+  hurried.order->Update(20);
+  ASSERT_EQ(sea.Owner(), &leaving);
+  ASSERT_TRUE(Until([&] { return !sea.Owner(); }, 10));
+  sea.Clean();
+  ASSERT_TRUE(Until([&] { return sea.Owner(); }, 5));
+  EXPECT_EQ(sea.Owner(), &first);
+}
+
 TEST_F(Stays, TheRopeWaitsUntilItsGuestIsOutOfBed) {
   Begin();
   Suite& garden = At<Suite>("Garden");

@@ -58,13 +58,18 @@ Guest* CheckInLine::FirstToPass() const {
 
 Guest* CheckInLine::DreamerOf(const Suite& suite) const {
   if (!queue || !suite.IsFree()) return nullptr;
-  const auto isRight = [&](const Guest& guest) {
+  if (Guest* expected = suite.KeptFor()) return expected;
+  if (Guest* dreamer = WhoWouldLove(suite)) return dreamer;
+  return queue->FindFirst([&](const Guest& guest) { return CheckInOf(guest) && CheckInOf(guest)->IsRight(suite); });
+}
+
+Guest* CheckInLine::WhoWouldLove(const Suite& suite) const {
+  if (!queue) return nullptr;
+  const auto dreamsOfIt = [&](const Guest& guest) {
     const MoveInOrder* stay = CheckInOf(guest);
-    return stay && stay->IsRight(suite);
+    return stay && stay->HasDream() && stay->IsRight(suite) && (suite.IsFree() || !Suite::IsAnyKeptFor(guest));
   };
-  const auto dreamsOfIt = [&](const Guest& guest) { return isRight(guest) && CheckInOf(guest)->HasDream(); };
   Guest* next = queue->FindFirst(dreamsOfIt);
-  if (!next) return queue->FindFirst(isRight);
   const auto isLessPatient = [&](const Guest& guest) {
     return dreamsOfIt(guest) && guest.order->PatienceLeft() < next->order->PatienceLeft();
   };

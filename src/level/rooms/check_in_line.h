@@ -34,9 +34,12 @@ class CheckInLine {
   /// to sigh.
   bool MayPass(const Guest& guest) const;
   Guest* FirstToPass() const;
-  /// The first one who dreams of such a suite, unless somebody with the same dream has less patience left. Without any,
-  /// the first one who would live anywhere.
+  /// Whoever a free suite is kept for. Otherwise who would love it most, and without any, the first one who would live
+  /// anywhere.
   Guest* DreamerOf(const Suite& suite) const;
+  /// The first one who dreams of such a suite, unless somebody with the same dream has less patience left. One that is
+  /// not free yet is not for those who have another one kept for them.
+  Guest* WhoWouldLove(const Suite& suite) const;
 
  private:
   const GuestQueue* queue;

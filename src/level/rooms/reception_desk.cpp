@@ -277,15 +277,24 @@ const Guest* ReceptionDesk::PickedNext() const {
   return next == picked.Get() ? next : nullptr;
 }
 
+Guest* ReceptionDesk::WhoWouldLove(const Suite& suite) const {
+  Guest* next = Line().NextForSuite(0);
+  const MoveInOrder* stay = next && next == picked.Get() ? CheckInLine::CheckInOf(*next) : nullptr;
+  const bool isMeant = stay && stay->HasDream() && stay->IsRight(suite) && !Suite::IsAnyKeptFor(*next);
+  return isMeant ? next : Line().WhoWouldLove(suite);
+}
+
 engine::SceneObject* ReceptionDesk::Picked() const {
   const Guest* next = PickedNext();
   return next ? &next->Object() : nullptr;
 }
 
-Guest* ReceptionDesk::DreamerOf(const Suite& suite) const { return PickedNext() ? nullptr : Line().DreamerOf(suite); }
+Guest* ReceptionDesk::DreamerOf(const Suite& suite) const {
+  return PickedNext() && !suite.KeptFor() ? nullptr : Line().DreamerOf(suite);
+}
 
 const Guest* ReceptionDesk::NextFor(const Suite& suite) const {
-  const Guest* next = PickedNext();
+  const Guest* next = suite.KeptFor() ? nullptr : PickedNext();
   if (!next) return Line().DreamerOf(suite);
   return suite.IsFree() && CheckInLine::CheckInOf(*next)->IsRight(suite) ? next : nullptr;
 }
@@ -309,6 +318,7 @@ bool ReceptionDesk::BringsForward(Guest& guest) {
   if (!CheckInLine::CheckInOf(guest)) return false;
   if (Refreshment* offered = Refreshment::For(guest)) return offered->Invoke(), true;
   picked = guest;
+  Suite::KeepOneFor(guest);
   Guest* before = Line().NextForSuite(reserved.size());
   if (before == &guest) return ShowSuite();
   if (!before) return false;

@@ -36,6 +36,8 @@ class ReceptionDesk : public Interactable {
   bool Reserve(Suite& suite);
   /// The same for a suite that was tapped before anybody asked for one. Nobody goes there who dreams of another kind.
   bool ReserveAhead(Suite& suite);
+  /// Who dreams of that suite and would go there now if it were free, or null.
+  Guest* WhoWouldLove(const Suite& suite) const;
   /// Whether those before should let the guest pass.
   bool MayPass(const Guest& guest) const { return Line().MayPass(guest); }
   /// Whoever waits for a suite and was tapped gets the next one, before others in the line. True when somebody is on

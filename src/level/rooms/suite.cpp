@@ -21,6 +21,7 @@
 #include "level/guests/guest.h"
 #include "level/objectives/objectives_controller.h"
 #include "level/orders/move_in_order.h"
+#include "level/rooms/check_in_line.h"
 #include "level/rooms/reception_desk.h"
 #include "level/staff/hint_controller.h"
 #include "level/staff/selector.h"
@@ -49,6 +50,7 @@ void Suite::Describe(engine::Type<Suite>& type) {
       .Field("key", &Suite::key)
       .Field("bill", &Suite::bill)
       .Field("kept", &Suite::kept)
+      .Field("face", &Suite::face)
       .Field("unmade", &Suite::unmade)
       .Field("sleeper", &Suite::sleeper)
       .Field("sleepFX", &Suite::sleepFX)
@@ -85,6 +87,21 @@ bool Suite::HasSuites() {
   return engine::AtWork<Suite>::First([](Suite& one) { return one.IsFree(); }) != nullptr;
 }
 
+Guest* Suite::KeptFor() const { return expected && CheckInLine::CheckInOf(*expected) ? expected.Get() : nullptr; }
+
+bool Suite::IsAnyKeptFor(const Guest& guest) {
+  return engine::AtWork<Suite>::First([&](const Suite& one) { return one.KeptFor() == &guest; });
+}
+
+void Suite::KeepOneFor(Guest& guest) {
+  const MoveInOrder* stay = CheckInLine::CheckInOf(guest);
+  if (!stay || !stay->HasDream() || IsAnyKeptFor(guest)) return;
+  Suite* rivals = engine::AtWork<Suite>::First([&](const Suite& one) { return one.KeptFor() && stay->IsRight(one); });
+  if (!rivals) return;
+  rivals->expected = guest;
+  rivals->UpdateWish();
+}
+
 void Suite::OnStart() {
   EventManager::Subscribe(this, &Suite::OnLevelReset);
   EventManager::Subscribe(this, &Suite::OnObjectiveUpdate);
@@ -102,6 +119,7 @@ void Suite::UpdateKind() {
 // The owner itself is left to the guests' own way of beginning anew.
 void Suite::OnLevelReset(const Level_Reset&) {
   keptUntil = tapCountsUntil = 0;
+  expected = nullptr;
   SetSleeping(false);
   UpdateKind();
   Clean();
@@ -116,7 +134,10 @@ void Suite::SetOwner(Guest* value) {
   if (owner != value) hop.Complete();
   const bool hadOwner = bool(owner);
   if (!value && IsBeingLeft() && owner->order->GetState() == Order::State::COMPLETE) ReturnKey(*owner);
-  if (value) keptUntil = tapCountsUntil = 0;
+  if (value) {
+    keptUntil = tapCountsUntil = 0;
+    expected = nullptr;
+  }
   owner = value;
   isDream = isSecondBest = isReached = false;
   TellLevel();
@@ -192,9 +213,18 @@ void Suite::UpdateRope() {
     if (isFalling) whole.SetActive(false);  // It is hung up anew.
     whole.SetActive(true);
     if (kept) kept->SetActive(IsKept() && IsAnySuiteNeeded());
+    if (face) UpdateFace();
   } else if (whole.Active() && !isFalling && !keyFlight.Playing()) {
     rope->Play("fall");
   }
+}
+
+void Suite::UpdateFace() {
+  const Guest* guest = KeptFor();
+  const auto* body = guest ? guest->InChildren<engine::RigPlayer>() : nullptr;
+  face->SetActive(body);
+  auto* portrait = face->InChildren<engine::RigPlayer>(engine::Inactive::Include);
+  if (body && portrait) portrait->SetSkin(body->Skin());
 }
 
 void Suite::ReturnKey(const Guest& payer) {
@@ -223,7 +253,7 @@ void Suite::UpdateWish() {
 }
 
 void Suite::OnFrame() {
-  if (IsFree() && keptUntil == forever) KeepForWhoeverComes();
+  if (IsFree() && keptUntil == forever && !KeptFor()) KeepForWhoeverComes();
   if (keptUntil > 0 && (!IsKept() || IsGivenAhead())) Keep(0);
   if (urge && urge->Active() && engine::AtWork<Guest>::First(CheckIn)) heldUpFor += engine::Clock::Get().Delta();
 }
@@ -449,6 +479,11 @@ static bool IsServedAtOnce(const engine::Ref<Guest>& owner) {
 
 void Suite::Keep(double until) {
   keptUntil = until;
+  if (until > 0 && !KeptFor()) {
+    expected = nullptr;
+    for (const ReceptionDesk* desk : engine::Scenes::Get().All<ReceptionDesk>())
+      if (!expected) expected = desk->WhoWouldLove(*this);
+  }
   UpdateWish();
 }
 
@@ -470,6 +505,7 @@ void Suite::OnPointerDown(engine::PointerEvent&) {
   }
   if (owner && owner->IsWaiting()) return PointOutOwner();
   if (owner) tapCountsUntil = engine::Clock::Get().Time() + aMoment;
+  if (owner && !isReached) PointOutOwner();
   for (ReceptionDesk* desk : engine::Scenes::Get().All<ReceptionDesk>())
     if (IsFree() && desk->Reserve(*this)) return;
   if (IsFree()) KeepForWhoeverComes();

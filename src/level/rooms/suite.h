@@ -36,10 +36,15 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   static void Describe(engine::Type<Suite>& type);
   /// Some suite is clean and free.
   static bool HasSuites();
+  static bool IsAnyKeptFor(const Guest& guest);
+  /// The player prefers that guest to somebody with the same dream for whom one is kept.
+  static void KeepOneFor(Guest& guest);
 
   Guest* Owner() const { return owner.Get(); }
   /// The guest's own `SetSuite` calls this.
   void SetOwner(Guest* value);
+  /// Who dreamt of it when it was promised to the next one, and still waits; or null.
+  Guest* KeptFor() const;
   void KickOwner();
   bool IsFree() const { return !owner && IsClean(); }
 
@@ -87,7 +92,8 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   Corvane::Selector* Selector() const { return selector.Get(); }
 
   /// A free one is for the first guest who waits for a suite. While there is none, its plate answers, and whoever is
-  /// on the way gets it. While its guest has yet to pay, that is asked for, and the suite is kept for the next one.
+  /// on the way gets it. A ring shows a guest who has yet to get there. While its guest has yet to pay, that is asked
+  /// for, and the suite is kept for the next one.
   void OnPointerDown(engine::PointerEvent&) override;
   void OnActivate() override { engine::AtWork<Suite>::Add(*this); }
   void OnStart() override;
@@ -118,6 +124,7 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   /// It comes once its guest has got up, falls once the key is back and nobody else is to have the suite, and its clip
   /// puts it away.
   void UpdateRope();
+  void UpdateFace();
   /// Whoever waits for a room sees by it that this one was paid for.
   void ReturnKey(const Guest& payer);
   /// Whoever it was tapped for ahead of time has come.
@@ -163,6 +170,7 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   engine::Template* key = nullptr;                     ///< Flies from whoever has paid to that rope.
   engine::Template* bill = nullptr;                    ///< Flies from a tapped rope to whoever has to pay.
   engine::Ref<engine::SceneObject> kept;               ///< Seen on the rope once the suite is promised to the next one.
+  engine::Ref<engine::SceneObject> face;               ///< Seen with that: whom it is kept for.
   engine::Ref<engine::SceneObject> joy;                ///< Seen for a moment when it comes to the suite it dreamt of,
   engine::Ref<engine::SceneObject> words;              ///< and what it says then,
   std::string delight;                                 ///< with this gesture.
@@ -174,8 +182,9 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   bool isSleeping = false;
   bool isLittered = false;  ///< It will have to be cleaned once its guest is gone.
   float heldUpFor = 0;
-  double keptUntil = 0;       ///< For whoever comes by then.
-  double tapCountsUntil = 0;  ///< If its guest sets out to pay or orders something by then.
+  double keptUntil = 0;         ///< For whoever comes by then,
+  engine::Ref<Guest> expected;  ///< or for somebody who waits already.
+  double tapCountsUntil = 0;    ///< If its guest sets out to pay or orders something by then.
   engine::Tween hop, keyFlight;
 };
 

@@ -33,7 +33,7 @@ bool ITimeObjective::IsPaidMeanwhile() {
 bool ITimeObjective::IsGoalInSight() const {
   constexpr float nearly = 0.75f;
   const IScoreObjective& score = *ObjectivesController::ScoreObjective;
-  return isGentle || float(score.CurrentScore()) >= nearly * float(score.CurrentGoal());
+  return !score.IsComplete() && (isGentle || float(score.CurrentScore()) >= nearly * float(score.CurrentGoal()));
 }
 
 void ITimeObjective::Update() {

@@ -777,7 +777,6 @@ TEST_F(Stays, ASuiteStaysKeptForWhoeverWasNextWhenItWasTapped) {
   Guest& hurried = ComesTo(CheckIn);
   ASSERT_TRUE(WaitsForService(hurried));
   hurried.order->Update(20);
-  ASSERT_EQ(sea.Owner(), &leaving);
   ASSERT_TRUE(Until([&] { return !sea.Owner(); }, 10));
   sea.Clean();
   ASSERT_TRUE(Until([&] { return sea.Owner(); }, 5));

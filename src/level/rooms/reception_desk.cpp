@@ -300,9 +300,9 @@ const Guest* ReceptionDesk::NextFor(const Suite& suite) const {
 }
 
 bool ReceptionDesk::IsNext(const Guest& guest) const {
+  if (!CheckInLine::CheckInOf(guest)) return false;
   const auto isSentTo = [&](const Suite& one) { return NextFor(one) == &guest; };
-  return ChoosesFor() == &guest || PickedNext() == &guest ||
-         (CheckInLine::CheckInOf(guest) && engine::AtWork<Suite>::First(isSentTo));
+  return ChoosesFor() == &guest || PickedNext() == &guest || engine::AtWork<Suite>::First(isSentTo);
 }
 
 Guest* ReceptionDesk::WhoMayPass() const {

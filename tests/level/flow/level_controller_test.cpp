@@ -1,5 +1,7 @@
 #include "level/flow/level_controller.h"
 
+#include <array>
+
 #include "engine/animation/animator.h"
 #include "hotel/people/person_walker.h"
 #include "level/flow/last_orders.h"
@@ -33,6 +35,17 @@ class LevelEnds : public LevelTest {
     engine::Scenes::Get().First<ScoreObjWidget>()->SetCurrentScore(10);
     ObjectivesController::ScoreObjective->SetGoldScore(10);
   }
+  void BeginDoublePay() {
+    ReachGoal();
+    EXPECT_TRUE(Until([] { return LevelController::LastOrdersLeft() > 0; }, 3));
+  }
+  /// Both wait for a suite by then.
+  std::array<Guest*, 2> LineUpForDoublePay() {
+    const std::array line{&Come(CheckIn), &Come(CheckIn)};
+    for (const Guest* one : line) EXPECT_TRUE(Until([&] { return Is(*one, Order::State::SERVABLE); }));
+    BeginDoublePay();
+    return line;
+  }
   void LetNoGoldFall() { engine->scenes.FindObject("GoldRain", engine::Inactive::Include)->SetActive(false); }
   static void Goes() { EventManager::Fire(Objective_GuestServed{}); }
   /// Somebody in the garden suite who can be served juice now, and goes on like that afterwards.
@@ -52,6 +65,8 @@ class LevelEnds : public LevelTest {
   }
   bool ShowsRow() const { return engine->scenes.FindObject("ServedInARow/Sign") != nullptr; }
 
+  static constexpr const char* CheckIn =
+      "<variable name='in' type='order' value='check-in'/><PerformOrder order='$in'/>";
   std::string told;
 };
 
@@ -258,7 +273,7 @@ TEST_F(LevelEnds, DuringDoublePayWhoeverIsTappedHasTheirWishAtOnce) {
   Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
   const Guest& thirsty = Thirsty("<WaitForEvent eventName='never'/>");
   const Guest& leaving = Come("<variable name='out' type='order' value='check-out'/><PerformOrder order='$out'/>");
-  const Guest& tired = Come("<variable name='in' type='order' value='check-in'/><PerformOrder order='$in'/>");
+  const Guest& tired = Come(CheckIn);
   ASSERT_TRUE(Until([&] { return tired.IsWaiting() && leaving.IsWaiting(); }));
   const auto tapWishes = [this] {
     engine::PointerEvent tap;
@@ -268,8 +283,7 @@ TEST_F(LevelEnds, DuringDoublePayWhoeverIsTappedHasTheirWishAtOnce) {
   };
   tapWishes();
   EXPECT_FALSE(Is(thirsty, Order::State::COMPLETE)) << "Before that the staff has to come.";
-  ReachGoal();
-  ASSERT_TRUE(Until([] { return LevelController::LastOrdersLeft() > 0; }, 3));
+  BeginDoublePay();
   tapWishes();
   for (const Guest* one : {&thirsty, &leaving, &tired}) EXPECT_TRUE(Is(*one, Order::State::COMPLETE));
   EXPECT_TRUE(tired.GetSuite());
@@ -277,11 +291,7 @@ TEST_F(LevelEnds, DuringDoublePayWhoeverIsTappedHasTheirWishAtOnce) {
 
 TEST_F(LevelEnds, DuringDoublePayWhoeverIsTappedInLineGetsTheRoom) {
   Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
-  const std::string checkIn = "<variable name='in' type='order' value='check-in'/><PerformOrder order='$in'/>";
-  Guest* line[] = {&Come(checkIn), &Come(checkIn)};
-  for (const Guest* one : line) ASSERT_TRUE(Until([&] { return Is(*one, Order::State::SERVABLE); }));
-  ReachGoal();
-  ASSERT_TRUE(Until([] { return LevelController::LastOrdersLeft() > 0; }, 3));
+  const std::array<Guest*, 2> line = LineUpForDoublePay();
   At<ReceptionDesk>("Desk").OnTapped(line[1]);
   EXPECT_TRUE(line[1]->GetSuite());
   EXPECT_FALSE(line[0]->GetSuite());
@@ -289,11 +299,7 @@ TEST_F(LevelEnds, DuringDoublePayWhoeverIsTappedInLineGetsTheRoom) {
 
 TEST_F(LevelEnds, DuringDoublePayNobodyMovesUpInLineAndWhoeverComesFillsTheGap) {
   Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
-  const std::string checkIn = "<variable name='in' type='order' value='check-in'/><PerformOrder order='$in'/>";
-  Guest* line[] = {&Come(checkIn), &Come(checkIn)};
-  for (const Guest* one : line) ASSERT_TRUE(Until([&] { return Is(*one, Order::State::SERVABLE); }));
-  ReachGoal();
-  ASSERT_TRUE(Until([] { return LevelController::LastOrdersLeft() > 0; }, 3));
+  const std::array<Guest*, 2> line = LineUpForDoublePay();
   const GuestQueue& queue = At<GuestQueue>("Desk");
   const auto stands = [&](const Guest& guest) {
     return queue.FindFirst([&](const Guest& one) { return &one == &guest; });
@@ -301,7 +307,7 @@ TEST_F(LevelEnds, DuringDoublePayNobodyMovesUpInLineAndWhoeverComesFillsTheGap) 
   At<ReceptionDesk>("Desk").OnTapped(line[0]);
   ASSERT_TRUE(Until([&] { return !stands(*line[0]); }, 1));
   EXPECT_EQ(queue.GetSeat(line[1]->Object())->Name(), "Second");
-  Guest& late = Come(checkIn);
+  Guest& late = Come(CheckIn);
   ASSERT_TRUE(Until([&] { return stands(late); }, 1));
   EXPECT_EQ(queue.GetSeat(late.Object())->Name(), "First");
 }
@@ -310,10 +316,9 @@ TEST_F(LevelEnds, DuringDoublePayNoWishBeckonsForASuiteWhileAllAreTaken) {
   Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
   Thirsty("<WaitForEvent eventName='never'/>");
   Come("<WaitForEvent eventName='never'/>").SetSuite(&At<Suite>("Sea"));
-  const Guest& tired = Come("<variable name='in' type='order' value='check-in'/><PerformOrder order='$in'/>");
+  const Guest& tired = Come(CheckIn);
   ASSERT_TRUE(Until([&] { return tired.IsWaiting(); }));
-  ReachGoal();
-  ASSERT_TRUE(Until([] { return LevelController::LastOrdersLeft() > 0; }, 3));
+  BeginDoublePay();
   Frames(2);
   for (const GuestBubble* wish : engine->scenes.All<GuestBubble>())
     if (wish->IsOpen()) {
@@ -324,8 +329,7 @@ TEST_F(LevelEnds, DuringDoublePayNoWishBeckonsForASuiteWhileAllAreTaken) {
 TEST_F(LevelEnds, DuringDoublePayAStationServesWhoeverWaitsForWhatItHas) {
   Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
   const Guest& thirsty = Thirsty("<WaitForEvent eventName='never'/>");
-  ReachGoal();
-  ASSERT_TRUE(Until([] { return LevelController::LastOrdersLeft() > 0; }, 3));
+  BeginDoublePay();
   Tap("Juice");
   Frames(2);
   EXPECT_TRUE(Is(thirsty, Order::State::COMPLETE));
@@ -340,8 +344,7 @@ TEST_F(LevelEnds, DoublePayBeginsWithEmptyHandsAndAsksForATap) {
   second.SetSuite(&At<Suite>("Sea"));
   Tap("Juice");
   ASSERT_TRUE(Until([&] { return Bellboy().HasItem("juice") && !Bellboy().IsBusy() && second.IsWaiting(); }));
-  ReachGoal();
-  ASSERT_TRUE(Until([] { return LevelController::LastOrdersLeft() > 0; }, 3));
+  BeginDoublePay();
   Frames(2);
   EXPECT_FALSE(Bellboy().HasItem("juice"));
   EXPECT_NE(Is(first, Order::State::COMPLETE), Is(second, Order::State::COMPLETE)) << "It was one juice.";
@@ -350,11 +353,9 @@ TEST_F(LevelEnds, DoublePayBeginsWithEmptyHandsAndAsksForATap) {
 
 TEST_F(LevelEnds, DuringDoublePayEachTapOnAFreeRoomBringsSomebodyIn) {
   Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
-  const std::string checkIn = "<variable name='in' type='order' value='check-in'/><PerformOrder order='$in'/>";
-  const Guest &first = Come(checkIn), &second = Come(checkIn);
+  const Guest &first = Come(CheckIn), &second = Come(CheckIn);
   ASSERT_TRUE(Until([&] { return first.IsWaiting() && second.IsWaiting(); }));
-  ReachGoal();
-  ASSERT_TRUE(Until([] { return LevelController::LastOrdersLeft() > 0; }, 3));
+  BeginDoublePay();
   for (int taps = 0; taps < 2; ++taps) {
     engine::PointerEvent tap;
     At<Suite>(At<Suite>("Garden").IsFree() ? "Garden" : "Sea").OnPointerDown(tap);
@@ -367,8 +368,7 @@ TEST_F(LevelEnds, DoublePayRunsOutEvenlyFromTheFirstTapOn) {
   Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
   const Guest& guest = Thirsty("<WaitForEvent eventName='never'/>");
   LetNoGoldFall();
-  ReachGoal();
-  ASSERT_TRUE(Until([] { return LevelController::LastOrdersLeft() > 0; }, 3));
+  BeginDoublePay();
   Wait(1.3f);
   EXPECT_EQ(LevelController::LastOrdersLeft(), LastOrdersLast());
   engine::PointerEvent tap;
@@ -397,8 +397,7 @@ TEST_F(LevelEnds, WhoeverPaysWhileOthersCheerStillPaysDouble) {
   const Guest& late = Come("<WaitForEvent eventName='leave'/>" + checkOut);
   ASSERT_TRUE(Until([&] { return Is(first, Order::State::SERVABLE); }));
   LetNoGoldFall();
-  ReachGoal();
-  ASSERT_TRUE(Until([] { return LevelController::LastOrdersLeft() > 0; }, 3));
+  BeginDoublePay();
   ASSERT_TRUE(Until([] { return LevelController::LastOrdersLeft() <= 0; }, 10));
   late.LogicBehavior()->SendEvent("leave");
   ASSERT_TRUE(Until([this] { return !told.empty(); }, 15));
@@ -435,7 +434,7 @@ TEST_F(LevelEnds, EveryFifthGuestInARowTips) {
   Wait(1);
   EXPECT_TRUE(ShowsRow()) << "He was on his way.";
   At<Suite>("Sea").SetClean(false);
-  Come("<variable name='in' type='order' value='check-in'/><PerformOrder order='$in'/>");
+  Come(CheckIn);
   Wait(8);
   ServeAfter(1);
   Wait(1);
@@ -462,14 +461,13 @@ TEST_F(LevelEnds, WhatTheStaffIsAboutToDoWhenTheGoalIsReachedIsStillPaid) {
   Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
   Guest& thirsty = Come("<variable name='juice' type='order' value='juice'/><PerformOrder order='$juice'/>");
   thirsty.SetSuite(&At<Suite>("Garden"));
-  Guest& tired = Come("<variable name='in' type='order' value='check-in'/><PerformOrder order='$in'/>");
+  Guest& tired = Come(CheckIn);
   ASSERT_TRUE(Until([&] { return Is(thirsty, Order::State::SERVABLE) && Is(tired, Order::State::SERVABLE); }));
   const std::shared_ptr<Order> juice = thirsty.order, suite = tired.order;
   Tap("Juice");
   ASSERT_TRUE(Until([&] { return Bellboy().HasItem("juice") && !Bellboy().IsBusy(); }));
   Tap("Desk");
-  ReachGoal();
-  ASSERT_TRUE(Until([] { return LevelController::LastOrdersLeft() > 0; }, 3));
+  BeginDoublePay();
   ASSERT_TRUE(Until([] { return LevelController::LastOrdersLeft() <= 0; }, 10));
   Wait(0.3f);
   EXPECT_EQ(juice->GetState(), Order::State::COMPLETE) << "It is in the bellboy's hand, and nobody waits for his way.";
@@ -485,7 +483,7 @@ TEST_F(LevelEnds, WhoStandsInLineWhenTheGoalIsReachedGetsTheirRoomOrAnyOtherAndI
     Guest& neighbour = Come("<WaitForEvent eventName='never'/>");
     At<Suite>("Sea").SetClean(false);
     if (!isFree) neighbour.SetSuite(&At<Suite>("Sea"));
-    Guest& tired = Come("<variable name='in' type='order' value='check-in'/><PerformOrder order='$in'/>");
+    Guest& tired = Come(CheckIn);
     ASSERT_TRUE(Until([&] { return Is(tired, Order::State::SERVABLE); }));
     ReachGoal();
     ASSERT_TRUE(Until([this] { return !told.empty(); }, 15));
@@ -511,7 +509,7 @@ TEST_F(LevelEnds, ThosePartyGuestsForWhomNoSuiteIsLeftAreAskedInAllTheSame) {
 TEST_F(LevelEnds, AllWhoCouldBringTheGoalAreItsLastHopesOnceTheyAreEnough) {
   Begin("<score><match_keys>2</match_keys></score><time_limit>60</time_limit>");
   const auto comes = [this] {
-    const Guest& guest = Come("<variable name='in' type='order' value='check-in'/><PerformOrder order='$in'/>");
+    const Guest& guest = Come(CheckIn);
     EXPECT_TRUE(Until([&] { return guest.order != nullptr; }));
     return ObjectivesController::GuestsObjective->LastHopes().size();
   };
@@ -531,7 +529,7 @@ TEST_F(LevelEnds, TheClockWaitsForAWhileForTheLastGuestWhoseRoomIsFree) {
     Begin("<score><match_keys>1</match_keys></score><time_limit>60</time_limit>");
     Guest& neighbour = Come("<WaitForEvent eventName='never'/>");
     if (!isRoomFree) neighbour.SetSuite(&At<Suite>("Sea"));
-    Guest& guest = Come("<variable name='in' type='order' value='check-in'/><PerformOrder order='$in'/>");
+    Guest& guest = Come(CheckIn);
     ASSERT_TRUE(Until([&] { return Is(guest, Order::State::SERVABLE); }));
     ObjectivesController::TimeObjective->EndNow();
     Wait(1);

@@ -29,9 +29,9 @@ void Interactable::Describe(engine::Type<Interactable>& type) {
       .Call("Invoke", &Interactable::Invoke);
 }
 
-void Interactable::PingHintBuffer() {
+void Interactable::PingHintBuffer(engine::SceneObject* place) {
   const HintList hints = HintBuffer;
-  for (const HintParams& one : hints) HintController::Show(one.Hint, one.Character.Get());
+  for (const HintParams& one : hints) HintController::Show(one.Hint, one.Character.Get(), place);
 }
 
 /// At the party after the goal a tap on a station is one on whoever waits for what it has.
@@ -56,8 +56,7 @@ void Interactable::Invoke() {
 
 void Interactable::Refuse(Servant& servant) {
   CanStart(&servant, &HintBuffer);
-  const HintList hints = HintBuffer;
-  for (const HintParams& one : hints) HintController::Show(one.Hint, one.Character.Get(), &MarkerPoint());
+  PingHintBuffer(&MarkerPoint());
   if (auto* look = Get<engine::Animator>()) look->SetTrigger("FailStart");
 }
 

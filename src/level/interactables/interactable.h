@@ -44,7 +44,8 @@ class Interactable : public engine::Component, public engine::PointerDownHandler
 
   /// The hints of the last refusal. Whoever fills it shows or reads them before anything else is asked.
   static HintList HintBuffer;
-  static void PingHintBuffer();
+  /// At that place, or over whoever is concerned.
+  static void PingHintBuffer(engine::SceneObject* place = nullptr);
 
   /// What a tap does.
   void Invoke();

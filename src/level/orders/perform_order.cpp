@@ -66,7 +66,8 @@ void PerformOrder::SetOrder(std::shared_ptr<Order> value) {
 
 TaskStatus PerformOrder::Expired() const { return returnSuccess ? TaskStatus::Success : TaskStatus::Failure; }
 
-static float Haste() {
+/// Nobody is calm for long in a hotel that has everything in hand.
+static float PaceOfPatience() {
   const HotelConfig* hotel = HotelConfig::Instance();
   const auto isWorried = [](const Guest& one) {
     return one.IsServable() && one.order->GetSpeed() != Order::Speed::FAST;
@@ -78,7 +79,7 @@ TaskStatus PerformOrder::OnTick() {
   if (!order) return Expired();
   // Nobody loses patience in a hotel that closes, nor while the staff celebrates or the clock itself waits for them.
   const bool isPatient = !LevelController::Undecided() || ObjectivesController::TimeObjective->IsWaiting();
-  order->Update(isPatient ? 0 : engine::Clock::Get().Delta() * Haste());
+  order->Update(isPatient ? 0 : engine::Clock::Get().Delta() * PaceOfPatience());
   const State state = order->GetState();
   if (!noRoutine) {
     const TaskStatus status = TargetedBehavior::OnTick();

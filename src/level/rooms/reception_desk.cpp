@@ -272,14 +272,14 @@ void ReceptionDesk::TurnToNext() {
   OnStart(*hostess);
 }
 
-const Guest* ReceptionDesk::PickedNext() const {
-  const Guest* next = Line().NextForSuite(0);
+Guest* ReceptionDesk::PickedNext() const {
+  Guest* next = Line().NextForSuite(0);
   return next == picked.Get() ? next : nullptr;
 }
 
 Guest* ReceptionDesk::WhoWouldLove(const Suite& suite) const {
-  Guest* next = Line().NextForSuite(0);
-  const MoveInOrder* stay = next && next == picked.Get() ? CheckInLine::CheckInOf(*next) : nullptr;
+  Guest* next = PickedNext();
+  const MoveInOrder* stay = next ? CheckInLine::CheckInOf(*next) : nullptr;
   const bool isMeant = stay && stay->HasDream() && stay->IsRight(suite) && !Suite::IsAnyKeptFor(*next);
   return isMeant ? next : Line().WhoWouldLove(suite);
 }

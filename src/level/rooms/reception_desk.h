@@ -101,7 +101,7 @@ class ReceptionDesk : public Interactable {
   /// Who waits under that point of the picture, or null.
   Guest* GuestAt(engine::Vec2 screenPoint) const;
   /// The same as a guest.
-  const Guest* PickedNext() const;
+  Guest* PickedNext() const;
   /// Who would be glad to go there, as soon as it is tapped.
   const Guest* NextFor(const Suite& suite) const;
   /// Whoever is on the way to pay, while nobody else is to be served.

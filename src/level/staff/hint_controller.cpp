@@ -112,8 +112,8 @@ void HintController::ShowCloud(Character& character, const std::string& hint, en
   engine::SceneObject& cloud = clouds->Get();
   if (!place) place = character.bubblePin ? character.bubblePin.Get() : &character.Object();
   CanvasPin::Pin(cloud, *place);
-  const auto show = [&](const char* place, const engine::Sprite* icon) {
-    engine::SceneObject* object = cloud.Find(place);
+  const auto show = [&](const char* part, const engine::Sprite* icon) {
+    engine::SceneObject* object = cloud.Find(part);
     engine::Image* image = object ? object->Get<engine::Image>() : nullptr;
     if (!image) return;
     image->SetSprite(icon);

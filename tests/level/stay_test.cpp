@@ -1,4 +1,5 @@
 #include "engine/animation/clip_player.h"
+#include "engine/animation/rig_player.h"
 #include "engine/animation/rig_renderer.h"
 #include "engine/draw/sprite_renderer.h"
 #include "hotel/comments/bark_bubble.h"
@@ -768,12 +769,19 @@ TEST_F(Stays, ASuiteStaysKeptForWhoeverWasNextWhenItWasTapped) {
   leaving.SetSuite(&sea);
   Guest& first = ComesTo(CheckIn);
   ASSERT_TRUE(WaitsForService(first));
+  leaving.InChildren<engine::RigPlayer>()->SetSkin("jule");
+  first.InChildren<engine::RigPlayer>()->SetSkin("magnus");
+  const auto faceOnCard = [&] {
+    const auto* face = Object("Sea/Rope/Card/Face").InChildren<engine::RigPlayer>();
+    return face ? face->Skin() : "";
+  };
   leaving.Object().SetPosition({1500, 0});
   leaving.LogicBehavior()->SendEvent("leave");
   Wait(0.2f);
+  EXPECT_EQ(faceOnCard(), "jule") << "One sees who has yet to pay,";
   engine::PointerEvent tap;
   sea.OnPointerDown(tap);
-  EXPECT_TRUE(Object("Sea/Rope/Card/Kept/Face").Active()) << "One sees for whom.";
+  EXPECT_EQ(faceOnCard(), "magnus") << "and then whom it is kept for.";
   Guest& hurried = ComesTo(CheckIn);
   ASSERT_TRUE(WaitsForService(hurried));
   hurried.order->Update(20);

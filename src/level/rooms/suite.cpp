@@ -220,7 +220,7 @@ void Suite::UpdateRope() {
 }
 
 void Suite::UpdateFace() {
-  const Guest* guest = KeptFor();
+  const Guest* guest = IsKept() ? KeptFor() : Owner();
   const auto* body = guest ? guest->InChildren<engine::RigPlayer>() : nullptr;
   face->SetActive(body);
   auto* portrait = face->InChildren<engine::RigPlayer>(engine::Inactive::Include);

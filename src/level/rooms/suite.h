@@ -170,7 +170,7 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   engine::Template* key = nullptr;                     ///< Flies from whoever has paid to that rope.
   engine::Template* bill = nullptr;                    ///< Flies from a tapped rope to whoever has to pay.
   engine::Ref<engine::SceneObject> kept;               ///< Seen on the rope once the suite is promised to the next one.
-  engine::Ref<engine::SceneObject> face;               ///< Seen with that: whom it is kept for.
+  engine::Ref<engine::SceneObject> face;               ///< Seen there: who has yet to pay, then whom it is kept for.
   engine::Ref<engine::SceneObject> joy;                ///< Seen for a moment when it comes to the suite it dreamt of,
   engine::Ref<engine::SceneObject> words;              ///< and what it says then,
   std::string delight;                                 ///< with this gesture.

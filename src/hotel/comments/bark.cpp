@@ -54,7 +54,8 @@ TaskStatus Bark::OnTick() {
   }
   // While it stops the game's time itself, real time counts.
   if (bubble->WasSeen()) t += pause ? engine::Clock::Get().RealDelta() : engine::Clock::Get().Delta();
-  if (hideOnEnd && t >= std::max(time, bubble->ReadingTime())) {
+  // Once read, words that are in the way go.
+  if (hideOnEnd && t >= bubble->ReadingTime() && (t >= time || bubble->IsInTheWay())) {
     bubble->Hide();
     hideOnEnd = false;
   }

@@ -69,6 +69,11 @@ float BarkBubble::ReadingTime() const {
   return perLetter * float(text->Shown().size());
 }
 
+bool BarkBubble::IsInTheWay() const {
+  const ClearView* view = ClearView::Instance();
+  return view && view->HiddenBy(Frame(), Velocity()) > halfAFace;
+}
+
 void BarkBubble::SetHideOnTap(bool value) {
   hideOnTap = value;
   if (clickRaycastReceiver) clickRaycastReceiver->takesTouches = value;

@@ -35,6 +35,8 @@ class BarkBubble : public engine::Component, public engine::PointerDownHandler {
   bool GoesBefore(const BarkBubble& other, bool isEarlier) const;
   /// How long its words take.
   float ReadingTime() const;
+  /// It hides a face or a wish, as people have walked on.
+  bool IsInTheWay() const;
   /// At least for a moment since it began.
   bool WasSeen() const { return wasSeen; }
   bool IsLeaving() const { return isLeaving; }

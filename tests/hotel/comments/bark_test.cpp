@@ -242,6 +242,20 @@ TEST_F(Barks, OnlyAdviceIsWorthAFace) {
   EXPECT_TRUE(advice.IsSeen());
 }
 
+TEST_F(Barks, WordsThatComeToHideFacesGoOnceTheyAreRead) {
+  File("neighbour.xml", R"(<object><Character bubblePin="Pin"/><object name="Pin"/></object>)");
+  File("speech.xml", R"(<tree><Bark locale="Tutorials/TapToContinue" pause="false" time="9"/></tree>)");
+  auto& tree = speaker.Add<engine::BehaviorTree>();
+  tree.SetTree(engine->assets.Load<engine::TreeAsset>("speech"));
+  tree.Run();
+  Frames(120);
+  EXPECT_TRUE(barks->IsSomebodySpeaking());
+  for (float x = -600; x <= 600; x += 80)
+    for (float y : {40.0f, 160.0f}) engine->assets.Load<engine::Template>("neighbour")->Copy().SetPosition({x, y, 0});
+  Frames(30);
+  EXPECT_FALSE(barks->IsSomebodySpeaking());
+}
+
 TEST_F(Barks, StaysWithWhoeverSpeaks) {
   File("behind.xml", R"(<object><Character bubblePin="Pin"/><object name="Pin"/></object>)");
   engine->assets.Load<engine::Template>("behind")->Copy().SetPosition({0, 180, 0});

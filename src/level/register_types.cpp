@@ -73,6 +73,7 @@
 #include "level/staff/servant.h"
 #include "level/staff/servant_states.h"
 #include "level/staff/servant_tasks.h"
+#include "level/staff/task_marker.h"
 #include "level/staff/task_queue.h"
 #include "level/staff/urgent.h"
 #include "level/stations/auto_producer.h"
@@ -244,6 +245,7 @@ void RegisterLevelTypes(engine::Types& types) {
   types.Add<ServantHideHands>();
   types.Add<ServantPerformOperation>();
   types.Add<SuperBellboyState>();
+  types.Add<TaskMarker>();
   types.Add<TaskQueue>();
   types.Add<Urgent>();
   types.Add<WaitForNextTask>();

@@ -123,6 +123,13 @@ class LevelTest : public PlayerTest {
     engine::PointerEvent event;
     At<Suite>(suite).Selector()->OnPointerDown(event);
   }
+  /// A real tap on the hotel, which lands on what lies in front.
+  void Touch(engine::Vec2 place) {
+    for (auto kind : {engine::InputEvent::Kind::Press, engine::InputEvent::Kind::Release}) {
+      engine->input.Add({.kind = kind, .position = place + engine::Vec2(960, 540)});
+      Frames(1);
+    }
+  }
   Servant& Bellboy() { return At<Servant>("Bellboy"); }
   Servant& Hostess() { return At<Servant>("Hostess"); }
   static bool Is(const Guest& guest, Order::State state) { return guest.order && guest.order->GetState() == state; }

@@ -69,13 +69,6 @@ class Stays : public LevelTest {
   }
   bool IsMarked(const char* suite) { return At<Suite>(suite).Object().Find("Selector/Green")->Active(); }
   bool IsUrgent(const char* suite) { return At<Suite>(suite).Object().Find("LinenWish/Urge")->Active(); }
-  /// A real tap on the hotel, which lands on what lies in front.
-  void Touch(engine::Vec2 place) {
-    for (auto kind : {engine::InputEvent::Kind::Press, engine::InputEvent::Kind::Release}) {
-      engine->input.Add({.kind = kind, .position = place + engine::Vec2(960, 540)});
-      Frames(1);
-    }
-  }
   static constexpr const char* CheckIn =
       "<PerformOrder order='$in' returnSuccess='false'/><WaitForEvent eventName='x'/>";
   static constexpr const char* ToGarden =

@@ -1,3 +1,4 @@
+#include "engine/collision/collider.h"
 #include "engine/ui/text.h"
 #include "level/hud/canvas_pin.h"
 #include "level/hud/timer.h"
@@ -144,13 +145,56 @@ TEST_F(Work, ATapOnWhoeverIsAboutToOrderCounts) {
   EXPECT_TRUE(Until([this] { return Hands().empty(); }, 10));
 }
 
-TEST_F(Work, WhatIsNearlyReadyIsWaitedFor) {
+TEST_F(Work, WhatIsStillBeingMadeIsFetchedLater) {
   Begin(AnyGoal, R"(<object name="Tap"><ItemHeap itemType="juice" items="Glass"/><object name="Glass" active="false"/>
       <AutoProducer targetHeap="." productionTime="6"/></object>)");
-  Station("Tap").Object().SetPosition(Bellboy().Object().Position());
-  EXPECT_EQ(Use("Tap"), "Tap failed ") << "Not from the very beginning.";
-  Wait(3.5f);
-  EXPECT_EQ(Use("Tap"), "Tap ");
+  auto& tap = Station<ItemHeap>("Tap");
+  tap.SetCount(1);
+  for (int taps = 0; taps < 2; ++taps) tap.Invoke();
+  ASSERT_TRUE(Until([this] { return Hands() == "juice "; }));
+  EXPECT_TRUE(tap.isQueued) << "The second one is not forgotten.";
+  ASSERT_TRUE(Until([this] { return !Bellboy().IsBusy(); }));
+  EXPECT_EQ(Hands(), "juice juice ");
+
+  Servant::DestroyItems();
+  told.clear();
+  tap.Invoke();
+  Tap("Linen");
+  ASSERT_TRUE(Until([this] { return !Bellboy().IsBusy(); }));
+  EXPECT_EQ(told, "Linen Tap ");
+}
+
+TEST_F(Work, ATapOnItsNumberTakesATaskBack) {
+  struct Wish : engine::Component, engine::PointerDownHandler {
+    void OnPointerDown(engine::PointerEvent&) override { ++taps; }
+    int taps = 0;
+  };
+  Begin(AnyGoal, R"(<object name="Oven"><ManualProducer result="cake" operationTime="5"/></object>)");
+  const engine::Vec2 number = At<Interactable>("Linen").MarkerPoint().Position().Flat();
+  engine::SceneObject& other = engine::SceneObject::Make("Wish");
+  other.SetPosition(engine::Vec3(number));
+  other.Add<engine::BoxCollider>();
+  const Wish& wish = other.Add<Wish>();
+  const auto isAskedFor = [this](const char* heap) {
+    return TaskQueue::GetInstance(ServantRole::Bellboy)->Holds(At<Interactable>(heap));
+  };
+  Station("Oven").Invoke();
+  for (const char* heap : {"Linen", "Juice"}) Tap(heap);
+  Wait(1);
+  Touch(number);
+  EXPECT_EQ(wish.taps, 1);
+  EXPECT_TRUE(isAskedFor("Linen")) << "The tap was for what lies behind.";
+
+  other.SetActive(false);
+  Tap("Linen");
+  Touch(number);
+  EXPECT_TRUE(isAskedFor("Linen")) << "The second half of a double tap takes nothing back.";
+  Wait(1);
+  Touch(number);
+  EXPECT_FALSE(isAskedFor("Linen"));
+  EXPECT_FALSE(At<Interactable>("Linen").isQueued);
+  ASSERT_TRUE(Until([this] { return !Bellboy().IsBusy(); }));
+  EXPECT_EQ(Hands(), "cake juice ");
 }
 
 TEST_F(Work, WhatCannotBeThrownAwayStaysAtHand) {

@@ -51,6 +51,19 @@ class EventSystem : public Single<EventSystem> {
     while (from && !Handles<Handler>(*from)) from = from->Parent();
     return from;
   }
+  /// The next one under the point behind `front`, for what lets some events through.
+  template <class Handler>
+  SceneObject* HandlerBehind(const SceneObject& front, Vec2 screenPoint) const {
+    bool isBehind = false;
+    for (const RaycastHit& hit : RaycastAll(screenPoint)) {
+      SceneObject* handler = HandlerAbove<Handler>(hit.object.Get());
+      if (handler == &front)
+        isBehind = true;
+      else if (handler && isBehind)
+        return handler;
+    }
+    return nullptr;
+  }
   template <class Handler>
   static bool Handles(const SceneObject& object) {
     return std::ranges::any_of(object.Components(), [](const auto& component) {

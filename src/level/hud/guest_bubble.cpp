@@ -412,14 +412,9 @@ void GuestBubble::ClearSmile() {
 }
 
 void GuestBubble::LetThrough(engine::PointerEvent& event) const {
-  bool isBehind = false;
-  for (const engine::RaycastHit& hit : engine::EventSystem::Get().RaycastAll(event.position)) {
-    engine::SceneObject* other = engine::EventSystem::HandlerAbove<engine::PointerDownHandler>(hit.object.Get());
-    if (other == &Object())
-      isBehind = true;
-    else if (other && isBehind)
-      return void(engine::EventSystem::SendTo(*other, &engine::PointerDownHandler::OnPointerDown, event));
-  }
+  engine::SceneObject* behind =
+      engine::EventSystem::Get().HandlerBehind<engine::PointerDownHandler>(Object(), event.position);
+  engine::EventSystem::Send(behind, &engine::PointerDownHandler::OnPointerDown, event);
 }
 
 // A tap on what is wanted is a tap on where it is to be had.

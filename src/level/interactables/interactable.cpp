@@ -65,6 +65,8 @@ int Interactable::TimesAsked() const {
   return queue ? queue->TimesAtEnd(*this) : 0;
 }
 
+double Interactable::SecondsSinceTap() const { return engine::Clock::Get().RealTime() - tappedAt; }
+
 void Interactable::FireEvent(const std::string& id) { EventManager::Fire(CustomEvent{id}); }
 
 Interactable::CanStartResult Interactable::CanStart(Servant* servant, HintList* hints) {
@@ -79,7 +81,10 @@ Interactable::CanStartResult Interactable::CanStart(Servant* servant, HintList* 
   return Refused();
 }
 
-void Interactable::OnEnd(Servant*, TaskStatus) { isQueued = false; }
+void Interactable::OnEnd(Servant*, TaskStatus) {
+  const TaskQueue* queue = TaskQueue::GetInstance(servantRole);
+  isQueued = queue && queue->Holds(*this);
+}
 
 Interactable::CanStartResult Interactable::Refused(std::string hint, Character* character) {
   return {false, std::move(hint), character};
@@ -127,7 +132,7 @@ void Interactable::OnStart() {
 
 void Interactable::OnLevelStarted(const Level_Started&) {
   constexpr double whileGoalsFly = 0.8;
-  if (engine::Clock::Get().RealTime() < tappedAt + whileGoalsFly) Invoke();
+  if (SecondsSinceTap() < whileGoalsFly) Invoke();
 }
 
 void Interactable::OnDeactivate() {

@@ -55,6 +55,7 @@ class Interactable : public engine::Component, public engine::PointerDownHandler
   void Refuse(Servant& servant);
   /// How often it was tapped since the last tap on anything else, as far as that is still to be done.
   int TimesAsked() const;
+  double SecondsSinceTap() const;
   /// Tells the event to everyone who waits for it by that name; for content.
   void FireEvent(const std::string& id);
 
@@ -67,6 +68,8 @@ class Interactable : public engine::Component, public engine::PointerDownHandler
   virtual bool IsInstant() const { return true; }
   /// Somebody is on the way there, and the servant waits for them.
   virtual bool IsExpecting() const { return false; }
+  /// What is to be had there is still being made, so that other tasks come first.
+  virtual bool ComesLater() const { return false; }
   /// It will never become possible, so the servant does not wait for that.
   virtual bool IsTakenBack() const { return false; }
   /// A second tap in a row asks for nothing more.

@@ -63,16 +63,22 @@ engine::SceneObject* ItemHeap::TakeOne() {
 Interactable::CanStartResult ItemHeap::CanStart(Servant* servant, HintList* hints) {
   const CanStartResult allowed = Interactable::CanStart(servant, hints);
   if (!allowed.IsReadyToStart) return allowed;
-  if (Count() <= 0) {
+  const CanStartResult hands = WithFreeHand(servant, hints);
+  if (hands.IsReadyToStart && Count() <= 0) {
     const Hint* hint = provider ? provider->Get<Hint>() : nullptr;
     return WithHint(hint ? Refused(hint->Key(), servant) : Refused(), hints);
   }
-  return WithFreeHand(servant, hints);
+  return hands;
 }
 
 bool ItemHeap::IsExpecting() const {
   const auto* producer = Get<AutoProducer>();
   return producer && producer->IsNearlyDone();
+}
+
+bool ItemHeap::ComesLater() const {
+  const auto* producer = Count() <= 0 ? Get<AutoProducer>() : nullptr;
+  return producer && producer->IsRunning() && !producer->IsNearlyDone();
 }
 
 void ItemHeap::OnEnd(Servant* servant, engine::TaskStatus status) {

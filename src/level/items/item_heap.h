@@ -31,6 +31,7 @@ class ItemHeap : public Interactable, public IItemSource {
   CanStartResult CanStart(Servant* servant, HintList* hints) override;
   void OnEnd(Servant* servant, engine::TaskStatus status) override;
   bool IsExpecting() const override;
+  bool ComesLater() const override;
   void Reset() override { SetCount(fullAtStart ? MaxCount() : 0); }
   void OnCreate() override;
 

@@ -14,6 +14,7 @@
 #include "level/interactables/failed_interactable.h"
 #include "level/staff/hint_controller.h"
 #include "level/staff/servant.h"
+#include "level/staff/task_marker.h"
 #include "level/staff/urgent.h"
 #include "sound/sound_manager.h"
 
@@ -67,6 +68,10 @@ int TaskQueue::TimesAtEnd(const Interactable& task) const {
   return waiting + (other == queue.rend() && activeTask == &task ? 1 : 0);
 }
 
+bool TaskQueue::Holds(const Interactable& task) const {
+  return std::ranges::count(queue, &task, &engine::Ref<Interactable>::Get) > 0;
+}
+
 static void PutFirst(TaskQueue::Tasks& tasks, const Interactable& task) {
   const auto place = std::ranges::find(tasks, &task, &engine::Ref<Interactable>::Get);
   if (place != tasks.end()) tasks.splice(tasks.begin(), tasks, place);
@@ -101,9 +106,11 @@ Interactable* TaskQueue::TryPopNextTask() {
   ForgetTheLost();
   if (queue.empty()) return nullptr;
   Servant* servant = Servant::GetServant(servantRole);
+  const auto isInVain = [=](const auto& task) { return servant && task->WouldBeInVain(*servant); };
   const auto next =
-      std::ranges::find_if(queue, [&](const auto& task) { return !servant || !task->WouldBeInVain(*servant); });
+      std::ranges::find_if(queue, [&](const auto& task) { return !task->ComesLater() && !isInVain(task); });
   if (next == queue.end()) {
+    if (!std::ranges::all_of(queue, isInVain)) return nullptr;
     Interactable& first = *queue.front();
     // A tap too many on what has just filled the hands needs no words.
     if (servant->LastTask != &first || servant->HasFreeHands(1)) first.Refuse(*servant);
@@ -135,9 +142,28 @@ bool TaskQueue::Cancel(Interactable& task, bool replaceActiveTask) {
   if (replaced) SendToPlaceholder(task);
   if (!removed && !replaced) return false;
   // Or the next guest in the suite would seem to be looked after.
-  task.isQueued = false;
+  task.isQueued = activeTask == &task;
   UpdateMarkers();
   return true;
+}
+
+void TaskQueue::TakeBack(Interactable& task) {
+  const auto marker = std::ranges::find_if(
+      markers, [&](const auto& one) { return one && one->template Get<TaskMarker>()->task == &task; });
+  if (marker == markers.end()) return;
+  if (!Holds(task)) return PlayClip(**marker, "shake");
+  const engine::Ref<engine::SceneObject> popped = *marker;
+  popped->Get<TaskMarker>()->task = nullptr;
+  *marker = markerTemplate->CopyInactive(popped->Parent());
+  Cancel(task, false);
+  Sound::Play(AudioEvent::CancelButtonTap);
+  Start(Pop(popped));
+}
+
+engine::Routine TaskQueue::Pop(engine::Ref<engine::SceneObject> marker) {
+  PlayClip(*marker, "pop");
+  while (marker && marker->Get<engine::ClipPlayer>()->Playing()) co_await engine::NextFrame();
+  if (marker) marker->Destroy();
 }
 
 // The servant's tree must go on as if the task were still there, or it would be torn down in the middle of a step.
@@ -189,7 +215,7 @@ static void SetLabel(engine::SceneObject& marker, const std::string& text) {
 namespace {
 
 struct Numbered {
-  const Interactable* task;
+  Interactable* task;
   std::string label;
 };
 
@@ -218,6 +244,7 @@ void TaskQueue::UpdateMarkers(const Interactable* wobble) {
   for (size_t i = 0; i < markers.size(); ++i) {
     if (!markers[i]) continue;
     engine::SceneObject& marker = *markers[i];
+    marker.Get<TaskMarker>()->task = i < shown.size() ? shown[i].task : nullptr;
     if (i >= shown.size()) {
       marker.SetLocalRotation(0);
       marker.SetActive(false);

@@ -5,6 +5,7 @@
 
 #include "engine/describe/operation.h"
 #include "engine/scene/component.h"
+#include "engine/time/routine.h"
 #include "engine/tree/task.h"
 #include "level/staff/servant_role.h"
 
@@ -39,12 +40,17 @@ class TaskQueue : public engine::Component {
   void AddPlaceForNext() { hasExtraPlace = true; }
   /// How often the task stands in a row at the end, that which the servant is on the way to included.
   int TimesAtEnd(const Interactable& task) const;
+  /// It waits there; the task that the servant is on the way to does not count.
+  bool Holds(const Interactable& task) const;
   /// The oldest one that can be done with what the servant carries, which the servant is on the way to from now on;
-  /// null when there is none. Nobody walks in vain: what waits for other hands than these is given up then.
+  /// null when there is none. What is still being made waits until it is nearly ready. Nobody walks in vain: what waits
+  /// for other hands than these is given up when there is nothing else.
   Interactable* TryPopNextTask();
   /// Takes the task out, however often it stands there. A servant who is already on the way to it stops there
   /// and has a placeholder instead, if `replaceActiveTask` says so.
   bool Cancel(Interactable& task, bool replaceActiveTask);
+  /// The player has changed their mind. What the servant is on the way to is done all the same.
+  void TakeBack(Interactable& task);
   void Clear(bool keepActive);
   /// The servant has begun with the task.
   void SetCurrentlyInteracted(Interactable* task);
@@ -66,6 +72,7 @@ class TaskQueue : public engine::Component {
   bool IsRepeated(const Interactable& task) const;
   void SendToPlaceholder(Interactable& task);
   static void PlayClip(engine::SceneObject& marker, const char* clip);
+  static engine::Routine Pop(engine::Ref<engine::SceneObject> marker);
 
   ServantRole servantRole = ServantRole::Bellboy;
   int maxQueueSize = 3;  ///< With the task that the servant is on the way to.

@@ -32,6 +32,7 @@ class AutoProducer : public engine::Component, public IStandPoint {
   const Inplaceable<float>& OwnProductionTime() const { return productionTime; }
   void SetProductionTime(Inplaceable<float> value) { productionTime = std::move(value); }
 
+  bool IsRunning() const { return run.Running(); }
   /// The next thing is there in a moment.
   bool IsNearlyDone() const;
 
@@ -41,7 +42,6 @@ class AutoProducer : public engine::Component, public IStandPoint {
   void OnDeactivate() override;
 
  protected:
-  bool IsRunning() const { return run.Running(); }
   bool HasRoom() const;
   void BeginRun();
 

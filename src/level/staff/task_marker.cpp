@@ -1,0 +1,23 @@
+#include "level/staff/task_marker.h"
+
+#include "engine/input/event_system.h"
+#include "level/interactables/interactable.h"
+#include "level/staff/task_queue.h"
+
+namespace Corvane {
+
+using engine::EventSystem;
+using engine::PointerDownHandler;
+
+// Whoever taps twice must not hit the number that has only just come up under the finger, and wishes lie close by.
+void TaskMarker::OnPointerDown(engine::PointerEvent& event) {
+  constexpr double aMoment = 0.7;
+  engine::SceneObject* behind = EventSystem::Get().HandlerBehind<PointerDownHandler>(Object(), event.position);
+  const bool isMeant = task && task->SecondsSinceTap() > aMoment && (!behind || behind == &task->Object());
+  TaskQueue* queue = isMeant ? TaskQueue::GetInstance(task->servantRole) : nullptr;
+  if (!queue) return void(EventSystem::Send(behind, &PointerDownHandler::OnPointerDown, event));
+  queue->TakeBack(*task);
+  EventSystem::Get().EndDoubleTap();
+}
+
+}  // namespace Corvane

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/input/pointer.h"
+#include "engine/scene/component.h"
+
+namespace Corvane {
+
+class Interactable;
+
+/// The number of a task. A tap on it takes the task back.
+class TaskMarker : public engine::Component, public engine::PointerDownHandler {
+ public:
+  static void Describe(engine::Type<TaskMarker>&) {}
+
+  void OnPointerDown(engine::PointerEvent& event) override;
+
+  engine::Ref<Interactable> task;
+};
+
+}  // namespace Corvane

@@ -447,7 +447,7 @@ TEST_F(Work, HeapsAreFilledWhileALevelIsPlayed) {
   Begin(AnyGoal, R"(<object name="Shelf"><ItemHeap itemType="cake" items="A B"/>
     <AutoProducer targetHeap="." productionTime="4" animation="Smoke"/>
     <object name="Smoke" active="false"><ClipPlayer><clips><Clip length="1"/></clips></ClipPlayer></object>
-    <object name="A" active="false"/><object name="B" active="false"/></object>)");
+    <object name="A" active="false"/><object name="B" position="50 0" active="false"/></object>)");
   ItemHeap& shelf = Station<ItemHeap>("Shelf");
   const engine::SceneObject& smoke = *shelf.Object().Find("Smoke");
   Wait(3.8f);
@@ -462,6 +462,7 @@ TEST_F(Work, HeapsAreFilledWhileALevelIsPlayed) {
   EXPECT_EQ(shelf.Count(), 1);
   Wait(2);
   EXPECT_TRUE(smoke.ActiveSelf());
+  EXPECT_EQ(smoke.LocalPosition(), engine::Vec3(50, 0)) << "There the next one will stand.";
   Reset();
   EXPECT_FALSE(smoke.ActiveSelf()) << "nothing is made any more";
   Wait(6);

@@ -20,6 +20,8 @@ class ItemHeap : public Interactable, public IItemSource {
 
   int Count() const;
   int MaxCount() const { return int(items.size()); }
+  /// Where the next thing will be seen, or null.
+  engine::SceneObject* FreePlace() const { return Count() < MaxCount() ? items[size_t(Count())].Get() : nullptr; }
   void SetCount(int count);
   void Fill() { SetCount(MaxCount()); }
   void ChangeCountBy(int change) { SetCount(Count() + change); }

@@ -43,6 +43,7 @@ void AutoProducer::OnDeactivate() {
 
 void AutoProducer::TryStart() {
   if (LevelController::Playing() && !IsRunning() && HasRoom()) BeginRun();
+  if (animation && HasRoom()) animation->Object().SetPosition(targetHeap->FreePlace()->Position());
   TellAnimator();
 }
 

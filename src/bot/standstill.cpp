@@ -63,11 +63,11 @@ void Standstill::Watch() {
 }
 
 /// A level's time runs out in any case, also for guests whom nobody can help. Those with a golden order may have to
-/// wait long, because the bot serves them last.
+/// wait long, because the bot serves them last, and those who don't count as guests, such as a reporter, stay all day.
 void Standstill::WatchGuests() {
   constexpr double patience = 100;
   for (Guest* guest : engine::AtWork<Guest>::All()) {
-    if (guest->order && guest->order->IsGolden()) continue;
+    if (guest->ignoresGuestCounter || (guest->order && guest->order->IsGolden())) continue;
     const engine::Vec3 place = guest->Object().Position();
     std::string state = fmt::format("{:.0f} {:.0f} {} {}", place.x, place.y, fmt::ptr(guest->order.get()),
                                     guest->order ? int(guest->order->GetState()) : -1);

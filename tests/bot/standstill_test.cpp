@@ -35,6 +35,12 @@ TEST_F(StandstillTest, NamesTheGuestWhomNobodyHelps) {
   EXPECT_THAT(Watch(30), testing::HasSubstr("Lost guest has waited for 100 seconds"));
 }
 
+TEST_F(StandstillTest, LetsThoseStayWhoDoNotCountAsGuests) {
+  Begin();
+  Come("<WaitForEvent eventName='never'/>").ignoresGuestCounter = true;
+  EXPECT_EQ(Watch(120), "");
+}
+
 TEST_F(StandstillTest, NamesWhatLiesOnTop) {
   Begin();
   ObjectivesController::TimeObjective->TimerStarted = false;

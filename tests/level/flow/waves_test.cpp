@@ -216,11 +216,11 @@ TEST_F(WavesTest, WhoNeedsNoRoomIsServedAtATable) {
   EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), 9);
 }
 
-TEST_F(WavesTest, WhoLivesNextDoorIsNoneOfTheGuestsWhomTheGoalIsAbout) {
+TEST_F(WavesTest, WhoOnlyDropsInIsNoneOfTheGuestsWhomTheGoalIsAbout) {
   std::filesystem::create_directory_symlink(HOTEL_CONTENT "/barks", folder + "/barks");
   Begin("<score><match_keys>1</match_keys></score><time_limit>1000</time_limit><guests>1</guests>",
         R"(<object template="barks/barks"/><object template="stations/cafe-table" position="300 100"/>
-    <Waves><wave guest="guests/neighbour" stay="stays/snack" wishes="juice"/></Waves>)");
+    <Waves><wave guest="guests/chefs-mother" stay="stays/snack" wishes="juice"/></Waves>)");
   ASSERT_TRUE(Until([] { return !Guests().empty() && Guests().front()->IsWaiting(); }));
   const IGuestObjective& counted = *ObjectivesController::GuestsObjective;
   EXPECT_EQ(counted.GuestsSpawned(), 0);

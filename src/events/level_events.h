@@ -18,6 +18,8 @@ enum class ObjectiveType;
 
 struct Level_Prepare {};
 struct Level_Started {};
+/// The goals are reached, and the bar will soon show it.
+struct Level_Won {};
 /// It is decided that the level ends; who is being served still pays.
 struct Level_Closing {
   bool Won;  ///< The goals are reached.

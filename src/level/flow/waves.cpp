@@ -84,7 +84,7 @@ bool Waves::Wave::ComesInNeed() const {
 
 void Waves::Describe(engine::Type<Waves>& type) {
   type.Field("wave", &Waves::waves);
-  Hears(type, &Waves::OnGuestServed, &Waves::OnOrderStateChange, &Waves::OnClosing);
+  Hears(type, &Waves::OnGuestServed, &Waves::OnOrderStateChange, &Waves::OnWon);
 }
 
 int Waves::GuestCount() const {
@@ -126,8 +126,7 @@ void Waves::OnOrderStateChange(const Order::StateChange& change) {
   if (checkIn && !checkIn->IsMoveOut() && change.state == Order::State::EXPIRED) givenBack.emplace_back();
 }
 
-void Waves::OnClosing(const Level_Closing& event) {
-  if (!event.Won) return;
+void Waves::OnWon(const Level_Won&) {
   StopRoutines();
   ShowAtDoor(0);
   Start(LetRestCome());
@@ -161,27 +160,28 @@ engine::Routine Waves::LetCome() {
   }
 }
 
-/// For somebody new, besides those who wait already.
-static bool IsSuiteLeft() {
-  const auto guests = engine::AtWork<Guest>::All();
-  const auto suites = engine::AtWork<Suite>::All();
-  return std::ranges::count_if(suites, [](const Suite* one) { return !one->Owner(); }) >
-         std::ranges::count_if(guests, &Guest::NeedsSuite);
+/// All of them can be tapped there at once.
+static bool IsLineFull() {
+  constexpr int seats = 4;
+  return std::ranges::count_if(engine::AtWork<Guest>::All(), &Guest::NeedsSuite) >= seats;
 }
 
 engine::Routine Waves::LetRestCome() {
   constexpr int most = 6;
+  constexpr float step = 0.4f;
   // Later ones would find nobody who still looks after them.
-  const double end = engine::Clock::Get().Time() + LastOrdersLast() - 1;
+  const double end = engine::Clock::Get().Time() + LastOrdersLast() + 1;
+  Wave& passersBy = coming.emplace_back();
+  passersBy.endless = true;
   for (int guests = 0; next < coming.size(); ++next, number = 0) {
     const Wave& wave = coming[next];
     // Without a seat at its table such a guest would be in the way.
     if (!wave.freeSeatAt.empty()) continue;
     while (wave.endless || number < wave.guests) {
-      while (!IsSuiteLeft() && engine::Clock::Get().Time() < end) co_await engine::NextFrame();
+      while (IsLineFull() && engine::Clock::Get().Time() < end) co_await engine::NextFrame();
       if (guests++ == most || engine::Clock::Get().Time() >= end) co_return;
       if (Guest* guest = wave.Come(number++)) guest->Hurry();
-      co_await engine::Seconds(stepSeconds);
+      co_await engine::Seconds(step);
     }
   }
 }

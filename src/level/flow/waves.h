@@ -18,7 +18,7 @@ class Guest;
 class GuestAssetBase;
 class OrderAsset;
 class Suite;
-struct Level_Closing;
+struct Level_Won;
 struct Objective_GuestServed;
 
 /// Who comes to a level, and when: one wave after the other, as long as the level is played. The very first guest is
@@ -67,7 +67,7 @@ class Waves : public engine::Component {
   void OnGuestServed(const Objective_GuestServed&) { ++left; }
   void OnSuiteChanged(Suite& suite);
   void OnOrderStateChange(const Order::StateChange& change);
-  void OnClosing(const Level_Closing& event);
+  void OnWon(const Level_Won&);
   engine::Routine LetCome();
   /// Once the goal is reached, those who are still missing run in together, as far as there are suites.
   engine::Routine LetRestCome();

@@ -90,7 +90,7 @@ Order::OrderReward MoveInOrder::GetReward() {
     reward.Smiles = guest->isSmiling ? 1 : 0;
   } else {
     reward.Keys = 1;
-    reward.MatchKeys = suiteType == from.correctSuiteType ? 1 : 0;
+    reward.MatchKeys = guest->GetSuite() && suiteType == from.correctSuiteType ? 1 : 0;
   }
   // Nobody praises a miss.
   if (guest->IsLetDown()) reward.Likes = {};

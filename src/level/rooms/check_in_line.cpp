@@ -1,5 +1,6 @@
 #include "level/rooms/check_in_line.h"
 
+#include "level/flow/level_controller.h"
 #include "level/guests/guest_queue.h"
 #include "level/orders/move_in_order.h"
 #include "level/rooms/suite.h"
@@ -19,7 +20,7 @@ Suite* CheckInLine::RightSuite(const MoveInOrder& stay) {
 
 bool CheckInLine::CouldBeServed(const Guest& guest) {
   const MoveInOrder* stay = CheckInOf(guest);
-  return guest.IsReady() && (!stay || RightSuite(*stay));
+  return guest.IsReady() && (!stay || RightSuite(*stay) || LevelController::LastOrdersLeft() > 0);
 }
 
 Guest* CheckInLine::FirstServable(const Guest* except) const {

@@ -19,7 +19,7 @@ class CheckInLine {
   static const MoveInOrder* CheckInOf(const Guest& guest);
   /// The free one that the guest would love most, or null.
   static Suite* RightSuite(const MoveInOrder& stay);
-  /// Nobody can do anything for somebody whose room is still taken.
+  /// Nobody can do anything for somebody whose room is still taken, until double pay begins.
   static bool CouldBeServed(const Guest& guest);
 
   /// Whose turn it is. Somebody ahead who is still on the way is not waited for.

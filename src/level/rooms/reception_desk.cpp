@@ -477,8 +477,10 @@ bool ReceptionDesk::ServeAtOnce(Guest& guest) {
   auto* stay = dynamic_cast<MoveInOrder*>(guest.order.get());
   const bool isLeaving = !stay || stay->IsMoveOut();
   Suite* suite = isLeaving ? nullptr : stay->MoveInAnywhere();
-  if (suite || isLeaving) TellServed(guest, suite);
-  return suite || isLeaving;
+  // At the party there is room for all.
+  const bool isServed = suite || isLeaving || LevelController::LastOrdersLeft() > 0;
+  if (isServed) TellServed(guest, suite);
+  return isServed;
 }
 
 bool ReceptionDesk::TakePayments() {

@@ -312,18 +312,21 @@ TEST_F(LevelEnds, DuringDoublePayNobodyMovesUpInLineAndWhoeverComesFillsTheGap) 
   EXPECT_EQ(queue.GetSeat(late.Object())->Name(), "First");
 }
 
-TEST_F(LevelEnds, DuringDoublePayNoWishBeckonsForASuiteWhileAllAreTaken) {
+TEST_F(LevelEnds, DuringDoublePayWhoeverIsInTheHallIsServedAlsoWithoutASuite) {
   Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
-  Thirsty("<WaitForEvent eventName='never'/>");
-  Come("<WaitForEvent eventName='never'/>").SetSuite(&At<Suite>("Sea"));
-  const Guest& tired = Come(CheckIn);
-  ASSERT_TRUE(Until([&] { return tired.IsWaiting(); }));
+  for (Suite* suite : engine::AtWork<Suite>::All()) Come("<WaitForEvent eventName='never'/>").SetSuite(suite);
+  const Guest& waiting = Come(CheckIn);
+  ASSERT_TRUE(Until([&] { return waiting.IsWaiting(); }));
   BeginDoublePay();
+  Guest& late = Come(CheckIn);
+  EXPECT_TRUE(Until([&] { return late.IsWaiting(); }, 0.2f)) << "Nobody has to reach the desk first.";
   Frames(2);
   for (const GuestBubble* wish : engine->scenes.All<GuestBubble>())
-    if (wish->IsOpen()) {
-      EXPECT_EQ(wish->Get<engine::Animator>()->GetBool("AtOnce"), wish->ShownOrder() != tired.order);
-    }
+    if (wish->IsOpen()) EXPECT_TRUE(wish->Get<engine::Animator>()->GetBool("AtOnce"));
+  At<ReceptionDesk>("Desk").ServeAtOnce(late);
+  Frames(2);
+  EXPECT_TRUE(Is(late, Order::State::COMPLETE));
+  EXPECT_FALSE(Is(waiting, Order::State::COMPLETE));
 }
 
 TEST_F(LevelEnds, DuringDoublePayAStationServesWhoeverWaitsForWhatItHas) {

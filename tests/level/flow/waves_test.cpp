@@ -173,14 +173,12 @@ TEST_F(WavesTest, ThoseStillToComeRunInWhileSomebodyCanLookAfterThem) {
     <wave after="90" endless="true" every="90" stay="visit"/>
   </Waves>)");
   EXPECT_EQ(GuestsAfter(1), 1u);
-  EventManager::Fire(Level_Closing{false});
-  EXPECT_EQ(GuestsAfter(5), 1u) << "A second chance may follow.";
-  for (Suite* suite : engine::AtWork<Suite>::All()) suite->SetOwner(Guests().front());
-  EventManager::Fire(Level_Closing{true});
-  EXPECT_EQ(GuestsAfter(2), 1u) << "All suites are taken.";
-  At<Suite>("Sea").SetOwner(nullptr);
-  EXPECT_EQ(GuestsAfter(1), 3u);
-  EXPECT_GT(GuestsAfter(5), 3u);
+  for (int seats = 4; seats > 0; --seats)
+    Come("<variable name='checkIn' type='order'/><WaitForEvent eventName='never'/>");
+  EventManager::Fire(Level_Won{});
+  EXPECT_EQ(GuestsAfter(2), 5u) << "The line is full.";
+  Guests().back()->SetSuite(&At<Suite>("Sea"));
+  EXPECT_GT(GuestsAfter(5), 7u);
   const size_t all = Guests().size();
   EXPECT_EQ(GuestsAfter(60), all) << "Double pay is over.";
 }

@@ -274,7 +274,7 @@ TEST_F(Stays, NobodyElseSpeaksWhileAHeartIsAtStake) {
   EXPECT_TRUE(chat.IsLeaving());
 }
 
-TEST_F(Stays, SmilesAreMissedForTheReasonThatMostHad) {
+TEST_F(Stays, TheLastMissingSmileHasAReason) {
   Begin();
   const Smiles& smiles = *engine::Scenes::Get().First<Smiles>();
   Guest& letDown = ComesTo(CheckIn);
@@ -282,7 +282,8 @@ TEST_F(Stays, SmilesAreMissedForTheReasonThatMostHad) {
   letDown.SetSuite(&At<Suite>("Garden"));
   At<Suite>("Garden").isSecondBest = true;
   letDown.order->SetState(State::COMPLETE);
-  EXPECT_TRUE(smiles.AreMostLetDown());
+  ASSERT_TRUE(smiles.LastLost());
+  EXPECT_TRUE(smiles.LastLost()->isLetDown);
 
   for (int i = 0; i < 2; ++i) {
     Guest& late = ComesTo(CheckIn);
@@ -291,7 +292,7 @@ TEST_F(Stays, SmilesAreMissedForTheReasonThatMostHad) {
   }
   EXPECT_EQ(smiles.Faces().size(), 3u);
   EXPECT_EQ(smiles.Kept(), 0);
-  EXPECT_FALSE(smiles.AreMostLetDown());
+  EXPECT_FALSE(smiles.LastLost()->isLetDown);
 }
 
 TEST_F(Stays, NobodyMindsAnotherRoomOnceTheGoalIsReached) {

@@ -20,9 +20,7 @@ void Smiles::OnPrepare(const Level_Prepare&) { faces.clear(); }
 
 int Smiles::Kept() const { return int(std::ranges::count(faces, true, &Face::isSmiling)); }
 
-bool Smiles::AreMostLetDown() const {
-  return 2 * std::ranges::count(faces, true, &Face::isLetDown) > std::ssize(faces) - Kept();
-}
+const Smiles::Face* Smiles::LastLost() const { return AreAllKept() || faces.empty() ? nullptr : &faces[lastLost]; }
 
 /// By somebody who has nothing else to do, and without others having to leave first.
 static bool CanBeServedNow(const Guest& guest) {
@@ -51,7 +49,10 @@ void Smiles::OnStateChange(const Order::StateChange& change) {
   }
   if (!face->isSmiling) return;
   face->isSmiling = guest->isSmiling;
-  face->isLetDown = !guest->isSmiling && guest->IsLetDown();
+  if (face->isSmiling) return;
+  face->isLetDown = guest->IsLetDown();
+  face->missed = change.order->Icon();
+  lastLost = size_t(face - faces.begin());
 }
 
 }  // namespace Corvane

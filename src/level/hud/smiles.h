@@ -23,15 +23,16 @@ class Smiles final : public engine::Component {
     engine::Ref<Guest> guest;
     std::string looks;  ///< The guest's skin.
     bool isSmiling = true;
-    bool isLetDown = false;  ///< By the room, not by the wait.
+    bool isLetDown = false;                  ///< By the room, not by the wait.
+    const engine::Sprite* missed = nullptr;  ///< What came too late, or was dreamt of.
   };
 
   /// Of all who have been looked after so far, in the order in which that began.
   const std::vector<Face>& Faces() const { return faces; }
   int Kept() const;
   bool AreAllKept() const { return !faces.empty() && Kept() == int(faces.size()); }
-  /// More smiles are gone because of rooms than because of waiting.
-  bool AreMostLetDown() const;
+  /// Whose smile went last; null while all are kept.
+  const Face* LastLost() const;
   /// Somebody who can be seen to just before the smile goes; null when there is nobody.
   Guest* InDanger() const;
   /// What all of them pay when the level is won.
@@ -42,6 +43,7 @@ class Smiles final : public engine::Component {
   void OnStateChange(const Order::StateChange& change);
 
   std::vector<Face> faces;
+  size_t lastLost = 0;
   int coinsForAll = 0;
 };
 

@@ -40,7 +40,8 @@ void WinWindow::Describe(engine::Type<WinWindow>& type) {
       .Field("x2Object", &WinWindow::x2Object)
       .Field("praise", &WinWindow::praise)
       .Field("guests", &WinWindow::guests)
-      .Field("advice", &WinWindow::advice)
+      .Field("reason", &WinWindow::reason)
+      .Field("missed", &WinWindow::missed)
       .Field("longestRow", &WinWindow::longestRow)
       .Field("savedTime", &WinWindow::savedTime)
       .Field("quickMedal", &WinWindow::quickMedal)
@@ -183,9 +184,7 @@ void WinWindow::ShowSmiles() {
   if (!smiles) return;
   Get<engine::TermParameters>()->Set("BONUS", smiles->Prize());
   LocaleUtils::SetLocale(praise->InChildren<engine::Text>(Inactive::Include), "Windows/Win/AllSmiles", &Object());
-  advice->Object().SetActive(!smiles->Faces().empty() && !smiles->AreAllKept());
-  LocaleUtils::SetLocale(advice.Get(), smiles->AreMostLetDown() ? "Windows/Win/DreamRooms" : "Windows/Win/GreenRings",
-                         &Object());
+  ShowReason(smiles->LastLost());
   constexpr float fullRow = 13;
   for (const auto& head : guests->Object().Children()) head->SetActive(false);
   for (const bool smiling : {true, false})
@@ -193,17 +192,31 @@ void WinWindow::ShowSmiles() {
       if (face.isSmiling == smiling) ShowGuest(face, std::min(1.0f, fullRow / float(smiles->Faces().size())));
 }
 
-void WinWindow::ShowGuest(const Smiles::Face& face, float size) {
-  constexpr float afterNeighbour = 0.2f, pale = 0.3f;
-  engine::SceneObject& head = guests->Get();
-  head.SetActive(true);
-  head.SetLocalScale(size);
+void WinWindow::ShowReason(const Smiles::Face* sad) {
+  reason->SetActive(sad);
+  if (!sad) return;
+  Draw(*reason, *sad);
+  Needed(reason->InChildren<engine::Text>(Inactive::Include))
+      .SetTerm(sad->isLetDown ? "Windows/Win/DreamtOf" : "Windows/Win/WaitedFor");
+  missed->SetSprite(sad->missed);
+}
+
+engine::RigPlayer& WinWindow::Draw(const engine::SceneObject& head, const Smiles::Face& face) {
   auto& figure = Needed(head.InChildren<engine::RigPlayer>(Inactive::Include));
   figure.SetSkins(engine::Words(face.looks));
   figure.Play(0, "idle", true);
   figure.Advance(0);
   // All heads at one height, whoever they belong to.
   figure.Object().InterfaceRectangle()->SetAnchoredPosition({0, -figure.Bone("head").origin.y});
+  return figure;
+}
+
+void WinWindow::ShowGuest(const Smiles::Face& face, float size) {
+  constexpr float afterNeighbour = 0.2f, pale = 0.3f;
+  engine::SceneObject& head = guests->Get();
+  head.SetActive(true);
+  head.SetLocalScale(size);
+  engine::RigPlayer& figure = Draw(head, face);
   figure.Get<engine::RigGraphic>()->color.a = face.isSmiling ? 1 : pale;
   if (!face.isSmiling) return;
   figure.Play(0, "laugh", true);

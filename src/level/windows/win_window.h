@@ -11,9 +11,14 @@
 #include "engine/time/tween.h"
 #include "engine/ui/button.h"
 #include "engine/ui/canvas_group.h"
+#include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "level/hud/smiles.h"
 #include "windows/command_creator.h"
+
+namespace engine {
+class RigPlayer;
+}
 
 namespace Corvane {
 
@@ -61,6 +66,8 @@ class WinWindow : public engine::Component, public ICommandCreatorHolder {
   void FillRows();
   void ShowSmiles();
   void ShowGuest(const Smiles::Face& face, float size);
+  void ShowReason(const Smiles::Face* sad);
+  engine::RigPlayer& Draw(const engine::SceneObject& head, const Smiles::Face& face);
   void ShowLongestRow();
   void ShowQuickMedal();
   engine::Routine ShowRoutine();
@@ -91,7 +98,8 @@ class WinWindow : public engine::Component, public ICommandCreatorHolder {
   engine::Ref<engine::Text> longestRow;     ///< How many were served in a row, and how many it takes for a record.
   engine::Ref<engine::Text> savedTime;
   engine::Ref<engine::SceneObject> quickMedal;  ///< For whoever needed far less time than there was.
-  engine::Ref<engine::Text> advice;             ///< How to keep all smiles the next time.
+  engine::Ref<engine::SceneObject> reason;      ///< Who stopped smiling last, and why.
+  engine::Ref<engine::Image> missed;            ///< What that guest had hoped for.
   engine::Ref<engine::Button> skipper;          ///< Brings the counting to its end.
   engine::Ref<engine::Button> btn;              ///< Leads on.
   engine::Ref<AdvertisingButton> adBtn;

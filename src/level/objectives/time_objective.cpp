@@ -16,7 +16,7 @@ void ITimeObjective::Reload(const LevelInfo& level) {
   time = 0;
   maxTime = float(level.timeLimit);
   isGentle = level.isGentle;
-  longestExtra = isGentle ? std::numeric_limits<float>::max() : level.isHard ? 0 : 25;
+  longestExtra = isGentle ? std::numeric_limits<float>::max() : level.isHard ? 15 : 35;
 }
 
 void ITimeObjective::Reset() {
@@ -31,7 +31,7 @@ bool ITimeObjective::IsPaidMeanwhile() {
 }
 
 bool ITimeObjective::IsGoalInSight() const {
-  constexpr float nearly = 0.75f;
+  constexpr float nearly = 0.7f;
   const IScoreObjective& score = *ObjectivesController::ScoreObjective;
   return !score.IsComplete() && (isGentle || float(score.CurrentScore()) >= nearly * float(score.CurrentGoal()));
 }

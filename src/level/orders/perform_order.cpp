@@ -66,12 +66,14 @@ void PerformOrder::SetOrder(std::shared_ptr<Order> value) {
 
 TaskStatus PerformOrder::Expired() const { return returnSuccess ? TaskStatus::Success : TaskStatus::Failure; }
 
-/// Nobody is calm for long in a hotel that has everything in hand.
+/// Nobody is calm for long in a hotel that has everything in hand. From the middle of a level on, only those who are
+/// about to leave slow it down.
 static float PaceOfPatience() {
+  constexpr float middle = 0.5f;
   const HotelConfig* hotel = HotelConfig::Instance();
-  const auto isWorried = [](const Guest& one) {
-    return one.IsServable() && one.order->GetSpeed() != Order::Speed::FAST;
-  };
+  const LevelController* level = LevelController::Instance();
+  const auto worried = level && level->IsPartReached(middle) ? Order::Speed::SLOW : Order::Speed::MEDIUM;
+  const auto isWorried = [&](const Guest& one) { return one.IsServable() && one.order->GetSpeed() >= worried; };
   return hotel && !engine::AtWork<Guest>::First(isWorried) ? hotel->hasteWhileCalm : 1;
 }
 

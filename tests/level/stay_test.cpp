@@ -297,7 +297,7 @@ TEST_F(Stays, TheLastMissingSmileHasAReason) {
 
 TEST_F(Stays, NobodyMindsAnotherRoomOnceTheGoalIsReached) {
   Begin("<score><match_keys>1</match_keys></score><time_limit>1000</time_limit>",
-        "<Waves><wave after='900' guests='4' stay='idle'/></Waves>");
+        "<Waves><wave after='900' guests='6' stay='idle'/></Waves>");
   EventManager::Fire(Level_Prepare{});
   Guest& guest = ComesTo(CheckIn);
   ASSERT_TRUE(WaitsForService(guest));

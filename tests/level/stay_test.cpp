@@ -150,18 +150,22 @@ TEST_F(Stays, AFreeSuiteIsGivenWithOneTap) {
   EXPECT_EQ(dreamer.GetSuite(), &At<Suite>("Garden")) << "The player insists.";
 }
 
-TEST_F(Stays, ASuiteMayBeTappedBeforeItsGuestHasCome) {
+TEST_F(Stays, ASuiteMayBeTappedBeforeItsGuestIsAtTheDesk) {
   Begin();
   engine::PointerEvent tap;
-  At<Suite>("Sea").OnPointerDown(tap);
-  EXPECT_TRUE(Object("Sea/Rope/Card/Kept").Active()) << "One sees that it is promised.";
   Guest& guest = ComesTo(CheckIn);
+  guest.Object().SetPosition({1500, 0});
+  Frames(2);
+  At<Suite>("Sea").OnPointerDown(tap);
+  EXPECT_EQ(At<Suite>("Sea").KeptFor(), &guest) << "still on the way";
   ASSERT_TRUE(Until([&] { return Is(guest, State::COMPLETE); }, 5));
   EXPECT_EQ(guest.GetSuite(), &At<Suite>("Sea"));
 
   guest.SetSuite(nullptr);
-  At<Suite>("Garden").OnPointerDown(tap);
   Guest& dreamer = ComesTo(CheckIn);
+  dreamer.Object().SetPosition({1500, 0});
+  Frames(2);
+  At<Suite>("Garden").OnPointerDown(tap);
   ASSERT_TRUE(WaitsForService(dreamer));
   Wait(0.5);
   EXPECT_FALSE(Hostess().IsBusy()) << "Nobody is sent to the wrong room by a tap that came before the wish.";
@@ -686,7 +690,6 @@ TEST_F(Stays, ARopeKeepsOthersOutFromWhenItsGuestSetsOutToPay) {
       AnyGoal,
       R"(<object name="Chalet"><Suite type="garden" rope="Rope" key="key"/><object name="Rope" active="false"><ClipPlayer><clips>
            <Clip name="fall" length="0.1"><track of="active" keys="0: true; 0.1: false"/></Clip>
-           <Clip name="swing" length="1"/>
          </clips></ClipPlayer></object></object>)");
   Suite& chalet = Station<Suite>("Chalet");
   const auto isRoped = [&] { return chalet.Object().Find("Rope")->Active(); };
@@ -706,7 +709,6 @@ TEST_F(Stays, ARopeKeepsOthersOutFromWhenItsGuestSetsOutToPay) {
   Guest& payer = ComesTo(CheckOut);
   payer.SetSuite(&chalet);
   ASSERT_TRUE(WaitsForService(payer));
-  EXPECT_TRUE(chalet.Object().Find("Rope")->Get<engine::ClipPlayer>()->Playing("swing")) << "whose bill it waits for";
   At<ReceptionDesk>("Desk").TakePayments();
   ASSERT_TRUE(Until([&] { return chalet.IsFree(); }, 1));
   EXPECT_TRUE(isRoped()) << "The key is on its way.";
@@ -730,59 +732,64 @@ TEST_F(Stays, PatiencePassesFasterWhileNobodyIsWorried) {
   EXPECT_NEAR(after5(), 5, 0.5f);
 }
 
-TEST_F(Stays, ASuiteStillToBePaidForIsKeptForWhoeverIsNext) {
+TEST_F(Stays, ATakenSuiteIsKeptByATap) {
   Begin();
   Suite& sea = At<Suite>("Sea");
   Guest& leaving = ComesTo("<WaitForEvent eventName='leave'/>" + std::string(CheckOut));
   leaving.SetSuite(&sea);
-  Guest& gardener = ComesTo(ToGarden);
-  ASSERT_TRUE(WaitsForService(gardener));
   Guest& dreamer = ComesTo(CheckIn);
   ASSERT_TRUE(WaitsForService(dreamer));
-  leaving.Object().SetPosition({1500, 0});
+  dreamer.InChildren<engine::RigPlayer>()->SetSkin("magnus");
   engine::PointerEvent tap;
   sea.OnPointerDown(tap);
+  EXPECT_EQ(sea.KeptFor(), &dreamer);
+  EXPECT_TRUE(Object("Sea/Card").Active());
+  EXPECT_EQ(Object("Sea/Card").InChildren<engine::RigPlayer>()->Skin(), "magnus");
+
+  Guest& rival = ComesTo(CheckIn);
+  ASSERT_TRUE(WaitsForService(rival));
+  rival.order->Update(20);
   leaving.LogicBehavior()->SendEvent("leave");
-  Wait(0.2f);
-  EXPECT_TRUE(Object("Sea/Rope/Card/Kept").Active()) << "The tap came a moment too early.";
-  EXPECT_FALSE(sea.IsUnpaid()) << "Nobody has to be told to tap it.";
+  ASSERT_TRUE(WaitsForService(leaving));
   sea.OnPointerDown(tap);
-  Wait(0.5f);
-  EXPECT_FALSE(Hostess().IsBusy()) << "Others can be served meanwhile.";
-  ASSERT_TRUE(Until([&] { return !sea.Owner(); }, 10)) << "asked to pay on arrival";
-  Wait(7);
+  Wait(3);
+  EXPECT_TRUE(Is(leaving, State::SERVABLE)) << "That is no way to pay.";
+  Tap("Desk");
+  ASSERT_TRUE(Until([&] { return !sea.Owner(); }, 5));
   sea.Clean();
-  EXPECT_TRUE(Until([&] { return dreamer.GetSuite() == &sea; }, 5));
-  EXPECT_TRUE(Is(gardener, State::SERVABLE));
+  ASSERT_TRUE(Until([&] { return sea.Owner(); }, 1)) << "Nobody has to be called.";
+  EXPECT_EQ(sea.Owner(), &dreamer) << "A second tap takes nothing back.";
+  EXPECT_FALSE(Object("Sea/Card").Active());
 }
 
-TEST_F(Stays, ASuiteStaysKeptForWhoeverWasNextWhenItWasTapped) {
+TEST_F(Stays, WhoeverHasASuiteKeptIsMorePatient) {
   Begin();
-  Suite& sea = At<Suite>("Sea");
-  Guest& leaving = ComesTo("<WaitForEvent eventName='leave'/>" + std::string(CheckOut));
-  leaving.SetSuite(&sea);
-  Guest& first = ComesTo(CheckIn);
-  ASSERT_TRUE(WaitsForService(first));
-  leaving.InChildren<engine::RigPlayer>()->SetSkin("jule");
-  first.InChildren<engine::RigPlayer>()->SetSkin("magnus");
-  const auto faceOnCard = [&] {
-    const auto* face = Object("Sea/Rope/Card/Face").InChildren<engine::RigPlayer>();
-    return face ? face->Skin() : "";
-  };
-  leaving.Object().SetPosition({1500, 0});
-  leaving.LogicBehavior()->SendEvent("leave");
-  Wait(0.2f);
-  EXPECT_EQ(faceOnCard(), "jule") << "One sees who has yet to pay,";
+  At<Suite>("Sea").MakeDirty();
+  Guest& gardener = ComesTo(ToGarden);
+  Guest& dreamer = ComesTo(CheckIn);
+  ASSERT_TRUE(WaitsForService(gardener) && WaitsForService(dreamer));
+  At<Suite>("Sea").KeepForNext();
+  ASSERT_EQ(At<Suite>("Sea").KeptFor(), &dreamer);
+  const float before = dreamer.order->PatienceLeft(), others = gardener.order->PatienceLeft();
+  Wait(5);
+  EXPECT_LT(before - dreamer.order->PatienceLeft(), 0.5f * (others - gardener.order->PatienceLeft()));
+}
+
+TEST_F(Stays, ATapOnWhoSleepsIsForWhoeverWaitsForTheSuite) {
+  Begin();
+  Suite& garden = At<Suite>("Garden");
+  Guest& sleeper = ComesTo("<WaitForEvent eventName='wake-up'/>" + std::string(Juice));
+  sleeper.SetSuite(&garden);
+  ASSERT_TRUE(WaitsForService(ComesTo(ToGarden)));
+  Tap("Juice");
+  ASSERT_TRUE(Until([this] { return Bellboy().ItemsCarriedCount() == 1; }));
   engine::PointerEvent tap;
-  sea.OnPointerDown(tap);
-  EXPECT_EQ(faceOnCard(), "magnus") << "and then whom it is kept for.";
-  Guest& hurried = ComesTo(CheckIn);
-  ASSERT_TRUE(WaitsForService(hurried));
-  hurried.order->Update(20);
-  ASSERT_TRUE(Until([&] { return !sea.Owner(); }, 10));
-  sea.Clean();
-  ASSERT_TRUE(Until([&] { return sea.Owner(); }, 5));
-  EXPECT_EQ(sea.Owner(), &first);
+  garden.OnPointerDown(tap);
+  sleeper.LogicBehavior()->SendEvent("wake-up");
+  ASSERT_TRUE(WaitsForService(sleeper));
+  Wait(2);
+  EXPECT_TRUE(Is(sleeper, State::SERVABLE));
+  EXPECT_TRUE(garden.KeptFor());
 }
 
 TEST_F(Stays, TheRopeWaitsUntilItsGuestIsOutOfBed) {

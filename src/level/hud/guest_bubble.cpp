@@ -25,6 +25,7 @@
 #include "level/orders/move_in_order.h"
 #include "level/rooms/check_in_line.h"
 #include "level/rooms/reception_desk.h"
+#include "level/rooms/suite.h"
 #include "level/staff/hint_controller.h"
 #include "level/stations/refreshment.h"
 #include "sound/sound_manager.h"
@@ -63,6 +64,7 @@ void GuestBubble::Describe(engine::Type<GuestBubble>& type) {
       .Field("thirsty", &GuestBubble::thirsty)
       .Field("missing", &GuestBubble::missing)
       .Field("next", &GuestBubble::next)
+      .Field("kept", &GuestBubble::kept)
       .Field("smilePin", &GuestBubble::smilePin)
       .Field("sizeInLine", &GuestBubble::sizeInLine)
       .Field("sizeInGroup", &GuestBubble::sizeInGroup)
@@ -158,6 +160,13 @@ void GuestBubble::ShowNext() const {
   Object().SetLocalScale(std::clamp(isNext ? 1 : sizeInLine, size - step, size + step));
 }
 
+void GuestBubble::ShowKept() const {
+  const Guest* guest = order && !isComplete ? order->guest.Get() : nullptr;
+  const bool isKept = guest && Suite::IsAnyKeptFor(*guest);
+  if (kept) kept->SetActive(isKept);
+  if (isKept) guest->animator->SetInt("Impatience", 0);
+}
+
 void GuestBubble::ShowIfGrantedAtOnce() const {
   const bool isAsked = LevelController::LastOrdersLeft() > 0 && IsOpen();
   const bool isGranted = isAsked && CheckInLine::CouldBeServed(*order->guest);
@@ -239,7 +248,8 @@ void GuestBubble::OnDeactivate() {
 void GuestBubble::ShowTurn() {
   // Whoever wants a suite can be sent there before others, and their wishes are to be compared.
   const auto* stay = dynamic_cast<const MoveInOrder*>(order.get());
-  const bool waitsForTurn = order->IsLocked() && (!stay || stay->IsMoveOut());
+  const bool isComing = order->GetState() == State::NON_SERVABLE;
+  const bool waitsForTurn = isComing || (order->IsLocked() && (!stay || stay->IsMoveOut()));
   SetLocked(waitsForTurn && !isAboutToLeave);
 }
 
@@ -284,6 +294,7 @@ void GuestBubble::OnFrame() {
   ShowBadge();
   ShowWorth();
   ShowNext();
+  ShowKept();
   if (!order) return;
   const Ring ring = RingOf(*order);
   SetSpriteSet(ColorOf(ring.stage));

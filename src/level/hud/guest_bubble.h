@@ -104,6 +104,8 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   void ShowBadge() const;
   void ShowWorth() const;
   void ShowNext() const;
+  /// The guest does not frown while a suite is kept for it.
+  void ShowKept() const;
   /// During double pay, when one tap is enough, unless there is no suite to be had.
   void ShowIfGrantedAtOnce() const;
   void ShowMissing(bool value) const;
@@ -121,6 +123,7 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   engine::Ref<engine::SceneObject> twice;    ///< Shown where somebody pays double.
   engine::Ref<engine::SceneObject> awaited;  ///< Shown while the level's clock waits for the guest.
   engine::Ref<engine::SceneObject> next;     ///< Shown for whoever the next suite is for.
+  engine::Ref<engine::SceneObject> kept;     ///< Shown where a suite is kept for the guest.
   engine::Ref<engine::SceneObject> thirsty;  ///< Shown where somebody may be given something while they wait.
   engine::Ref<engine::Text> worth;           ///< What a picture pays of whoever can still be photographed with a smile.
   float worthInSuite = 0;                    ///< So far aside, free of the face of whoever hops out of bed.

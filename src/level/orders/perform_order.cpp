@@ -12,6 +12,8 @@
 #include "level/hud/guest_bubble.h"
 #include "level/interactables/interactable.h"
 #include "level/objectives/objectives_controller.h"
+#include "level/orders/move_in_order.h"
+#include "level/rooms/suite.h"
 
 namespace Corvane {
 
@@ -61,15 +63,18 @@ void PerformOrder::SetOrder(std::shared_ptr<Order> value) {
   }
   guest->order = order;
   guest->OnOrderUpdate.Add(this, &PerformOrder::OnOrderUpdate);
+  const auto* stay = dynamic_cast<const MoveInOrder*>(order.get());
+  if (stay && stay->IsMoveOut()) ShowBubble();  // One sees who is to pay before they are at the desk.
   EventManager::Fire(OrderAssigned{order});
 }
 
 TaskStatus PerformOrder::Expired() const { return returnSuccess ? TaskStatus::Success : TaskStatus::Failure; }
 
 /// Nobody is calm for long in a hotel that has everything in hand. From the middle of a level on, only those who are
-/// about to leave slow it down.
-static float PaceOfPatience() {
-  constexpr float middle = 0.5f;
+/// about to leave slow it down. Whoever knows which suite they will have is content to wait.
+static float PaceOfPatience(const Guest& guest) {
+  constexpr float middle = 0.5f, content = 0.4f;
+  if (Suite::IsAnyKeptFor(guest)) return content;
   const HotelConfig* hotel = HotelConfig::Instance();
   const LevelController* level = LevelController::Instance();
   const auto worried = level && level->IsPartReached(middle) ? Order::Speed::SLOW : Order::Speed::MEDIUM;
@@ -81,7 +86,7 @@ TaskStatus PerformOrder::OnTick() {
   if (!order) return Expired();
   // Nobody loses patience in a hotel that closes, nor while the staff celebrates or the clock itself waits for them.
   const bool isPatient = !LevelController::Undecided() || ObjectivesController::TimeObjective->IsWaiting();
-  order->Update(isPatient ? 0 : engine::Clock::Get().Delta() * PaceOfPatience());
+  order->Update(isPatient ? 0 : engine::Clock::Get().Delta() * PaceOfPatience(*guest));
   const State state = order->GetState();
   if (!noRoutine) {
     const TaskStatus status = TargetedBehavior::OnTick();

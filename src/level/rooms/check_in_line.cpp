@@ -12,6 +12,11 @@ const MoveInOrder* CheckInLine::CheckInOf(const Guest& guest) {
   return stay && !stay->IsMoveOut() ? stay : nullptr;
 }
 
+const MoveInOrder* CheckInLine::WishOf(const Guest& guest) {
+  const auto* stay = dynamic_cast<const MoveInOrder*>(guest.order.get());
+  return stay && !stay->IsMoveOut() && !stay->IsOver() ? stay : nullptr;
+}
+
 Suite* CheckInLine::RightSuite(const MoveInOrder& stay) {
   Suite* right = engine::AtWork<Suite>::First([&](const Suite& one) { return one.IsFree() && stay.IsRight(one); });
   if (right) return right;
@@ -59,13 +64,20 @@ Guest* CheckInLine::FirstToPass() const {
 
 Guest* CheckInLine::DreamerOf(const Suite& suite) const {
   if (!queue || !suite.IsFree()) return nullptr;
-  if (Guest* expected = suite.KeptFor()) return expected;
   if (Guest* dreamer = WhoWouldLove(suite)) return dreamer;
   return queue->FindFirst([&](const Guest& guest) { return CheckInOf(guest) && CheckInOf(guest)->IsRight(suite); });
 }
 
-Guest* CheckInLine::WhoWouldLove(const Suite& suite) const {
+Guest* CheckInLine::WhoCouldWaitFor(const Suite& suite) const {
   if (!queue) return nullptr;
+  if (Guest* dreamer = WhoWouldLove(suite)) return dreamer;
+  return queue->FindFirst([&](const Guest& guest) {
+    const MoveInOrder* stay = WishOf(guest);
+    return stay && stay->IsRight(suite) && !Suite::IsAnyKeptFor(guest);
+  });
+}
+
+Guest* CheckInLine::WhoWouldLove(const Suite& suite) const {
   const auto dreamsOfIt = [&](const Guest& guest) {
     const MoveInOrder* stay = CheckInOf(guest);
     return stay && stay->HasDream() && stay->IsRight(suite) && (suite.IsFree() || !Suite::IsAnyKeptFor(guest));

@@ -17,6 +17,8 @@ class CheckInLine {
 
   /// What the guest who waits for a suite has ordered; null for all others.
   static const MoveInOrder* CheckInOf(const Guest& guest);
+  /// The same for those who are still on the way to the desk, too.
+  static const MoveInOrder* WishOf(const Guest& guest);
   /// The free one that the guest would love most, or null.
   static Suite* RightSuite(const MoveInOrder& stay);
   /// Nobody can do anything for somebody whose room is still taken, until double pay begins.
@@ -34,14 +36,15 @@ class CheckInLine {
   /// to sigh.
   bool MayPass(const Guest& guest) const;
   Guest* FirstToPass() const;
-  /// Whoever a free suite is kept for. Otherwise who would love it most, and without any, the first one who would live
-  /// anywhere.
+  /// Who would love a free suite most, and without any, the first one who would live anywhere.
   Guest* DreamerOf(const Suite& suite) const;
-  /// The first one who dreams of such a suite, unless somebody with the same dream has less patience left. One that is
-  /// not free yet is not for those who have another one kept for them.
-  Guest* WhoWouldLove(const Suite& suite) const;
+  /// The same for one that is not free yet, among all who have no other one kept for them, also on the way to the desk.
+  Guest* WhoCouldWaitFor(const Suite& suite) const;
 
  private:
+  /// The first one who dreams of such a suite, unless somebody with the same dream has less patience left.
+  Guest* WhoWouldLove(const Suite& suite) const;
+
   const GuestQueue* queue;
   Guest* chosenFor;
 };

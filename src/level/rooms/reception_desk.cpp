@@ -84,8 +84,6 @@ void ReceptionDesk::OnTapped(Guest* guest) {
   // Somebody comes to pay while a suite is being chosen, perhaps for the very one that is waited for.
   isPutOff = isQueued && queue && queue->FindFirst([](const Guest& one) { return bool(one.GetSuite()); });
   Call();
-  const Guest* payer = AwaitedPayer();
-  if (payer && payer->bubblePin) HintController::PointOut(*payer->bubblePin);
 }
 
 void ReceptionDesk::Call() {
@@ -95,18 +93,16 @@ void ReceptionDesk::Call() {
     Invoke();
 }
 
-bool ReceptionDesk::AskIn(Suite& suite) {
-  for (Guest* guest : Guest::WaitingFor(*this)) {
-    auto* stay = dynamic_cast<MoveInOrder*>(guest->order.get());
-    if (!stay || stay->IsMoveOut() || !stay->TryMoveIn(suite)) continue;
-    TellServed(*guest, &suite);
-    return true;
-  }
-  return false;
+bool ReceptionDesk::LetIn(Guest& guest, Suite& suite) {
+  auto* stay = CheckInLine::CheckInOf(guest) ? dynamic_cast<MoveInOrder*>(guest.order.get()) : nullptr;
+  if (!stay || !stay->TryMoveIn(suite)) return false;
+  TellServed(guest, &suite);
+  return true;
 }
 
 bool ReceptionDesk::Reserve(Suite& suite) {
-  if (LevelController::LastOrdersLeft() > 0) return AskIn(suite);
+  if (LevelController::LastOrdersLeft() > 0)
+    return std::ranges::any_of(Guest::WaitingFor(*this), [&](Guest* guest) { return LetIn(*guest, suite); });
   if (IsChoosing()) return Choose(suite), true;
   if (std::ranges::count(reserved, engine::Ref<Suite>(suite))) return true;
   const auto waiting =
@@ -116,8 +112,6 @@ bool ReceptionDesk::Reserve(Suite& suite) {
   if (!isQueued) Call();
   return true;
 }
-
-bool ReceptionDesk::ReserveAhead(Suite& suite) { return !currentGuest && NextFor(suite) && Reserve(suite); }
 
 Interactable::CanStartResult ReceptionDesk::CanStart(Servant* servant, HintList* hints) {
   const CanStartResult allowed = Interactable::CanStart(servant, hints);
@@ -274,14 +268,13 @@ void ReceptionDesk::TurnToNext() {
 
 Guest* ReceptionDesk::PickedNext() const {
   Guest* next = Line().NextForSuite(0);
-  return next == picked.Get() ? next : nullptr;
+  return next && next == picked.Get() && CheckInLine::CheckInOf(*next) ? next : nullptr;
 }
 
-Guest* ReceptionDesk::WhoWouldLove(const Suite& suite) const {
+Guest* ReceptionDesk::WhoCouldWaitFor(const Suite& suite) const {
   Guest* next = PickedNext();
-  const MoveInOrder* stay = next ? CheckInLine::CheckInOf(*next) : nullptr;
-  const bool isMeant = stay && stay->HasDream() && stay->IsRight(suite) && !Suite::IsAnyKeptFor(*next);
-  return isMeant ? next : Line().WhoWouldLove(suite);
+  const bool isMeant = next && CheckInLine::CheckInOf(*next)->IsRight(suite) && !Suite::IsAnyKeptFor(*next);
+  return isMeant ? next : Line().WhoCouldWaitFor(suite);
 }
 
 engine::SceneObject* ReceptionDesk::Picked() const {
@@ -289,18 +282,16 @@ engine::SceneObject* ReceptionDesk::Picked() const {
   return next ? &next->Object() : nullptr;
 }
 
-Guest* ReceptionDesk::DreamerOf(const Suite& suite) const {
-  return PickedNext() && !suite.KeptFor() ? nullptr : Line().DreamerOf(suite);
-}
+Guest* ReceptionDesk::DreamerOf(const Suite& suite) const { return PickedNext() ? nullptr : Line().DreamerOf(suite); }
 
 const Guest* ReceptionDesk::NextFor(const Suite& suite) const {
-  const Guest* next = suite.KeptFor() ? nullptr : PickedNext();
+  const Guest* next = PickedNext();
   if (!next) return Line().DreamerOf(suite);
   return suite.IsFree() && CheckInLine::CheckInOf(*next)->IsRight(suite) ? next : nullptr;
 }
 
 bool ReceptionDesk::IsNext(const Guest& guest) const {
-  if (!CheckInLine::CheckInOf(guest)) return false;
+  if (!CheckInLine::CheckInOf(guest)) return isQueued && AwaitedPayer() == &guest;
   const auto isSentTo = [&](const Suite& one) { return NextFor(one) == &guest; };
   return ChoosesFor() == &guest || PickedNext() == &guest || engine::AtWork<Suite>::First(isSentTo);
 }
@@ -462,6 +453,8 @@ TaskStatus ReceptionDesk::OnUpdate(Servant&) {
 void ReceptionDesk::TellServed(Guest& guest, Suite* suite) {
   using Object = engine::Ref<engine::SceneObject>;
   const Object room = suite ? &suite->Object() : nullptr, place = suite ? &suite->GuestPoint() : nullptr;
+  if (suite && !suite->IsSecondBest() && guest.order->GetSpeed() == Order::Speed::FAST && guest.animator)
+    guest.animator->SetBool("HappyMood", true);
   guest.TellServed("suite-ready", room, place);
 }
 
@@ -525,8 +518,6 @@ void ReceptionDesk::OnEnd(Servant* servant, TaskStatus status) {
   if (currentGuest) {
     Guest& guest = *currentGuest;
     if (status == TaskStatus::Success) {
-      if (moveInTo && !moveInTo->IsSecondBest() && guest.order->GetSpeed() == Order::Speed::FAST && guest.animator)
-        guest.animator->SetBool("HappyMood", true);
       TellServed(guest, moveInTo.Get());
       Guest* next = Line().FirstServable(&guest);
       if (next) next->order->SetLocked(false);

@@ -34,10 +34,10 @@ class ReceptionDesk : public Interactable {
   /// If that guest dreams of another kind, somebody passes who dreams of this one, or else the player is asked first.
   /// At the party after the goal somebody moves in at once. False when nobody is left who waits for a suite.
   bool Reserve(Suite& suite);
-  /// The same for a suite that was tapped before anybody asked for one. Nobody goes there who dreams of another kind.
-  bool ReserveAhead(Suite& suite);
-  /// Who dreams of that suite and would go there now if it were free, or null.
-  Guest* WhoWouldLove(const Suite& suite) const;
+  /// For whom a suite that is not free yet is to be kept, or null.
+  Guest* WhoCouldWaitFor(const Suite& suite) const;
+  /// Whoever has come to the desk goes there at once, without being called.
+  static bool LetIn(Guest& guest, Suite& suite);
   /// Whether those before should let the guest pass.
   bool MayPass(const Guest& guest) const { return Line().MayPass(guest); }
   /// Whoever waits for a suite and was tapped gets the next one, before others in the line. True when somebody is on
@@ -79,7 +79,8 @@ class ReceptionDesk : public Interactable {
   void OnPointerDown(engine::PointerEvent& event) override;
   /// The guest was meant, or the desk itself with null: then it is for whoever pays, or is on the way to it.
   void OnTapped(Guest* guest);
-  /// The player has said so, or a tap on some free suite would send the guest there.
+  /// The player has said so, or a tap on some free suite would send the guest there. So is whoever comes to pay, once
+  /// that is waited for.
   bool IsNext(const Guest& guest) const;
   CanStartResult CanStart(Servant* servant, HintList* hints) override;
   bool IsExpecting() const override { return AwaitedPayer(); }
@@ -151,7 +152,6 @@ class ReceptionDesk : public Interactable {
   void MarkDreams();
   void OnOrderUpdate(const std::shared_ptr<Order>& changed);
   static void TellServed(Guest& guest, Suite* suite);
-  bool AskIn(Suite& suite);
   void SetTalking(Servant* servant, bool value);
 
   engine::Ref<engine::SceneObject> guestPoint, servantPoint, leavePoint;

@@ -1,7 +1,6 @@
 #include "level/rooms/suite.h"
 
 #include <algorithm>
-#include <limits>
 
 #include "engine/animation/animator.h"
 #include "engine/animation/clip_player.h"
@@ -23,7 +22,6 @@
 #include "level/orders/move_in_order.h"
 #include "level/rooms/check_in_line.h"
 #include "level/rooms/reception_desk.h"
-#include "level/staff/hint_controller.h"
 #include "level/staff/selector.h"
 #include "level/staff/servant.h"
 #include "level/stations/item_consumer.h"
@@ -31,8 +29,6 @@
 #include "upgrades/upgradeable_values.h"
 
 namespace Corvane {
-
-static constexpr double forever = std::numeric_limits<double>::infinity();
 
 void Suite::Describe(engine::Type<Suite>& type) {
   type.Field("type", &Suite::type)
@@ -48,9 +44,7 @@ void Suite::Describe(engine::Type<Suite>& type) {
       .Field("urge", &Suite::urge)
       .Field("rope", &Suite::rope)
       .Field("key", &Suite::key)
-      .Field("bill", &Suite::bill)
-      .Field("kept", &Suite::kept)
-      .Field("face", &Suite::face)
+      .Field("card", &Suite::card)
       .Field("unmade", &Suite::unmade)
       .Field("sleeper", &Suite::sleeper)
       .Field("sleepFX", &Suite::sleepFX)
@@ -72,7 +66,7 @@ void Suite::Describe(engine::Type<Suite>& type) {
       .Call("CleanStation", &Suite::CleanStation)
       .Call("Clean", &Suite::Clean)
       .Call("MakeDirty", &Suite::MakeDirty)
-      .Call("Promise", &Suite::Promise)
+      .Call("KeepForNext", &Suite::KeepForNext)
       .Call("Litter", &Suite::Litter)
       .Call("IsUnmade", &Suite::IsUnmade)
       .Call("MakeBed", &Suite::MakeBed)
@@ -87,7 +81,9 @@ bool Suite::HasSuites() {
   return engine::AtWork<Suite>::First([](Suite& one) { return one.IsFree(); }) != nullptr;
 }
 
-Guest* Suite::KeptFor() const { return expected && CheckInLine::CheckInOf(*expected) ? expected.Get() : nullptr; }
+Guest* Suite::KeptFor() const {
+  return next && CheckInLine::WishOf(*next) && LevelController::Undecided() ? next.Get() : nullptr;
+}
 
 bool Suite::IsAnyKeptFor(const Guest& guest) {
   return engine::AtWork<Suite>::First([&](const Suite& one) { return one.KeptFor() == &guest; });
@@ -97,9 +93,7 @@ void Suite::KeepOneFor(Guest& guest) {
   const MoveInOrder* stay = CheckInLine::CheckInOf(guest);
   if (!stay || !stay->HasDream() || IsAnyKeptFor(guest)) return;
   Suite* rivals = engine::AtWork<Suite>::First([&](const Suite& one) { return one.KeptFor() && stay->IsRight(one); });
-  if (!rivals) return;
-  rivals->expected = guest;
-  rivals->UpdateWish();
+  if (rivals) rivals->KeepFor(guest);
 }
 
 void Suite::OnStart() {
@@ -118,8 +112,8 @@ void Suite::UpdateKind() {
 
 // The owner itself is left to the guests' own way of beginning anew.
 void Suite::OnLevelReset(const Level_Reset&) {
-  keptUntil = tapCountsUntil = 0;
-  expected = nullptr;
+  tapCountsUntil = 0;
+  next = nullptr;
   SetSleeping(false);
   UpdateKind();
   Clean();
@@ -135,8 +129,8 @@ void Suite::SetOwner(Guest* value) {
   const bool hadOwner = bool(owner);
   if (!value && IsBeingLeft() && owner->order->GetState() == Order::State::COMPLETE) ReturnKey(*owner);
   if (value) {
-    keptUntil = tapCountsUntil = 0;
-    expected = nullptr;
+    tapCountsUntil = 0;
+    next = nullptr;
   }
   owner = value;
   isDream = isSecondBest = isReached = false;
@@ -160,15 +154,10 @@ static bool IsAnySuiteNeeded() {
          engine::AtWork<Guest>::First([](const Guest& guest) { return guest.NeedsSuite(); });
 }
 
-static const MoveInOrder* CheckIn(const Guest& guest) {
-  const auto* order = dynamic_cast<const MoveInOrder*>(guest.order.get());
-  return order && !order->IsMoveOut() && !order->IsOver() ? order : nullptr;
-}
-
 /// Whether somebody who waits first for a suite would love to live there, as far as any such suite is to be had.
 static bool IsWantedFirst(const Suite& suite) {
-  const Guest* first = engine::AtWork<Guest>::First(CheckIn);
-  const auto isDream = [&](const Suite& one) { return !one.Owner() && CheckIn(*first)->IsRight(one); };
+  const Guest* first = engine::AtWork<Guest>::First(CheckInLine::WishOf);
+  const auto isDream = [&](const Suite& one) { return !one.Owner() && CheckInLine::WishOf(*first)->IsRight(one); };
   return !first || isDream(suite) || !engine::AtWork<Suite>::First(isDream);
 }
 
@@ -177,53 +166,36 @@ bool Suite::IsBeingLeft() const {
   return stay && stay->IsMoveOut();
 }
 
-void Suite::OnOrderAssigned(const PerformOrder::OrderAssigned&) {
-  if (IsBeingLeft() && !IsKept() && WasJustTapped()) return Keep(forever);
-  UpdateWish();
-}
-
 void Suite::OnOrderStateChange(const Order::StateChange& change) {
   UpdateWish();
-  // One sees at the same moment who can pay, and for which suite.
-  const bool canPay = IsBeingLeft() && change.order == owner->order && change.state == Order::State::SERVABLE;
-  if (rope && canPay) rope->Play("swing");
-  if (IsKept() && canPay) AskToPay();
   if (owner && change.order == owner->order && change.state == Order::State::SERVABLE) BringWhatWasTapped();
 }
 
 void Suite::BringWhatWasTapped() {
   Servant* servant = itemReceiver ? Servant::GetServant(itemReceiver->servantRole) : nullptr;
-  if (!servant || owner->order->Interactable() != itemReceiver.Get() || !WasJustTapped()) return;
+  if (!servant || owner->order->Interactable() != itemReceiver.Get()) return;
+  if (engine::Clock::Get().Time() >= tapCountsUntil) return;
   tapCountsUntil = 0;
   if (servant->IsBusy() || !itemReceiver->WouldBeInVain(*servant)) itemReceiver->Invoke();
-}
-
-bool Suite::WasJustTapped() const { return engine::Clock::Get().Time() < tapCountsUntil; }
-
-void Suite::AskToPay() const {
-  auto* desk = dynamic_cast<ReceptionDesk*>(owner->order->Interactable());
-  if (desk && owner->IsServable() && !owner->IsServed()) desk->OnTapped(owner.Get());
 }
 
 void Suite::UpdateRope() {
   if (IsBeingLeft() && hop.Playing()) return;
   engine::SceneObject& whole = rope->Object();
   const bool isFalling = rope->Playing("fall");
-  if (IsBeingLeft() || IsKept()) {
+  if (IsBeingLeft()) {
     if (isFalling) whole.SetActive(false);  // It is hung up anew.
     whole.SetActive(true);
-    if (kept) kept->SetActive(IsKept() && IsAnySuiteNeeded());
-    if (face) UpdateFace();
   } else if (whole.Active() && !isFalling && !keyFlight.Playing()) {
     rope->Play("fall");
   }
 }
 
-void Suite::UpdateFace() {
-  const Guest* guest = IsKept() ? KeptFor() : Owner();
+void Suite::UpdateCard() {
+  const Guest* guest = KeptFor();
+  card->Object().SetActive(guest);
   const auto* body = guest ? guest->InChildren<engine::RigPlayer>() : nullptr;
-  face->SetActive(body);
-  auto* portrait = face->InChildren<engine::RigPlayer>(engine::Inactive::Include);
+  auto* portrait = card->InChildren<engine::RigPlayer>(engine::Inactive::Include);
   if (body && portrait) portrait->SetSkin(body->Skin());
 }
 
@@ -244,6 +216,7 @@ void Suite::ReturnKey(const Guest& payer) {
 
 void Suite::UpdateWish() {
   if (rope) UpdateRope();
+  if (card) UpdateCard();
   // While its guest still pays, there is time to fetch some. Later beds make themselves.
   const bool needsLinen = !IsClean() || (isLittered && IsBeingLeft() && LevelController::Undecided());
   if (linenWish) linenWish->SetActive(needsLinen && IsAnySuiteNeeded());
@@ -253,9 +226,9 @@ void Suite::UpdateWish() {
 }
 
 void Suite::OnFrame() {
-  if (IsFree() && keptUntil == forever && !KeptFor()) KeepForWhoeverComes();
-  if (keptUntil > 0 && (!IsKept() || IsGivenAhead())) Keep(0);
-  if (urge && urge->Active() && engine::AtWork<Guest>::First(CheckIn)) heldUpFor += engine::Clock::Get().Delta();
+  if (KeptFor() && IsFree()) ReceptionDesk::LetIn(*next, *this);
+  if (urge && urge->Active() && engine::AtWork<Guest>::First(CheckInLine::WishOf))
+    heldUpFor += engine::Clock::Get().Delta();
 }
 
 void Suite::KickOwner() {
@@ -281,9 +254,21 @@ void Suite::SetClean(bool value) {
   TellLevel();
 }
 
-void Suite::Promise() {
-  Keep(forever);
-  if (plate) plate->Play();
+void Suite::KeepForNext() {
+  for (const ReceptionDesk* desk : engine::Scenes::Get().All<ReceptionDesk>()) {
+    Guest* guest = LevelController::Undecided() && !KeptFor() ? desk->WhoCouldWaitFor(*this) : nullptr;
+    if (guest) KeepFor(*guest);
+  }
+  if (card && KeptFor())
+    card->Play();
+  else if (plate)
+    plate->Play();
+}
+
+void Suite::KeepFor(Guest& guest) {
+  next = guest;
+  UpdateWish();
+  if (auto* body = guest.InChildren<engine::RigPlayer>()) body->Gesture("thank");
 }
 
 void Suite::Litter() {
@@ -302,7 +287,7 @@ void Suite::Shine() {
   shine->SetActive(true);
 }
 
-bool Suite::IsUnpaid() const { return IsBeingLeft() && !IsKept(); }
+bool Suite::IsUnpaid() const { return IsBeingLeft() && !KeptFor(); }
 
 bool Suite::IsUnmade() const { return unmade && unmade->ActiveSelf() && IsBeingLeft(); }
 
@@ -447,29 +432,6 @@ void Suite::UpdateSleepFX() {
   if (sleepFX) sleepFX->SetActive(isSleeping && liesDown && (!door || !DoorOpen()));
 }
 
-void Suite::PointOutOwner() const {
-  // Who is still on the way has no wish to put a ring around.
-  if (owner->IsWaiting() || !owner->bubblePin)
-    HintController::PointOut(owner->Object());
-  else
-    HintController::PointOut(*owner->bubblePin);
-}
-
-void Suite::SendBill() {
-  constexpr float seconds = 0.45f, height = 90;
-  const engine::Ref<engine::SceneObject> head = owner->bubblePin;
-  if (!bill || !rope || !head) return PointOutOwner();
-  engine::SceneObject& flying = bill->Copy();
-  flying.SetPosition(rope->Object().Position());
-  engine::JumpTo(flying, head->Position(), height, 1, seconds)
-      .OnComplete(this,
-                  [this, thrown = engine::Ref<engine::SceneObject>(&flying)] {
-                    if (thrown) thrown->Destroy();
-                    if (IsBeingLeft()) PointOutOwner();
-                  })
-      .Play();
-}
-
 /// At the party after the goal a tap on a suite is one on whoever lives there.
 static bool IsServedAtOnce(const engine::Ref<Guest>& owner) {
   const bool isReady = LevelController::LastOrdersLeft() > 0 && owner && owner->IsReady();
@@ -477,44 +439,13 @@ static bool IsServedAtOnce(const engine::Ref<Guest>& owner) {
   return service && service->ServeAtOnce(*owner);
 }
 
-void Suite::Keep(double until) {
-  keptUntil = until;
-  if (until > 0 && !KeptFor()) {
-    expected = nullptr;
-    for (const ReceptionDesk* desk : engine::Scenes::Get().All<ReceptionDesk>())
-      if (!expected) expected = desk->WhoWouldLove(*this);
-  }
-  UpdateWish();
-}
-
-bool Suite::IsKept() const { return engine::Clock::Get().Time() < keptUntil; }
-
-void Suite::KeepForWhoeverComes() {
-  constexpr double fromDoorToDesk = 5;
-  Keep(IsAnySuiteNeeded() ? engine::Clock::Get().Time() + fromDoorToDesk : 0);
-}
-
 void Suite::OnPointerDown(engine::PointerEvent&) {
   constexpr double aMoment = 1.5;
   if (IsServedAtOnce(owner)) return;
-  if (IsBeingLeft()) {
-    Keep(forever);
-    if (rope) rope->Play("swing");
-    SendBill();
-    return AskToPay();
-  }
-  if (owner && owner->IsWaiting()) return PointOutOwner();
-  if (owner) tapCountsUntil = engine::Clock::Get().Time() + aMoment;
-  if (owner && !isReached) PointOutOwner();
   for (ReceptionDesk* desk : engine::Scenes::Get().All<ReceptionDesk>())
-    if (IsFree() && desk->Reserve(*this)) return;
-  if (IsFree()) KeepForWhoeverComes();
-  if (plate) plate->Play();
-}
-
-bool Suite::IsGivenAhead() {
-  return std::ranges::any_of(engine::Scenes::Get().All<ReceptionDesk>(),
-                             [this](ReceptionDesk* desk) { return desk->ReserveAhead(*this); });
+    if (IsFree() && !KeptFor() && desk->Reserve(*this)) return;
+  KeepForNext();
+  if (owner && !KeptFor()) tapCountsUntil = engine::Clock::Get().Time() + aMoment;
 }
 
 void Suite::OnSelectionChanged(bool) {

@@ -43,7 +43,7 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   Guest* Owner() const { return owner.Get(); }
   /// The guest's own `SetSuite` calls this.
   void SetOwner(Guest* value);
-  /// Who dreamt of it when it was promised to the next one, and still waits; or null.
+  /// Who goes there as soon as it is free, since the player has tapped it for them; or null.
   Guest* KeptFor() const;
   void KickOwner();
   bool IsFree() const { return !owner && IsClean(); }
@@ -55,11 +55,11 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   void SetClean(bool value);
   void Clean() { SetClean(true); }
   void MakeDirty() { SetClean(false); }
-  /// It goes to whoever is next as soon as it is clean.
-  void Promise();
+  /// For the next one who would love it, if there is any and nobody else is to have it.
+  void KeepForNext();
   /// Its guest leaves things lying about. That only shows what will have to be cleaned once the guest is gone.
   void Litter();
-  /// Its guest has yet to pay, and it was not tapped for the next one.
+  /// Its guest has yet to pay, and it is kept for nobody.
   bool IsUnpaid() const;
   /// Its guest has got up and gone to pay, and nobody has made the bed since.
   bool IsUnmade() const;
@@ -91,9 +91,8 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   void SetSelectionMaterial(bool show);
   Corvane::Selector* Selector() const { return selector.Get(); }
 
-  /// A free one is for the first guest who waits for a suite. While there is none, its plate answers, and whoever is
-  /// on the way gets it. A ring shows a guest who has yet to get there. While its guest has yet to pay, that is asked
-  /// for, and the suite is kept for the next one.
+  /// A free one is for the first guest who waits for a suite, and any other one is kept for whoever is next. While
+  /// there is nobody, its plate answers.
   void OnPointerDown(engine::PointerEvent&) override;
   void OnActivate() override { engine::AtWork<Suite>::Add(*this); }
   void OnStart() override;
@@ -112,8 +111,7 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   void OnLevelReset(const Level_Reset&);
   /// Somebody may have come, or gone.
   void OnObjectiveUpdate(const Objective_Update&) { UpdateWish(); }
-  /// Whoever sets out to pay may have been waited for.
-  void OnOrderAssigned(const PerformOrder::OrderAssigned&);
+  void OnOrderAssigned(const PerformOrder::OrderAssigned&) { UpdateWish(); }
   void OnOrderStateChange(const Order::StateChange& change);
   void OnSelectionChanged(bool);
   /// Nobody has to tell kinds of suites apart before a goal counts them.
@@ -121,28 +119,17 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   /// It may be free now, or not any more.
   void TellLevel();
   void UpdateWish();
-  /// It comes once its guest has got up, falls once the key is back and nobody else is to have the suite, and its clip
-  /// puts it away.
+  /// It comes once its guest has got up, falls once the key is back, and its clip puts it away.
   void UpdateRope();
-  void UpdateFace();
+  void UpdateCard();
   /// Whoever waits for a room sees by it that this one was paid for.
   void ReturnKey(const Guest& payer);
-  /// Whoever it was tapped for ahead of time has come.
-  bool IsGivenAhead();
   /// Its guest has gone to pay.
   bool IsBeingLeft() const;
-  void Keep(double until);
-  bool IsKept() const;
-  void KeepForWhoeverComes();
-  /// Whoever is still on the way to the desk is served on arrival.
-  void AskToPay() const;
+  /// The guest is glad to know.
+  void KeepFor(Guest& guest);
   /// A tap on a guest who has only thought of something so far is one for what it orders then.
   void BringWhatWasTapped();
-  bool WasJustTapped() const;
-  /// One sees who has to pay for it.
-  void SendBill();
-  /// A ring shows whose suite it is.
-  void PointOutOwner() const;
   void Rejoice();
   void ShowDirt(bool value);
   engine::Animator* FurnitureAnimator() const;
@@ -168,9 +155,7 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   engine::Ref<engine::SceneObject> urge;               ///< Seen with that, while it is what the first guest waits for.
   engine::Ref<engine::ClipPlayer> rope;                ///< Keeps others out while its guest has gone to pay.
   engine::Template* key = nullptr;                     ///< Flies from whoever has paid to that rope.
-  engine::Template* bill = nullptr;                    ///< Flies from a tapped rope to whoever has to pay.
-  engine::Ref<engine::SceneObject> kept;               ///< Seen on the rope once the suite is promised to the next one.
-  engine::Ref<engine::SceneObject> face;               ///< Seen there: who has yet to pay, then whom it is kept for.
+  engine::Ref<engine::ClipPlayer> card;                ///< With the face of whoever it is kept for.
   engine::Ref<engine::SceneObject> joy;                ///< Seen for a moment when it comes to the suite it dreamt of,
   engine::Ref<engine::SceneObject> words;              ///< and what it says then,
   std::string delight;                                 ///< with this gesture.
@@ -182,9 +167,8 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   bool isSleeping = false;
   bool isLittered = false;  ///< It will have to be cleaned once its guest is gone.
   float heldUpFor = 0;
-  double keptUntil = 0;         ///< For whoever comes by then,
-  engine::Ref<Guest> expected;  ///< or for somebody who waits already.
-  double tapCountsUntil = 0;    ///< If its guest sets out to pay or orders something by then.
+  engine::Ref<Guest> next;    ///< It is kept for that one.
+  double tapCountsUntil = 0;  ///< If its guest orders something by then.
   engine::Tween hop, keyFlight;
 };
 

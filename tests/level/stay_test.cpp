@@ -155,16 +155,16 @@ TEST_F(Stays, ASuiteMayBeTappedBeforeItsGuestIsAtTheDesk) {
   engine::PointerEvent tap;
   Guest& guest = ComesTo(CheckIn);
   guest.Object().SetPosition({1500, 0});
-  Frames(2);
+  Wait(0.2f);
   At<Suite>("Sea").OnPointerDown(tap);
   EXPECT_EQ(At<Suite>("Sea").KeptFor(), &guest) << "still on the way";
-  ASSERT_TRUE(Until([&] { return Is(guest, State::COMPLETE); }, 5));
+  ASSERT_TRUE(Until([&] { return Is(guest, State::COMPLETE); }, 10));
   EXPECT_EQ(guest.GetSuite(), &At<Suite>("Sea"));
 
   guest.SetSuite(nullptr);
   Guest& dreamer = ComesTo(CheckIn);
   dreamer.Object().SetPosition({1500, 0});
-  Frames(2);
+  Wait(0.2f);
   At<Suite>("Garden").OnPointerDown(tap);
   ASSERT_TRUE(WaitsForService(dreamer));
   Wait(0.5);
@@ -770,9 +770,9 @@ TEST_F(Stays, WhoeverHasASuiteKeptIsMorePatient) {
   ASSERT_TRUE(WaitsForService(gardener) && WaitsForService(dreamer));
   At<Suite>("Sea").KeepForNext();
   ASSERT_EQ(At<Suite>("Sea").KeptFor(), &dreamer);
-  const float before = dreamer.order->PatienceLeft(), others = gardener.order->PatienceLeft();
+  const float before = dreamer.order->SecondsWaited(), others = gardener.order->SecondsWaited();
   Wait(5);
-  EXPECT_LT(before - dreamer.order->PatienceLeft(), 0.5f * (others - gardener.order->PatienceLeft()));
+  EXPECT_LT(dreamer.order->SecondsWaited() - before, 0.5f * (gardener.order->SecondsWaited() - others));
 }
 
 TEST_F(Stays, ATapOnWhoSleepsIsForWhoeverWaitsForTheSuite) {

@@ -775,6 +775,19 @@ TEST_F(Stays, WhoeverHasASuiteKeptIsMorePatient) {
   EXPECT_LT(dreamer.order->SecondsWaited() - before, 0.5f * (gardener.order->SecondsWaited() - others));
 }
 
+TEST_F(Stays, WhoeverHasASuiteKeptLeavesTheFreeOneToOthers) {
+  Begin();
+  At<Suite>("Sea").MakeDirty();
+  Guest& first = ComesTo(Anywhere);
+  Guest& second = ComesTo(Anywhere);
+  ASSERT_TRUE(WaitsForService(first) && WaitsForService(second));
+  At<Suite>("Sea").KeepForNext();
+  engine::PointerEvent tap;
+  At<Suite>("Garden").OnPointerDown(tap);
+  ASSERT_TRUE(Until([&] { return At<Suite>("Garden").Owner(); }, 5));
+  EXPECT_EQ(At<Suite>("Garden").Owner(), &second);
+}
+
 TEST_F(Stays, ATapOnWhoSleepsIsForWhoeverWaitsForTheSuite) {
   Begin();
   Suite& garden = At<Suite>("Garden");

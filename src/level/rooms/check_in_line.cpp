@@ -65,7 +65,9 @@ Guest* CheckInLine::FirstToPass() const {
 Guest* CheckInLine::DreamerOf(const Suite& suite) const {
   if (!queue || !suite.IsFree()) return nullptr;
   if (Guest* dreamer = WhoWouldLove(suite)) return dreamer;
-  return queue->FindFirst([&](const Guest& guest) { return CheckInOf(guest) && CheckInOf(guest)->IsRight(suite); });
+  const auto wouldGo = [&](const Guest& guest) { return CheckInOf(guest) && CheckInOf(guest)->IsRight(suite); };
+  Guest* next = queue->FindFirst([&](const Guest& one) { return wouldGo(one) && !Suite::IsAnyKeptFor(one); });
+  return next ? next : queue->FindFirst(wouldGo);
 }
 
 Guest* CheckInLine::WhoCouldWaitFor(const Suite& suite) const {
@@ -80,7 +82,7 @@ Guest* CheckInLine::WhoCouldWaitFor(const Suite& suite) const {
 Guest* CheckInLine::WhoWouldLove(const Suite& suite) const {
   const auto dreamsOfIt = [&](const Guest& guest) {
     const MoveInOrder* stay = CheckInOf(guest);
-    return stay && stay->HasDream() && stay->IsRight(suite) && (suite.IsFree() || !Suite::IsAnyKeptFor(guest));
+    return stay && stay->HasDream() && stay->IsRight(suite) && !Suite::IsAnyKeptFor(guest);
   };
   Guest* next = queue->FindFirst(dreamsOfIt);
   const auto isLessPatient = [&](const Guest& guest) {

@@ -36,13 +36,15 @@ class CheckInLine {
   /// to sigh.
   bool MayPass(const Guest& guest) const;
   Guest* FirstToPass() const;
-  /// Who would love a free suite most, and without any, the first one who would live anywhere.
+  /// Who would love a free suite most, and without any, the first one who would live anywhere. Those who have another
+  /// one kept for them come last.
   Guest* DreamerOf(const Suite& suite) const;
-  /// The same for one that is not free yet, among all who have no other one kept for them, also on the way to the desk.
+  /// The same for one that is not free yet, without those, but also for whoever is still on the way to the desk.
   Guest* WhoCouldWaitFor(const Suite& suite) const;
 
  private:
-  /// The first one who dreams of such a suite, unless somebody with the same dream has less patience left.
+  /// The first one who dreams of such a suite and has none kept, unless somebody with the same dream has less patience
+  /// left.
   Guest* WhoWouldLove(const Suite& suite) const;
 
   const GuestQueue* queue;

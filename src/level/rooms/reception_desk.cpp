@@ -308,6 +308,9 @@ Guest* ReceptionDesk::WhoMayPass() const {
 bool ReceptionDesk::BringsForward(Guest& guest) {
   if (!CheckInLine::CheckInOf(guest)) return false;
   if (Refreshment* offered = Refreshment::For(guest)) return offered->Invoke(), true;
+  // One sees again which suite that guest waits for.
+  Suite* own = engine::AtWork<Suite>::First([&](const Suite& one) { return one.KeptFor() == &guest; });
+  if (own && !Suite::HasSuites()) return own->KeepForNext(), true;
   picked = guest;
   Suite::KeepOneFor(guest);
   Guest* before = Line().NextForSuite(reserved.size());

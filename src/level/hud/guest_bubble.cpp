@@ -15,6 +15,7 @@
 #include "level/guests/guest_queue.h"
 #include "level/guests/in_a_hurry.h"
 #include "level/guests/newsworthy.h"
+#include "level/hud/bonus.h"
 #include "level/hud/canvas_pin.h"
 #include "level/hud/misses_widget.h"
 #include "level/hud/score_obj_widget.h"
@@ -58,6 +59,7 @@ void GuestBubble::Describe(engine::Type<GuestBubble>& type) {
       .Field("gold", &GuestBubble::gold)
       .Field("late", &GuestBubble::late)
       .Field("worth", &GuestBubble::worth)
+      .Field("tip", &GuestBubble::tip)
       .Field("worthInSuite", &GuestBubble::worthInSuite)
       .Field("twice", &GuestBubble::twice)
       .Field("awaited", &GuestBubble::awaited)
@@ -188,6 +190,15 @@ void GuestBubble::ShowWorth() const {
   place->SetAnchoredPosition({guest->GetSuite() ? worthInSuite : 0, place->AnchoredPosition().y});
 }
 
+void GuestBubble::ShowTip() const {
+  if (!tip) return;
+  const Guest* guest = order && !isComplete ? order->guest.Get() : nullptr;
+  const auto* promised = guest && !guest->GetSuite() ? guest->InChildren<Bonus>() : nullptr;
+  const int coins = promised ? promised->Worth() : 0;
+  tip->Object().Parent()->SetActive(coins > 0);
+  tip->SetText("+" + std::to_string(coins));
+}
+
 GuestBubble* GuestBubble::Take(ServantRole role) {
   const StageUI* stage = StageUI::Instance();
   const auto* pool = stage ? stage->bubbles.Find(role) : nullptr;
@@ -293,6 +304,7 @@ void GuestBubble::OnOrderDecay(const std::shared_ptr<Order>& changed) {
 void GuestBubble::OnFrame() {
   ShowBadge();
   ShowWorth();
+  ShowTip();
   ShowNext();
   ShowKept();
   if (!order) return;

@@ -103,6 +103,7 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   /// Never two at a time.
   void ShowBadge() const;
   void ShowWorth() const;
+  void ShowTip() const;
   void ShowNext() const;
   /// The guest does not frown while a suite is kept for it.
   void ShowKept() const;
@@ -127,6 +128,7 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   engine::Ref<engine::SceneObject> thirsty;  ///< Shown where somebody may be given something while they wait.
   engine::Ref<engine::Text> worth;           ///< What a picture pays of whoever can still be photographed with a smile.
   float worthInSuite = 0;                    ///< So far aside, free of the face of whoever hops out of bed.
+  engine::Ref<engine::Text> tip;             ///< What the guest pays besides, as long as that can still be earned.
   engine::Ref<engine::SceneObject> missing;  ///< In place of the icon while the guest lacks company.
   engine::Ref<engine::SceneObject> smilePin;
   float sizeInLine = 1;   ///< Over those without a suite, since others pass behind them.

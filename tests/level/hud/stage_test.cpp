@@ -159,6 +159,20 @@ TEST_F(Stage, ASmileIsSeenWhileItCanStillBeKept) {
   EXPECT_TRUE(sees("Body/Worth"));
 }
 
+TEST_F(Stage, ATipIsReadAtTheWishAsLongAsItCanBeEarned) {
+  Prepare(Goal(&LevelInfo::IScores::goldGoal, 50));
+  const auto order = Ask(0);
+  auto& tip = engine::SceneObject::Make("Tip", &order->guest->Object()).Add<Bonus>();
+  Wait({order}, 0.1f);
+  EXPECT_FALSE(engine->scenes.FindObject("Body/Tip")) << "Nothing is promised yet.";
+  tip.SetCoins(60);
+  Wait({order}, 0.1f);
+  EXPECT_EQ(TextAt("Body/Tip/Coins"), "+60");
+  tip.Object().SetActive(false);
+  Wait({order}, 0.1f);
+  EXPECT_FALSE(engine->scenes.FindObject("Body/Tip"));
+}
+
 TEST_F(Stage, ARingsColourTellsHowFullItIs) {
   Prepare(Goal(&LevelInfo::IScores::goldGoal, 50));
   const std::vector orders = {Ask(-300, {5, 8, 14}), Ask(0, {40, 20, 20}), Ask(300, {8, 6, 8, true})};

@@ -193,7 +193,7 @@ void GuestBubble::ShowWorth() const {
 void GuestBubble::ShowTip() const {
   if (!tip) return;
   const Guest* guest = order && !isComplete ? order->guest.Get() : nullptr;
-  const auto* promised = guest && !guest->GetSuite() ? guest->InChildren<Bonus>() : nullptr;
+  const auto* promised = guest && CheckInLine::CheckInOf(*guest) ? guest->InChildren<Bonus>() : nullptr;
   const int coins = promised ? promised->Worth() : 0;
   tip->Object().Parent()->SetActive(coins > 0);
   tip->SetText("+" + std::to_string(coins));

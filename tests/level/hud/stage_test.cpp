@@ -17,6 +17,7 @@
 #include "level/hud/stage_ui.h"
 #include "level/hud/timer.h"
 #include "level/objectives/objectives_controller.h"
+#include "level/orders/order_asset.h"
 #include "level/stations/item_consumer.h"
 #include "level/windows/objectives_window.h"
 #include "save/game_state.h"
@@ -159,17 +160,20 @@ TEST_F(Stage, ASmileIsSeenWhileItCanStillBeKept) {
   EXPECT_TRUE(sees("Body/Worth"));
 }
 
-TEST_F(Stage, ATipIsReadAtTheWishAsLongAsItCanBeEarned) {
+TEST_F(Stage, ATipForGoingFirstIsReadInLine) {
   Prepare(Goal(&LevelInfo::IScores::goldGoal, 50));
-  const auto order = Ask(0);
-  auto& tip = engine::SceneObject::Make("Tip", &order->guest->Object()).Add<Bonus>();
-  Wait({order}, 0.1f);
-  EXPECT_FALSE(engine->scenes.FindObject("Body/Tip")) << "Nothing is promised yet.";
+  Guest& guest = *Ask(0)->guest;
+  auto& tip = engine::SceneObject::Make("Tip", &guest.Object()).Add<Bonus>();
   tip.SetCoins(60);
-  Wait({order}, 0.1f);
+  Frames(2);
+  EXPECT_FALSE(engine->scenes.FindObject("Body/Tip")) << "It is not for a drink.";
+  guest.order = engine->assets.Load<OrderAsset>("orders/check-in-calm-sea")->CreateOrder(guest);
+  guest.order->SetState(Order::State::SERVABLE);
+  GuestBubble::Take(guest.order->servant)->Display(guest.order);
+  Frames(2);
   EXPECT_EQ(TextAt("Body/Tip/Coins"), "+60");
   tip.Object().SetActive(false);
-  Wait({order}, 0.1f);
+  Frames(2);
   EXPECT_FALSE(engine->scenes.FindObject("Body/Tip"));
 }
 

@@ -24,6 +24,7 @@
 #include "level/guests/patience.h"
 #include "level/guests/soother.h"
 #include "level/guests/spawn_guest.h"
+#include "level/guests/thought.h"
 #include "level/hud/bonus.h"
 #include "level/hud/canvas_pin.h"
 #include "level/hud/goal_calls.h"
@@ -148,6 +149,7 @@ void RegisterLevelTypes(engine::Types& types) {
   types.Add<SitToCar>();
   types.Add<Soother>();
   types.Add<SpawnGuest>();
+  types.Add<Thought>();
   types.Add<WaitTriggerEnter>();
   types.Add<WaitUntilInRoom>();
 

@@ -84,6 +84,21 @@ class Stays : public LevelTest {
   std::string told;
 };
 
+TEST_F(Stays, OneSeesWhatAGuestWillWantOnTheWayToItsSuite) {
+  Begin();
+  Guest& guest = ComesTo(
+      "<variable name='wishes' type='order' value='orders/juice'/><variable name='orders' type='int' value='1'/>"
+      "<PerformOrder order='$in'/><Wait seconds='2'/><PerformOrder order='$wishes'/>");
+  const auto thinks = [&] { return guest.Object().Find("Thought")->ActiveSelf(); };
+  ASSERT_TRUE(WaitsForService(guest));
+  EXPECT_FALSE(thinks());
+  ASSERT_TRUE(IsSentTo("Sea"));
+  EXPECT_TRUE(Until(thinks, 3));
+  ASSERT_TRUE(WaitsForService(guest));
+  Frames(1);
+  EXPECT_FALSE(thinks()) << "Now it says so.";
+}
+
 TEST_F(Stays, ThePlayerChoosesTheSuite) {
   Begin();
   Guest& guest = ComesTo(CheckIn);

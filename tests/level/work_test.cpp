@@ -248,6 +248,18 @@ TEST_F(Work, AGuestIsServedOnceHoweverOftenItIsTapped) {
   EXPECT_EQ(Hands(), "linen ");
 }
 
+TEST_F(Work, WhoeverIsTappedAgainComesFirst) {
+  Begin();
+  Do({"Juice"});
+  Guest& guest = Come("<PerformOrder order='juice'/>");
+  guest.SetSuite(&At<Suite>("Garden"));
+  ASSERT_TRUE(Until([&] { return Is(guest, Order::State::SERVABLE); }));
+  Interactable& service = *guest.order->Interactable();
+  Tap("Linen");
+  for (int taps = 2; taps > 0; --taps) service.Invoke();
+  EXPECT_EQ(TaskQueue::GetInstance(ServantRole::Bellboy)->TryPopNextTask(), &service);
+}
+
 TEST_F(Work, WhoeverIsBeingServedStaysALittleLonger) {
   Begin();
   for (const bool isChosen : {true, false}) {

@@ -9,6 +9,12 @@ namespace Corvane {
 using engine::EventSystem;
 using engine::PointerDownHandler;
 
+void TaskMarker::Show(Interactable* numbered) {
+  task = numbered;
+  const TaskQueue* queue = task ? TaskQueue::GetInstance(task->servantRole) : nullptr;
+  if (cross) cross->SetActive(queue && queue->Holds(*task));
+}
+
 // Whoever taps twice must not hit the number that has only just come up under the finger, and wishes lie close by.
 void TaskMarker::OnPointerDown(engine::PointerEvent& event) {
   constexpr double aMoment = 0.7;

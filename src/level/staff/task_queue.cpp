@@ -80,9 +80,10 @@ static void PutFirst(TaskQueue::Tasks& tasks, const Interactable& task) {
 bool TaskQueue::Enqueue(Interactable& task) {
   const int places = maxQueueSize + (std::exchange(hasExtraPlace, false) ? 1 : 0);
   ForgetTheLost();
-  const bool isUrged = task.isQueued && task.Get<Urgent>();
-  if (isUrged) PutFirst(queue, task);
-  if (isUrged || IsRepeated(task)) {
+  const bool isRepeated = IsRepeated(task), isUrged = task.isQueued && task.Get<Urgent>();
+  Servant* servant = Servant::GetServant(servantRole);
+  if (isUrged || (isRepeated && servant && !task.WouldBeInVain(*servant))) PutFirst(queue, task);
+  if (isUrged || isRepeated) {
     Sound::Play(AudioEvent::CancelButtonTap);
     UpdateMarkers(&task);
     return true;
@@ -118,9 +119,8 @@ Interactable* TaskQueue::TryPopNextTask() {
     return nullptr;
   }
   activeTask = *next;
-  const bool isPreferred = next != queue.begin();
   queue.erase(next);
-  if (isPreferred) UpdateMarkers();
+  UpdateMarkers();
   return activeTask.Get();
 }
 
@@ -244,7 +244,7 @@ void TaskQueue::UpdateMarkers(const Interactable* wobble) {
   for (size_t i = 0; i < markers.size(); ++i) {
     if (!markers[i]) continue;
     engine::SceneObject& marker = *markers[i];
-    marker.Get<TaskMarker>()->task = i < shown.size() ? shown[i].task : nullptr;
+    marker.Get<TaskMarker>()->Show(i < shown.size() ? shown[i].task : nullptr);
     if (i >= shown.size()) {
       marker.SetLocalRotation(0);
       marker.SetActive(false);

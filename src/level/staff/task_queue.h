@@ -34,7 +34,7 @@ class TaskQueue : public engine::Component {
   /// Nothing waits; the task that the servant is on the way to does not count.
   bool IsEmpty() const;
   /// False when the player has already asked for as much as fits. What needs to be done only once stays there once,
-  /// however often it is tapped in a row.
+  /// however often it is tapped in a row, but goes before the others if it can be done at once.
   bool Enqueue(Interactable& task);
   /// The next task is taken even if there is no place for it.
   void AddPlaceForNext() { hasExtraPlace = true; }

@@ -266,6 +266,16 @@ TEST_F(Families, ATapTooEarlyTakesNoPicture) {
   EXPECT_TRUE(Until([this] { return Is(*parent, Order::State::COMPLETE); }, 10)) << "Nobody else will come.";
 }
 
+TEST_F(Families, ATapWhileTheLastOneIsOnTheWayIsKept) {
+  Meet();
+  Guest& sister = Member("jule", "<PerformOrder order='orders/family-photo'/>");
+  ASSERT_TRUE(Until([&] { return Is(sister, Order::State::NON_SERVABLE); }));
+  Frames(2);
+  engine::PointerEvent tap;
+  Station("Thing").OnPointerDown(tap);
+  EXPECT_TRUE(Until([&] { return Is(*parent, Order::State::COMPLETE) && Is(sister, Order::State::COMPLETE); }, 15));
+}
+
 TEST_F(Families, SomebodyElseIsNotTakenAlongWhenTheLineIsFull) {
   Meet();
   Member("jule", "<PerformOrder order='orders/family-photo'/>");

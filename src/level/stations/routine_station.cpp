@@ -138,8 +138,17 @@ Guest* ScratchStation::Customer() const { return CurrentOf(queue); }
 
 Guest* ScratchStation::FindServable() const { return queue ? queue->FindFirst(&Guest::IsReady) : nullptr; }
 
+bool ScratchStation::IsServedTogether() const { return queue && queue->IsServedTogether(); }
+
+bool ScratchStation::IsExpecting() const {
+  const auto isComing = [](const Guest& one) {
+    return one.order && one.order->GetState() == Order::State::NON_SERVABLE;
+  };
+  return queue && queue->FindFirst(isComing);
+}
+
 void ScratchStation::OnPointerDown(engine::PointerEvent& event) {
-  const bool isTooEarly = !FindServable() && queue && queue->FindFirst(&Guest::IsServable);
+  const bool isTooEarly = !FindServable() && !IsExpecting() && queue && queue->FindFirst(&Guest::IsServable);
   isTooEarly ? onTooEarly.Invoke(Object()) : TimedInteractable::OnPointerDown(event);
 }
 
@@ -158,7 +167,7 @@ void ScratchStation::OnStart(Servant& servant) {
     occupant = guest->Object();
     service.Begin(guest);
   }
-  if (queue && queue->IsServedTogether())
+  if (IsServedTogether())
     for (const Guest* guest : Guest::WaitingFor(*this))
       if (guest->IsReady()) others.emplace_back().Begin(guest);
   onSuccessfulStart.Invoke(Object());
@@ -190,7 +199,7 @@ static bool AreAllThere(const Interactable& station) {
 }
 
 bool ScratchStation::ServeAtOnce(Guest& guest) {
-  const bool isTogether = queue && queue->IsServedTogether();
+  const bool isTogether = IsServedTogether();
   if (!guest.IsReady() || (isTogether && !AreAllThere(*this))) return false;
   onSuccessfulStart.Invoke(Object());
   if (isTogether)

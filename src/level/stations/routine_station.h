@@ -93,11 +93,14 @@ class ScratchStation : public TimedInteractable, public IGuestOrderInteractable 
   void OnEnd(Servant* servant, engine::TaskStatus status) override;
   void OnStart() override;
   void OnPointerDown(engine::PointerEvent& event) override;
+  bool IsExpecting() const override;
+  bool IsDoneOnce() const override { return IsServedTogether(); }
   bool ServeAtOnce(Guest& guest) override;
   void Reset() override;
 
  private:
   Guest* FindServable() const;
+  bool IsServedTogether() const;
 
   engine::Ref<GuestQueue> queue;
   engine::Signal<> onSuccessfulStart, onScratched;

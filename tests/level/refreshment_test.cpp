@@ -57,5 +57,14 @@ TEST_F(RefreshmentTest, WhoeverGetsASuiteBeforeItComesLeavesItToOthers) {
   EXPECT_TRUE(Bellboy().HasItem("juice"));
 }
 
+TEST_F(RefreshmentTest, WhatComesTooLateForOneIsForTheNext) {
+  Guest& guest = ComeInVain();
+  Guest& next = Come("<PerformOrder order='check-in'/>");
+  ASSERT_TRUE(Until([&] { return next.IsServable(); }));
+  Station("Refreshment").Invoke();
+  guest.order->Cancel();
+  EXPECT_TRUE(Until([&] { return next.isRefreshed; }));
+}
+
 }  // namespace
 }  // namespace Corvane

@@ -55,9 +55,10 @@ bool Refreshment::IsLeftOver() const {
   return servant && !servant->IsBusy() && servant->HasItem(itemType.key) && !Guest::CountWanted(itemType);
 }
 
+bool Refreshment::MayHaveIt(const Guest& one) { return !one.isRefreshed && !For(one) && CheckInLine::CheckInOf(one); }
+
 bool Refreshment::IsThirsty(const Guest& one) const {
-  const MoveInOrder* stay = one.isRefreshed || For(one) ? nullptr : CheckInLine::CheckInOf(one);
-  if (!stay || one.order->SecondsWaited() < after) return false;
+  if (!MayHaveIt(one) || one.order->SecondsWaited() < after) return false;
   return WaitsInVain(one) || IsLeftOver();
 }
 
@@ -73,8 +74,9 @@ void Refreshment::Offer(Guest* next) {
 
 void Refreshment::OnFrame() {
   if (guest && !IsStillWanted()) {
-    Offer(nullptr);
-    if (TaskQueue* queue = TaskQueue::GetInstance(servantRole)) queue->Cancel(*this, true);
+    Offer(isQueued ? engine::AtWork<Guest>::First(&Refreshment::MayHaveIt) : nullptr);
+    TaskQueue* queue = guest ? nullptr : TaskQueue::GetInstance(servantRole);
+    if (queue) queue->Cancel(*this, true);
   }
   if (!guest && !isQueued && LevelController::Undecided())
     Offer(engine::AtWork<Guest>::First([this](const Guest& one) { return IsThirsty(one); }));

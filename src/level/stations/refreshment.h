@@ -29,12 +29,14 @@ class Refreshment : public ItemConsumer {
   using ItemConsumer::OnStart;
 
  private:
+  /// Waits in line, and has had none.
+  static bool MayHaveIt(const Guest& one);
   bool IsThirsty(const Guest& one) const;
   /// The staff has it in hand, or is sent to fetch it.
   bool IsBeingFetched() const;
   /// The staff stands about with one that nobody else would take.
   bool IsLeftOver() const;
-  /// Whoever sees it coming waits for that, but goes as soon as a suite is chosen.
+  /// Whoever sees it coming waits for that, but goes as soon as a suite is chosen, and leaves it to the next one.
   bool IsStillWanted() const;
   void Offer(Guest* next);
 

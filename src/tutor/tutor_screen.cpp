@@ -12,6 +12,7 @@
 #include "hotel/camera/bounded_camera.h"
 #include "hotel/camera/camera_input_manager.h"
 #include "hotel/comments/bark_controller.h"
+#include "level/flow/level_controller.h"
 #include "level/hud/stage_timer.h"
 #include "level/interactables/interactable.h"
 #include "level/staff/task_queue.h"
@@ -24,6 +25,7 @@ namespace Corvane {
 
 using engine::Animator;
 using engine::EventSystem;
+using engine::PointerDownHandler;
 
 /// In seconds: so long a line is not taken as read.
 static constexpr double unseenFor = 0.6;
@@ -177,14 +179,22 @@ void TutorScreen::OnTargetClicked(engine::SceneObject* target, engine::PointerEv
   HideTutor();
 }
 
+bool TutorScreen::HasJustBegun() const { return engine::Clock::Get().RealTime() < stepBegan + unseenFor; }
+
+/// In a level, whoever is busy tapping means what was there before.
+void TutorScreen::OnPointerDown(engine::PointerEvent& event) {
+  if (!HasJustBegun() || !LevelController::Playing()) return;
+  engine::SceneObject* behind = EventSystem::Get().HandlerBehind<PointerDownHandler>(Object(), event.position);
+  EventSystem::Send(behind, &PointerDownHandler::OnPointerDown, event);
+}
+
 void TutorScreen::OnPointerClick(engine::PointerEvent&) {
   if (hideOnTap) {
-    // Whoever is busy tapping has not seen it yet.
-    if (engine::Clock::Get().RealTime() >= stepBegan + unseenFor) HideTutor();
+    if (!HasJustBegun()) HideTutor();
   } else if (fadeOnTap && !fade) {
     SetFade(true);
     fadeOnTap = false;
-  } else if (reactToTap) {
+  } else if (reactToTap && !HasJustBegun()) {
     PointAgain();
   }
   // People in the hotel may be waiting for the same tap.

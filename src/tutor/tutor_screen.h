@@ -24,6 +24,7 @@ struct TutorStep;
 ///     co_await engine::Until([] { return !TutorScreen::Shown(); });
 class TutorScreen : public engine::SceneSingleton<TutorScreen>,
                     public ICommandCreatorHolder,
+                    public engine::PointerDownHandler,
                     public engine::PointerClickHandler {
  public:
   /// A hole in the dark through which something is seen and tapped, in the interface or in the hotel.
@@ -54,6 +55,7 @@ class TutorScreen : public engine::SceneSingleton<TutorScreen>,
   bool LockEnabled = false;
   bool ReactToTap() const { return reactToTap; }
 
+  void OnPointerDown(engine::PointerEvent& event) override;
   void OnPointerClick(engine::PointerEvent& event) override;
   void OnTargetClicked(engine::SceneObject* target, engine::PointerEvent& event);
   ICommandCreator* CommandCreator() override { return &backButtonCommandCreator; }
@@ -75,6 +77,8 @@ class TutorScreen : public engine::SceneSingleton<TutorScreen>,
   void SetClickable(const HoleTarget& hole);
   /// Whoever speaks goes to the nearest place where no hole is covered.
   void KeepHolesClear(Talker::Anchor wanted);
+  /// Nobody has read it yet.
+  bool HasJustBegun() const;
   /// Whoever taps in vain sees at once where to.
   void PointAgain();
   void SetActiveHoles(int value);
@@ -118,13 +122,17 @@ struct TutorStep {
 };
 
 /// The part of a hole that is tapped. It follows its target wherever that goes.
-class TutorScreen::ClickProxy : public engine::Component, public engine::PointerClickHandler {
+class TutorScreen::ClickProxy : public engine::Component,
+                                public engine::PointerDownHandler,
+                                public engine::PointerClickHandler {
  public:
   void PointAt(const HoleTarget& hole, bool withFinger);
   const engine::SceneObject* Target() const { return hole.target.Get(); }
   /// What it needs to be seen whole, its finger included.
   engine::Rect Area() const;
 
+  /// The click is enough, or what is behind would be asked for twice.
+  void OnPointerDown(engine::PointerEvent&) override {}
   void OnPointerClick(engine::PointerEvent& event) override;
   void OnActivate() override;
   void OnDeactivate() override;

@@ -1,3 +1,4 @@
+#include "engine/collision/collider.h"
 #include "level/level_test.h"
 #include "level/objectives/objectives_controller.h"
 #include "level/staff/task_queue.h"
@@ -32,6 +33,19 @@ TEST_F(TutorInLevel, WhatIsPointedAtIsDoneAfterAllThatWaits) {
   TapHole(Object("Juice"));
   for (const char* station : {"Juice", "Linen", "Juice"}) EXPECT_EQ(tasks.TryPopNextTask(), &At<Interactable>(station));
   EXPECT_TRUE(tasks.IsEmpty()) << "The last tap of the player's own found no place.";
+}
+
+TEST_F(TutorInLevel, ATapThatWasOnItsWayIsForWhatWasThereBefore) {
+  engine::SceneObject& linen = Object("Linen");
+  linen.Add<engine::BoxCollider>();
+  screen->Play({.targets = {{Object("Juice")}}, .term = "Tutorials/TapToContinue"});
+  Frames(5);
+  Touch(linen.Position().Flat());
+  EXPECT_TRUE(At<Interactable>("Linen").isQueued);
+  TaskQueue::ClearAll();
+  Frames(40);
+  Touch(linen.Position().Flat());
+  EXPECT_FALSE(At<Interactable>("Linen").isQueued) << "By now one sees where to tap.";
 }
 
 TEST_F(TutorInLevel, TheClockStandsStillWhileItIsLockedAndLeavingUnlocksIt) {

@@ -40,7 +40,8 @@ int ClearView::HiddenBy(const Rect& place, Vec2 velocity, const IsKin& isKin) co
       const Rect now = Rect::Between(corner, corner + face);
       sum += faceWorth * std::max(SharedPatches(now, hidden), SharedPatches(Moved(now, passing), hidden));
     }
-  for (const KeptInSight* one : engine::AtWork<KeptInSight>::All()) sum += SharedPatches(one->Place(), hidden);
+  for (const KeptInSight* one : engine::AtWork<KeptInSight>::All())
+    sum += one->Worth() * SharedPatches(one->Place(), hidden);
   return sum;
 }
 

@@ -10,11 +10,12 @@ namespace Corvane {
 class KeptInSight : public engine::Component {
  public:
   static void Describe(engine::Type<KeptInSight>& type) {
-    type.Field("size", &KeptInSight::size).Field("offset", &KeptInSight::offset);
+    type.Field("size", &KeptInSight::size).Field("offset", &KeptInSight::offset).Field("worth", &KeptInSight::worth);
   }
   void OnActivate() override { engine::AtWork<KeptInSight>::Add(*this); }
   void OnDeactivate() override { engine::AtWork<KeptInSight>::Remove(*this); }
   void SetSize(engine::Vec2 value) { size = value; }
+  int Worth() const { return worth; }
   engine::Rect Place() const {
     const engine::Vec2 corner = Object().Position().Flat() + offset - size / 2;
     return engine::Rect::Between(corner, corner + size);
@@ -22,6 +23,7 @@ class KeptInSight : public engine::Component {
 
  private:
   engine::Vec2 size, offset;  ///< Of its middle, from where it stands.
+  int worth = 1;              ///< A face has 6.
 };
 
 }  // namespace Corvane

@@ -38,7 +38,7 @@ void GoldenOrdersLogic::HandleOrderAssigned(const PerformOrder::OrderAssigned& e
   const WinStreakController* streak = WinStreakController::Instance();
   if (!streak || streak->CurrentState() != StreakState::InProgress || !event.Order) return;
   const Guest* guest = event.Order->guest.Get();
-  if (guest && (guest->InChildren<InAHurry>() || guest->InChildren<Newsworthy>())) return;
+  if (guest && (guest->InChildren<InAHurry>() || guest->InChildren<Newsworthy>(engine::Inactive::Include))) return;
   const int left = GetApproximateOrdersLeft();
   const float share = left > 0 ? float(goldenOrdersLeft) / float(left) : 0;
   if (!event.Order->Icon() || engine::Random::Get().Unit() >= share * share) return;

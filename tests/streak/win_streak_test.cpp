@@ -171,7 +171,7 @@ TEST_F(WinStreakTest, TurnsAsManyOrdersGoldenAsThereAreToBe) {
   const auto turnsGolden = [&](const char* wish, bool late = false, bool famous = false) {
     Guest& guest = engine::SceneObject::Make("Guest").Add<Guest>();
     if (late) guest.Object().Add<InAHurry>();
-    if (famous) guest.Object().Add<Newsworthy>();
+    if (famous) engine::SceneObject::Make("Pictured", &guest.Object(), false).Add<Newsworthy>();
     guest.order = engine->assets.Load<OrderAsset>(wish)->CreateOrder(guest);
     EventManager::Fire(PerformOrder::OrderAssigned{guest.order});
     guest.Object().SetActive(false);
@@ -182,7 +182,7 @@ TEST_F(WinStreakTest, TurnsAsManyOrdersGoldenAsThereAreToBe) {
   ObjectivesController::ScoreObjective->SetGoldScore(1000);
   EXPECT_FALSE(turnsGolden("secret")) << "it has no bubble that could shine";
   EXPECT_FALSE(turnsGolden("cake", true)) << "who is late cannot wait";
-  EXPECT_FALSE(turnsGolden("cake", false, true)) << "a smile for the newspaper is to be earned";
+  EXPECT_FALSE(turnsGolden("cake", false, true)) << "who was paid for a picture needs no other present";
   EXPECT_TRUE(turnsGolden("cake")) << "nobody else will come";
   EXPECT_FALSE(turnsGolden("cake")) << "there was one";
   EventManager::Fire(Level_End{false, false});

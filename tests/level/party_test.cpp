@@ -198,12 +198,12 @@ TEST_F(Parties, NoPrizeIsLostToTheBell) {
   Wait(2);
   EXPECT_EQ(gold(), 0) << "All read page one first.";
   Wait(3);
-  EXPECT_EQ(gold(), 60);
+  EXPECT_EQ(gold(), 100);
   for (int candle = 0; candle < 7; ++candle) tell("Birthday", "wish-granted");
-  EXPECT_EQ(gold(), 60) << "They sing first.";
+  EXPECT_EQ(gold(), 100) << "They sing first.";
   ObjectivesController::TimeObjective->EndNow();
   Wait(0.5f);
-  EXPECT_EQ(gold(), 110);
+  EXPECT_EQ(gold(), 150);
 }
 
 TEST_F(Parties, BubblesAreMadeOnceForAllLevels) {

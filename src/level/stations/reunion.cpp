@@ -25,6 +25,7 @@ void Reunion::Describe(engine::Type<Reunion>& type) {
       .Field("hurry", &Reunion::hurry)
       .Field("haste", &Reunion::haste)
       .Field("plea", &Reunion::plea)
+      .Field("invitation", &Reunion::invitation)
       .Field("pastimes", &Reunion::pastimes)
       .Field("pose", &Reunion::pose)
       .Field("camera", &Reunion::camera)
@@ -32,7 +33,8 @@ void Reunion::Describe(engine::Type<Reunion>& type) {
       .Call("Pose", &Reunion::Pose)
       .Call("IsFamilyHere", &Reunion::IsFamilyHere)
       .Call("AskForTap", &Reunion::AskForTap)
-      .Call("AskToWait", &Reunion::AskToWait);
+      .Call("AskToWait", &Reunion::AskToWait)
+      .Call("Invite", &Reunion::Invite);
   Hears(type, &Reunion::OnLevelReset, &Reunion::OnClosing);
 }
 
@@ -109,7 +111,10 @@ void Reunion::OnFrame() {
   std::erase_if(waiting, [this](const Guest* guest) { return guest->order->asset != order; });
   for (const Guest* guest : waiting) guest->order->lacksCompany = IsAwaiting(*guest);
   const bool isAnybodyMissing = std::ranges::any_of(waiting, [](const Guest* one) { return one->order->lacksCompany; });
-  if (said && said->ActiveAndEnabled() && said->Term() == plea && !isAnybodyMissing) said->Hide();
+  if (said && said->ActiveAndEnabled() && !said->IsLeaving()) {
+    if (said->Term() == plea && !isAnybodyMissing) Invite();
+    if (said->Term() == invitation && !IsFamilyHere()) said->Hide();
+  }
   for (Guest* guest : waiting) {
     if (!guest->order->lacksCompany) continue;
     PassTime(*guest);
@@ -175,16 +180,27 @@ void Reunion::Pose() {
 }
 
 void Reunion::AskToWait() {
-  constexpr float readingTime = 2.4f;
-  const double now = engine::Clock::Get().Time();
-  BarkController* barks = BarkController::Instance();
-  if (now < saidUntil || !barks || !words) return;
   const auto waiting = Guest::WaitingFor(*Get<Interactable>());
-  if (std::ranges::none_of(waiting, [](const Guest* one) { return one->order->lacksCompany; })) return;
-  saidUntil = now + readingTime;
+  if (engine::Clock::Get().Time() < saidUntil) return;
+  if (std::ranges::any_of(waiting, [](const Guest* one) { return one->order->lacksCompany; })) Say(plea);
+}
+
+void Reunion::Invite() {
+  if (IsFamilyHere()) {
+    Say(invitation);
+  } else if (said) {
+    said->Hide();
+  }
+}
+
+void Reunion::Say(const std::string& term) {
+  constexpr float readingTime = 2.4f;
+  BarkController* barks = BarkController::Instance();
+  if (!barks || !words) return;
+  saidUntil = engine::Clock::Get().Time() + readingTime;
   // A tap there is meant for what stands behind the words.
   barks->Silence();
-  said = barks->Play(*words, plea, false, BarkController::HideAction::None, false, float(saidUntil));
+  said = barks->Play(*words, term, false, BarkController::HideAction::None, false, float(saidUntil));
   said->comesAtOnce = true;
 }
 

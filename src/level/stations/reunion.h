@@ -27,6 +27,8 @@ class Reunion : public engine::Component {
 
   /// Somebody who waits there says so.
   void AskToWait();
+  /// A family that is complete says so.
+  void Invite();
   /// Those whose turn it is look their best.
   void Pose();
   /// A whole family waits for its picture.
@@ -58,11 +60,13 @@ class Reunion : public engine::Component {
   void Gather();
   /// The guest drops everything, unless it is just being served or has not yet seen its suite.
   void Call(Guest& guest) const;
+  void Say(const std::string& term);
 
   const GuestOrderAsset* order = nullptr;  ///< What they want to have together.
   engine::TreeAsset* hurry = nullptr;      ///< The life of those who are called,
   float haste = 640;                       ///< and how fast they run.
-  std::string plea;                        ///< What they say to whoever wants to serve them too early.
+  std::string plea;                        ///< What they say to whoever wants to serve them too early,
+  std::string invitation;                  ///< and as soon as nobody is missing.
   std::vector<std::string> pastimes;       ///< Gestures of those who wait, in turn.
   std::string pose;                        ///< The gesture of those who are being served.
   engine::Ref<engine::SceneObject> camera, finger;

@@ -296,6 +296,13 @@ TEST_F(Stays, NobodyElseSpeaksWhileAHeartIsAtStake) {
 TEST_F(Stays, TheLastMissingSmileHasAReason) {
   Begin();
   const Smiles& smiles = *engine::Scenes::Get().First<Smiles>();
+  Guest& soonServed = ComesTo(CheckIn);
+  ASSERT_TRUE(WaitsForService(soonServed));
+  soonServed.order->Update(soonServed.order->config.fast + 1);
+  soonServed.order->SetState(State::COMPLETE);
+  EXPECT_EQ(smiles.Kept(), 0);
+  EXPECT_FALSE(smiles.LastLost()) << "The ring was only yellow.";
+
   Guest& letDown = ComesTo(CheckIn);
   ASSERT_TRUE(WaitsForService(letDown));
   letDown.SetSuite(&At<Suite>("Garden"));
@@ -309,7 +316,7 @@ TEST_F(Stays, TheLastMissingSmileHasAReason) {
     ASSERT_TRUE(WaitsForService(late));
     late.order->Expire();
   }
-  EXPECT_EQ(smiles.Faces().size(), 3u);
+  EXPECT_EQ(smiles.Faces().size(), 4u);
   EXPECT_EQ(smiles.Kept(), 0);
   EXPECT_FALSE(smiles.LastLost()->isLetDown);
 }
@@ -724,7 +731,7 @@ TEST_F(Stays, ARopeKeepsOthersOutFromWhenItsGuestSetsOutToPay) {
   Guest& payer = ComesTo(CheckOut);
   payer.SetSuite(&chalet);
   ASSERT_TRUE(WaitsForService(payer));
-  At<ReceptionDesk>("Desk").TakePayments();
+  At<ReceptionDesk>("Desk").ServeAll();
   ASSERT_TRUE(Until([&] { return chalet.IsFree(); }, 1));
   EXPECT_TRUE(isRoped()) << "The key is on its way.";
   EXPECT_TRUE(Until([&] { return !isRoped(); }, 2));

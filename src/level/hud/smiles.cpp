@@ -16,11 +16,14 @@ void Smiles::Describe(engine::Type<Smiles>& type) {
   Hears(type, &Smiles::OnPrepare, &Smiles::OnStateChange);
 }
 
-void Smiles::OnPrepare(const Level_Prepare&) { faces.clear(); }
+void Smiles::OnPrepare(const Level_Prepare&) {
+  faces.clear();
+  lastLost.reset();
+}
 
 int Smiles::Kept() const { return int(std::ranges::count(faces, true, &Face::isSmiling)); }
 
-const Smiles::Face* Smiles::LastLost() const { return AreAllKept() || faces.empty() ? nullptr : &faces[lastLost]; }
+const Smiles::Face* Smiles::LastLost() const { return lastLost ? &faces[*lastLost] : nullptr; }
 
 /// By somebody who has nothing else to do, and without others having to leave first.
 static bool CanBeServedNow(const Guest& guest) {
@@ -52,7 +55,8 @@ void Smiles::OnStateChange(const Order::StateChange& change) {
   if (face->isSmiling) return;
   face->isLetDown = guest->IsLetDown();
   face->missed = change.order->Icon();
-  lastLost = size_t(face - faces.begin());
+  const bool wasRed = change.state == Order::State::EXPIRED || change.order->GetSpeed() == Order::Speed::SLOW;
+  if (wasRed || face->isLetDown) lastLost = size_t(face - faces.begin());
 }
 
 }  // namespace Corvane

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -31,7 +32,8 @@ class Smiles final : public engine::Component {
   const std::vector<Face>& Faces() const { return faces; }
   int Kept() const;
   bool AreAllKept() const { return !faces.empty() && Kept() == int(faces.size()); }
-  /// Whose smile went last; null while all are kept.
+  /// Who had reason to stop smiling that all could see, and did so last: a red ring, or another room than hoped for.
+  /// Null without any.
   const Face* LastLost() const;
   /// Somebody who can be seen to just before the smile goes; null when there is nobody.
   Guest* InDanger() const;
@@ -43,7 +45,7 @@ class Smiles final : public engine::Component {
   void OnStateChange(const Order::StateChange& change);
 
   std::vector<Face> faces;
-  size_t lastLost = 0;
+  std::optional<size_t> lastLost;
   int coinsForAll = 0;
 };
 

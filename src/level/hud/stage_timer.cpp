@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+
 #include "engine/animation/clip_player.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
@@ -109,7 +111,7 @@ void GuestCounter::OnPrepare(const Level_Prepare&) {
 void GuestCounter::OnUpdate(const Objective_Update& event) {
   if (event.Type != ObjectiveType::Guests) return;
   const IGuestObjective& guests = *ObjectivesController::GuestsObjective;
-  Start(ShowOnceInside(guests.TotalGuests() - guests.GuestsSpawned()));
+  Start(ShowOnceInside(std::max(guests.TotalGuests() - guests.GuestsSpawned(), 0)));
 }
 
 void GuestCounter::OnClosing(const Level_Closing& event) {

@@ -41,6 +41,7 @@
 #include "level/hud/served_in_a_row.h"
 #include "level/hud/smiles.h"
 #include "level/hud/stage_timer.h"
+#include "level/hud/tapped_wishes.h"
 #include "level/hud/stage_ui.h"
 #include "level/hud/timer.h"
 #include "level/interactables/custom_interactable.h"
@@ -187,6 +188,7 @@ void RegisterLevelTypes(engine::Types& types) {
   types.Add<StageTopUIGradient>();
   types.Add<StageUI>();
   types.Add<TimeSlider>();
+  types.Add<TappedWishes>();
   types.Add<Timer>();
 
   types.Add<CustomInteractable>();

@@ -135,7 +135,7 @@ class LevelTest : public PlayerTest {
   static bool Is(const Guest& guest, Order::State state) { return guest.order && guest.order->GetState() == state; }
 
   engine::SceneObject* hotel = nullptr;
-  std::string directorFields;  ///< What the level's director is given.
+  std::string directorFields = "lastOrders='6'";  ///< What the level's director is given.
 
  private:
   void WriteHotel() {

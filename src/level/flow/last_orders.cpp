@@ -1,7 +1,9 @@
 #include "level/flow/last_orders.h"
 
 #include <algorithm>
+#include <cmath>
 #include <functional>
+#include <memory>
 #include <utility>
 #include <vector>
 
@@ -9,6 +11,7 @@
 #include "engine/time/clock.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
+#include "hotel/people/base_walker.h"
 #include "level/flow/level_controller.h"
 #include "level/flow/level_director.h"
 #include "level/guests/guest.h"
@@ -74,12 +77,47 @@ static void CallEverybody() {
 
 static bool CanAnyonePay() { return engine::AtWork<Guest>::First(std::mem_fn(&Guest::CanStillPay)); }
 
+/// Whether no wish would hide another one, or the face below it.
+static bool HasRoomForWish(const Guest& guest, const std::vector<engine::Ref<Guest>>& standing) {
+  constexpr engine::Vec2 room{110, 190};
+  constexpr float slow = 20;
+  return !engine::AtWork<Guest>::First([&](const Guest& other) {
+    const engine::Vec2 between = (other.Object().Position() - guest.Object().Position()).Flat();
+    const bool isNear = std::abs(between.x) < room.x && std::abs(between.y) < room.y;
+    const bool isWalking = other.personWalker && other.personWalker->CurrentSpeed() > slow;
+    const bool stops = std::ranges::count(standing, &other, &engine::Ref<Guest>::Get);
+    return &other != &guest && isNear && other.IsReady() && (!isWalking || stops);
+  });
+}
+
+/// No wish wanders off from under a finger: whoever can be served stands still, and goes on afterwards.
+static void StandStill(std::vector<engine::Ref<Guest>>& standing) {
+  for (Guest* guest : engine::AtWork<Guest>::All()) {
+    if (!guest->personWalker) continue;
+    const bool stands = std::ranges::count(standing, guest);
+    if (guest->IsReady() && !stands && HasRoomForWish(*guest, standing)) standing.emplace_back(*guest);
+    if (guest->IsReady() && stands) guest->personWalker->SetPaused(true);
+    if (!guest->IsReady() && std::erase(standing, guest)) guest->personWalker->SetPaused(false);
+  }
+}
+
 /// Whoever is first in line, if there is one. Null while a hand is there already.
 static engine::SceneObject* ShowWhomToTap() {
   const auto isFirst = [](const Guest& one) { return CheckInLine::CouldBeServed(one) && !one.order->IsLocked(); };
   const Guest* guest = engine::AtWork<Guest>::First(isFirst);
   if (!guest) guest = engine::AtWork<Guest>::First(&CheckInLine::CouldBeServed);
-  return guest ? HintController::AskForTap(guest->Object()) : nullptr;
+  engine::SceneObject* hand = guest ? HintController::AskForTap(guest->Object()) : nullptr;
+  // The next wishes hang on either side.
+  if (hand) hand->SetLocalRotation(0);
+  return hand;
+}
+
+/// What can be granted by a tap now.
+static std::vector<std::shared_ptr<Order>> OpenOrders() {
+  std::vector<std::shared_ptr<Order>> open;
+  for (const Guest* guest : engine::AtWork<Guest>::All())
+    if (guest->IsReady()) open.push_back(guest->order);
+  return open;
 }
 
 float LastOrdersLast() {
@@ -88,19 +126,20 @@ float LastOrdersLast() {
 }
 
 engine::Routine LastOrders(float& left) {
-  constexpr float othersCome = 0.1f, signIsRead = 1.1f, thinks = 0.5f;
+  constexpr float othersCome = 0.1f, isGranted = 0.1f, signIsRead = 1, thinks = 0.5f;
   constexpr float firstTap = 1.5f;  // Slow hands have all of the time, too.
   co_await engine::Seconds(othersCome);
   if (!CanAnyonePay()) co_return;
   if (const LevelController* level = LevelController::Instance()) level->CheerUpGuests();
   CallEverybody();
   GrantWhatIsUnderWay();
+  co_await engine::Seconds(isGranted);
   left = LastOrdersLast();
-  const auto countReady = [] { return std::ranges::count_if(engine::AtWork<Guest>::All(), &Guest::IsReady); };
-  auto most = countReady();
-  co_await engine::Seconds(signIsRead);
-  EventManager::Fire(Level_LastOrders{});
+  std::vector<std::shared_ptr<Order>> asked = OpenOrders();
+  std::vector<engine::Ref<Guest>> standing;
   const auto now = [] { return engine::Clock::Get().Time(); };
+  for (const double begins = now() + signIsRead; now() < begins; co_await engine::NextFrame()) StandStill(standing);
+  EventManager::Fire(Level_LastOrders{});
   float hesitated = 0;
   bool hasBegun = false;  // By now only a tap serves anybody.
   engine::Ref<engine::SceneObject> hand;
@@ -109,11 +148,12 @@ engine::Routine LastOrders(float& left) {
     if (CanAnyonePay()) last = now();
     MakeBeds();
     CallEverybody();
+    StandStill(standing);
     co_await engine::NextFrame();
     const float seconds = engine::Clock::Get().Delta();
-    const auto ready = countReady();
-    hasBegun = hasBegun || ready < most;
-    most = std::max(most, ready);
+    hasBegun = hasBegun ||
+               std::ranges::any_of(asked, [](const auto& one) { return one->GetState() != Order::State::SERVABLE; });
+    asked = OpenOrders();
     if (engine::SceneObject* shown = hasBegun ? nullptr : ShowWhomToTap()) hand = shown;
     if (hasBegun && hand) std::exchange(hand, nullptr)->SetActive(false);
     if (!hasBegun && hesitated < firstTap)

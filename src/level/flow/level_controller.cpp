@@ -147,7 +147,6 @@ void LevelController::Reset() {
   takesTasks = true;
   isPayDoubled = isDoublePayTold = areErrandsDone = false;
   lastOrdersLeft = 0;
-  tips = 0;
   SetPlaying(false);
   for (const auto& objective : ObjectivesController::Objectives())
     if (objective && objective->IsActive()) objective->Reset();
@@ -237,9 +236,9 @@ engine::Routine LevelController::Celebrate() {
   EventManager::Fire(Level_Closing{true});
   co_await LastOrders(lastOrdersLeft);
   takesTasks = false;
-  co_await FinishErrands(tips);
+  co_await FinishErrands();
   areErrandsDone = true;
-  co_await Cheer(tips);
+  co_await Cheer();
   co_await WaitWhile(&AreCoinsFlying, lastCoins);
 }
 
@@ -323,7 +322,6 @@ LevelController::Coins LevelController::PayOut() {
   // A tester can win without the goal, and has saved no time by that.
   if (IScoreObjective::IsUnlocked(ObjectiveType::Time) && ObjectivesController::ScoreObjective->IsComplete())
     earned[ObjectiveType::Time] = coinsForSecondLeft * ObjectivesController::TimeObjective->SecondsLeft();
-  earned[ObjectiveType::Guests] = tips;
   if (const auto* smiles = engine::Scenes::Get().First<Smiles>()) {
     earned[ObjectiveType::Smile] = smiles->Kept() * ObjectivesController::ObjectivesCoins(ObjectiveType::Smile);
     earned[ObjectiveType::AllSmiles] = smiles->AreAllKept() ? smiles->Prize() : 0;

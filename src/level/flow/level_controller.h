@@ -52,6 +52,8 @@ class LevelController : public engine::SceneSingleton<LevelController> {
   static float LastOrdersLeft() { return Instance() ? Instance()->lastOrdersLeft : 0; }
   /// Which is told only once the goal's bar is full.
   static bool IsDoublePayTold() { return Instance() && Instance()->isDoublePayTold; }
+  /// The last orders are over, and nobody wants anything any more.
+  static bool IsPartyOn() { return IsDoublePayTold() && !TakesTasks(); }
   /// Tells the director.
   void SendLevelEvent(const std::string& event);
 
@@ -106,7 +108,6 @@ class LevelController : public engine::SceneSingleton<LevelController> {
   engine::Ref<LevelDirector> activeDirector;
   engine::RoutineHandle preparation, closing;
   bool isLevelHard = false;
-  int tips = 0;  ///< From those who still waited when the goal was reached.
 };
 
 }  // namespace Corvane

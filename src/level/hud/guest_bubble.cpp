@@ -72,7 +72,7 @@ void GuestBubble::Describe(engine::Type<GuestBubble>& type) {
       .Field("sizeInGroup", &GuestBubble::sizeInGroup)
       .Call("BubbleBecomeServable", &GuestBubble::BubbleBecomeServable)
       .Call("LoseSmile", &GuestBubble::LoseSmile);
-  Hears(type, &GuestBubble::OnLevelEnd);
+  Hears(type, &GuestBubble::OnApplause, &GuestBubble::OnLevelEnd);
 }
 
 // The two sizes
@@ -208,7 +208,6 @@ GuestBubble* GuestBubble::Take(ServantRole role) {
 void GuestBubble::Display(const std::shared_ptr<Order>& shown) {
   order = shown;
   isComplete = order->GetState() == State::COMPLETE;
-  hasTipped = false;
   Guest& guest = *order->guest;
   CanvasPin::Pin(Object(), guest.bubblePin ? *guest.bubblePin : guest.Object());
   guest.OnOrderUpdate.Add(this, &GuestBubble::OnOrderUpdate);
@@ -352,7 +351,7 @@ void GuestBubble::OnOrderUpdate(const std::shared_ptr<Order>& changed) {
       ClearSmile();
       break;
     case State::COMPLETE:
-      if (!hasTipped) Complete();
+      Complete();
       break;
     default:
       break;
@@ -361,31 +360,18 @@ void GuestBubble::OnOrderUpdate(const std::shared_ptr<Order>& changed) {
   contentBig.SetGolden(changed->IsGolden());
 }
 
-/// Nobody asks for anything at the party.
 void GuestBubble::OnLevelEnd(const Level_End& event) {
-  if (!event.Win || !order || isComplete) return;
+  if (event.Win) Forget();
+}
+
+void GuestBubble::Forget() {
+  if (!order || isComplete) return;
   Get<engine::Animator>()->SetTrigger("Disappear");
   ClearSmile();
 }
 
 bool GuestBubble::IsOpen() const {
   return order && order->guest && !isComplete && order->GetState() == Order::State::SERVABLE;
-}
-
-void GuestBubble::Tip(int coins) {
-  if (!order || std::exchange(isComplete, true)) return;
-  hasTipped = true;
-  Get<engine::Animator>()->SetTrigger("Tip");
-  ClearSmile();
-  if (gold) gold->Play();
-  order->guest->Cheer();
-  auto* scoreBar = engine::Scenes::Get().First<ScoreObjWidget>();
-  if (!scoreBar) return;
-  const auto tip = std::make_shared<Order>();
-  tip->guest = order->guest;
-  tip->Reward = {float(coins), 0};
-  tip->isPaidTwice = true;
-  scoreBar->AnimateScores(Icon(), tip);
 }
 
 void GuestBubble::Complete() {

@@ -17,6 +17,7 @@
 namespace Corvane {
 
 class Interactable;
+struct Level_Applause;
 struct Level_End;
 
 /// Hangs over a guest whose order can be served: what is wanted, and how much patience is left. The same
@@ -43,8 +44,6 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   void BubbleBecomeServable();
   /// The guest takes it to heart.
   void LoseSmile();
-  /// The hotel has reached its goal: the guest no longer wants anything but to cheer, and tips.
-  void Tip(int coins);
 
   /// What it shows is still waited for.
   bool IsOpen() const;
@@ -89,7 +88,10 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
 
   void OnOrderUpdate(const std::shared_ptr<Order>& changed);
   void OnOrderDecay(const std::shared_ptr<Order>& changed);
+  void OnApplause(const Level_Applause&) { Forget(); }
   void OnLevelEnd(const Level_End& event);
+  /// Nobody asks for anything at the party.
+  void Forget();
   void Complete();
   static Ring RingOf(const Order& order);
   const SpriteSet& ColorOf(Order::Speed stage) const;
@@ -139,7 +141,7 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   engine::Ref<Interactable> hintedAt;
   engine::Ref<engine::SceneObject> smile;
   SecondsLabel debugLabel;  ///< Of the present stage of patience.
-  bool isComplete = false, hasTipped = false, isAboutToLeave = false, isInAHurry = false, hadSmile = false;
+  bool isComplete = false, isAboutToLeave = false, isInAHurry = false, hadSmile = false;
   float shownPatience = 1;
 };
 

@@ -97,7 +97,7 @@ TaskStatus PerformOrder::OnTick() {
 }
 
 void PerformOrder::ShowBubble() {
-  if (bubble) return;
+  if (bubble || LevelController::IsPartyOn()) return;
   bubble = GuestBubble::Take(order->servant);
   if (bubble) bubble->Display(order);
 }

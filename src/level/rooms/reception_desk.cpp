@@ -479,32 +479,6 @@ bool ReceptionDesk::ServeAtOnce(Guest& guest) {
   return isServed;
 }
 
-bool ReceptionDesk::TakePayments() {
-  bool paid = false;
-  for (Guest* guest : engine::AtWork<Guest>::All()) {
-    const auto* stay = dynamic_cast<const MoveInOrder*>(guest->order.get());
-    if (!stay || !stay->IsMoveOut() || stay->IsOver() || stay->Interactable() != this) continue;
-    TellServed(*guest, nullptr);
-    paid = true;
-  }
-  if (paid) Sound::Play(AudioEvent::ReceptionPayment);
-  return paid;
-}
-
-bool ReceptionDesk::AskNextIn() {
-  // Nobody finds their dream taken by somebody who would live anywhere.
-  for (const bool isRight : {true, false})
-    for (Guest* guest : Guest::WaitingFor(*this)) {
-      auto* stay = dynamic_cast<MoveInOrder*>(guest->order.get());
-      const Suite* suite = stay && !stay->IsMoveOut() ? CheckInLine::RightSuite(*stay) : nullptr;
-      if (!suite || (isRight && !stay->IsRight(*suite))) continue;
-      guest->Hurry();
-      TellServed(*guest, stay->MoveInAnywhere());
-      return true;
-    }
-  return false;
-}
-
 void ReceptionDesk::TurnAway(Servant* servant) {
   if (currentGuest) currentGuest->OnOrderUpdate.Remove(this, &ReceptionDesk::OnOrderUpdate);
   // The guest of a check-in may be gone.

@@ -67,10 +67,6 @@ class ReceptionDesk : public Interactable {
   /// Whether the guest has its turn, but nobody has been sent to serve it.
   bool IsAwaitedBy(engine::Ref<Guest> guest) const;
 
-  /// Whoever is leaving pays without being called, also on the way there. False when nobody is.
-  bool TakePayments();
-  /// The first one whose suite is ready runs there without being called. False when nobody does.
-  bool AskNextIn();
   void CleanSuites();
   bool ServeAtOnce(Guest& guest) override;
   /// Everyone who waits there is served at once, as far as there are suites.

@@ -97,8 +97,6 @@ static ObjectiveType RowOf(ObjectiveType earnedBy) {
     case ObjectiveType::Time:
     case ObjectiveType::AllSmiles:
       return earnedBy;
-    case ObjectiveType::Guests:
-      return ObjectiveType::Gold;
     default:
       return ObjectiveType::Smile;
   }

@@ -393,18 +393,39 @@ TEST_F(LevelEnds, AGoldenWishPaysDoubleFromTheStart) {
   EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), 2 * paid);
 }
 
-TEST_F(LevelEnds, WhoeverPaysWhileOthersCheerStillPaysDouble) {
+TEST_F(LevelEnds, OnlyTapsArePaidDuringDoublePayAndAddedUp) {
   Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
   const std::string checkOut = "<variable name='out' type='order' value='check-out'/><PerformOrder order='$out'/>";
-  const Guest& first = Come(checkOut);
+  const Guest& tapped = Come(checkOut);
+  const Guest& forgotten = Come(checkOut);
   const Guest& late = Come("<WaitForEvent eventName='leave'/>" + checkOut);
-  ASSERT_TRUE(Until([&] { return Is(first, Order::State::SERVABLE); }));
+  ASSERT_TRUE(Until([&] { return tapped.IsWaiting() && forgotten.IsWaiting(); }));
   LetNoGoldFall();
   BeginDoublePay();
-  ASSERT_TRUE(Until([] { return LevelController::LastOrdersLeft() <= 0; }, 10));
+  At<ReceptionDesk>("Desk").ServeAtOnce(*tapped.order->guest);
+  Wait(1);
+  EXPECT_EQ(engine->scenes.FindObject("Tapped/Sum")->Get<engine::Text>()->Shown(), "+12");
+  ASSERT_TRUE(Until([] { return LevelController::LastOrdersLeft() <= 0; }, 12));
   late.LogicBehavior()->SendEvent("leave");
+  Wait(0.5f);
+  EXPECT_TRUE(engine->scenes.All<GuestBubble>().empty()) << "Nobody asks for anything any more.";
   ASSERT_TRUE(Until([this] { return !told.empty(); }, 15));
-  EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), 10 + 2 * 6 + 2 * 6);
+  EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), 10 + 2 * 6);
+}
+
+TEST_F(LevelEnds, DuringDoublePayWhoeverCanBeTappedStandsStill) {
+  Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
+  Come("<WaitForEvent eventName='never'/>");
+  BeginDoublePay();
+  Guest& guest = Come(CheckIn);
+  ASSERT_TRUE(Until([&] { return guest.IsReady(); }, 1));
+  Wait(0.5f);
+  const engine::Vec3 place = guest.Object().Position();
+  Wait(1);
+  EXPECT_EQ(guest.Object().Position(), place);
+  At<ReceptionDesk>("Desk").ServeAtOnce(guest);
+  Wait(1);
+  EXPECT_NE(guest.Object().Position(), place);
 }
 
 TEST_F(LevelEnds, OnlyALongerRowThanInAllWonLevelsIsARecord) {
@@ -480,7 +501,7 @@ TEST_F(LevelEnds, WhatTheStaffIsAboutToDoWhenTheGoalIsReachedIsStillPaid) {
   EXPECT_EQ(tired.GetSuite(), &At<Suite>("Sea"));
 }
 
-TEST_F(LevelEnds, WhoStandsInLineWhenTheGoalIsReachedGetsTheirRoomOrAnyOtherAndItsBedMakesItself) {
+TEST_F(LevelEnds, WhoeverIsTappedInLineDuringDoublePayGetsTheirRoomOrAnyOtherAndItsBedMakesItself) {
   for (const bool isFree : {true, false}) {
     Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
     Guest& neighbour = Come("<WaitForEvent eventName='never'/>");
@@ -488,25 +509,17 @@ TEST_F(LevelEnds, WhoStandsInLineWhenTheGoalIsReachedGetsTheirRoomOrAnyOtherAndI
     if (!isFree) neighbour.SetSuite(&At<Suite>("Sea"));
     Guest& tired = Come(CheckIn);
     ASSERT_TRUE(Until([&] { return Is(tired, Order::State::SERVABLE); }));
-    ReachGoal();
-    ASSERT_TRUE(Until([this] { return !told.empty(); }, 15));
+    BeginDoublePay();
+    Wait(1.2f);
+    At<ReceptionDesk>("Desk").OnTapped(&tired);
     EXPECT_EQ(tired.GetSuite(), &At<Suite>(isFree ? "Sea" : "Garden")) << "By now any other will do.";
+    ASSERT_TRUE(Until([this] { return !told.empty(); }, 15));
     told.clear();
     Reset();
     for (Guest* guest : {&tired, &neighbour}) guest->Object().Destroy();
     hotel->Destroy();
     Frames(1);
   }
-}
-
-TEST_F(LevelEnds, ThosePartyGuestsForWhomNoSuiteIsLeftAreAskedInAllTheSame) {
-  Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
-  for (Suite* suite : engine::AtWork<Suite>::All()) Come("<WaitForEvent eventName='never'/>").SetSuite(suite);
-  Guest& tired = Come("<variable name='checkIn' type='order' value='check-in'/><PerformOrder order='$checkIn'/>");
-  ASSERT_TRUE(Until([&] { return Is(tired, Order::State::SERVABLE); }));
-  ReachGoal();
-  ASSERT_TRUE(Until([this] { return !told.empty(); }, 15));
-  EXPECT_TRUE(Is(tired, Order::State::COMPLETE));
 }
 
 TEST_F(LevelEnds, AllWhoCouldBringTheGoalAreItsLastHopesOnceTheyAreEnough) {

@@ -25,7 +25,8 @@
 
 namespace Corvane {
 
-void MakeBeds() {
+/// Each suite that nobody lives in is made ready.
+static void MakeBeds() {
   for (Suite* suite : engine::AtWork<Suite>::All())
     if (!suite->Owner() && !suite->IsClean()) suite->Clean();
 }

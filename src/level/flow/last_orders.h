@@ -7,16 +7,13 @@ namespace Corvane {
 /// So long the player can serve guests once the goal is reached, in seconds.
 float LastOrdersLast();
 
-/// The goal is reached, and guests are still there: all of them run, the staff does, too, beds make themselves, coins
-/// are tossed, whoever is tapped has their wish at once, and everybody pays double. The seconds that are left begin
-/// with the player's first tap, or soon without it. It ends sooner when all have left.
+/// The goal is reached, and guests are still there: beds make themselves, coins are tossed, and whoever waits stands
+/// still, has their wish at once when tapped, and pays double. The seconds that are left begin with the player's first
+/// tap, or soon without it. It ends sooner when all have left.
 engine::Routine LastOrders(float& left);
 
 /// All who can still pay run from now on.
 void HurryGuests();
-
-/// Each suite that nobody lives in is made ready.
-void MakeBeds();
 
 /// Whoever has been promised something has it at once, and what the staff carries goes to those who want it. All other
 /// errands are dropped.

@@ -80,7 +80,7 @@ static bool CanAnyonePay() { return engine::AtWork<Guest>::First(std::mem_fn(&Gu
 
 /// Whether no wish would hide another one, or the face below it.
 static bool HasRoomForWish(const Guest& guest, const std::vector<engine::Ref<Guest>>& standing) {
-  constexpr engine::Vec2 room{110, 190};
+  constexpr engine::Vec2 room{130, 190};
   constexpr float slow = 20;
   return !engine::AtWork<Guest>::First([&](const Guest& other) {
     const engine::Vec2 between = (other.Object().Position() - guest.Object().Position()).Flat();

@@ -302,6 +302,7 @@ TEST_F(Stays, TheLastMissingSmileHasAReason) {
   soonServed.order->SetState(State::COMPLETE);
   EXPECT_EQ(smiles.Kept(), 0);
   EXPECT_FALSE(smiles.LastLost()) << "The ring was only yellow.";
+  soonServed.Object().Destroy();
 
   Guest& letDown = ComesTo(CheckIn);
   ASSERT_TRUE(WaitsForService(letDown));

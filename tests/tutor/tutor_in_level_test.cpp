@@ -38,6 +38,7 @@ TEST_F(TutorInLevel, WhatIsPointedAtIsDoneAfterAllThatWaits) {
 TEST_F(TutorInLevel, ATapThatWasOnItsWayIsForWhatWasThereBefore) {
   engine::SceneObject& linen = Object("Linen");
   linen.Add<engine::BoxCollider>();
+  linen.SetPosition({-600, 300, 0});
   screen->Play({.targets = {{Object("Juice")}}, .term = "Tutorials/TapToContinue"});
   Frames(5);
   Touch(linen.Position().Flat());

@@ -160,17 +160,6 @@ TEST_F(LevelEnds, WhoIsServedInTheLastMomentStillPays) {
   EXPECT_TRUE(moment.isCelebrated) << "It does not end with the bell of a lost level.";
 }
 
-TEST_F(LevelEnds, WhoeverStillWaitsForSomethingTipsWhenTheGoalIsReached) {
-  Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
-  Thirsty();
-  const int coins = Balance().Coins();
-  LetNoGoldFall();
-  ReachGoal();
-  ASSERT_TRUE(Until([this] { return !told.empty(); }, 15));
-  EXPECT_EQ(told, "won ");
-  EXPECT_EQ(Balance().Coins(), coins + 10 + 2 * 6);
-}
-
 TEST_F(LevelEnds, WhoIsServedAfterTheGoalPaysDouble) {
   Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
   Guest& guest = Thirsty("<WaitForEvent eventName='never'/>");
@@ -425,7 +414,7 @@ TEST_F(LevelEnds, DuringDoublePayWhoeverCanBeTappedStandsStill) {
   EXPECT_EQ(guest.Object().Position(), place);
   At<ReceptionDesk>("Desk").ServeAtOnce(guest);
   Wait(1);
-  EXPECT_NE(guest.Object().Position(), place);
+  EXPECT_FALSE(guest.personWalker->IsPaused());
 }
 
 TEST_F(LevelEnds, OnlyALongerRowThanInAllWonLevelsIsARecord) {

@@ -112,7 +112,8 @@ TEST_F(LevelEnd, OnlyADayThatAllGuestsLeftSmilingIsPerfect) {
     for (int i = 0; i < 600 && !served->guest; ++i, Frames(1))
       served->guest = engine::AtWork<Guest>::First([](const Guest& guest) { return !guest.ignoresGuestCounter; });
     served->guest->isSmiling = smiles;
-    EventManager::Fire(Order::StateChange{served, Order::State::IN_SERVICE, Order::State::COMPLETE});
+    const Order::State end = smiles ? Order::State::COMPLETE : Order::State::EXPIRED;
+    EventManager::Fire(Order::StateChange{served, Order::State::IN_SERVICE, end});
     const int before = balance.Coins();
     LevelController::Instance()->GameEnd(true);
     engine::SceneObject& window = Opened("WinWindow");

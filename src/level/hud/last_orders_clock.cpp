@@ -1,7 +1,5 @@
 #include "level/hud/last_orders_clock.h"
 
-#include <cmath>
-
 #include "level/flow/last_orders.h"
 #include "level/flow/level_controller.h"
 
@@ -9,16 +7,20 @@ namespace Corvane {
 
 void LastOrdersClock::Describe(engine::Type<LastOrdersClock>& type) {
   type.Field("dial", &LastOrdersClock::dial)
-      .Field("ring", &LastOrdersClock::ring)
-      .Field("left", &LastOrdersClock::left);
+      .Field("left", &LastOrdersClock::left)
+      .Field("hand", &LastOrdersClock::hand)
+      .Field("levelClock", &LastOrdersClock::levelClock);
 }
 
 void LastOrdersClock::OnFrame() {
+  constexpr float pale = 0.3f, round = 360;
   const float seconds = LevelController::LastOrdersLeft();
   dial->SetActive(seconds > 0);
+  if (levelClock) levelClock->alpha = seconds > 0 ? pale : 1;
   if (seconds <= 0) return;
-  ring->SetFillAmount(seconds / LastOrdersLast());
-  left->SetText(std::to_string(int(std::ceil(seconds))));
+  const float part = seconds / LastOrdersLast();
+  left->SetFillAmount(part);
+  hand->SetLocalRotation(part * round);
 }
 
 }  // namespace Corvane

@@ -1,12 +1,12 @@
 #pragma once
 
 #include "engine/scene/component.h"
+#include "engine/ui/canvas_group.h"
 #include "engine/ui/image.h"
-#include "engine/ui/text.h"
 
 namespace Corvane {
 
-/// Counts the seconds for which guests still pay double, once the goal is reached.
+/// Runs while guests still pay double, once the goal is reached. The level's own clock steps back for it.
 class LastOrdersClock : public engine::Component {
  public:
   static void Describe(engine::Type<LastOrdersClock>& type);
@@ -14,8 +14,9 @@ class LastOrdersClock : public engine::Component {
 
  private:
   engine::Ref<engine::SceneObject> dial;  ///< Only seen meanwhile.
-  engine::Ref<engine::Image> ring;
-  engine::Ref<engine::Text> left;
+  engine::Ref<engine::Image> left;
+  engine::Ref<engine::SceneObject> hand;
+  engine::Ref<engine::CanvasGroup> levelClock;
 };
 
 }  // namespace Corvane

@@ -1,5 +1,7 @@
 #include "level/hud/tapped_wishes.h"
 
+#include <algorithm>
+
 #include "engine/ui/image.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
@@ -26,7 +28,11 @@ void TappedWishes::OnFinished(const Order_Finished& event) {
   clip->Play(coins > 0 ? "grow" : "begin");
   coins += int(paid->Reward.Gold.Calculate()) * (paid->isPaidTwice ? 2 : 1);
   sum->SetText("+" + std::to_string(coins));
+  constexpr int few = 4;
+  const auto& row = wishes->Object().Children();
+  if (std::ranges::count_if(row, &engine::SceneObject::ActiveSelf) >= few) row.front()->SetActive(false);
   engine::SceneObject& wish = wishes->Get();
+  wish.ToLast();
   wish.InChildren<engine::Image>(engine::Inactive::Include)
       ->SetSprite(event.Bubble->Icon().Get<engine::Image>()->Sprite());
   wish.SetActive(true);

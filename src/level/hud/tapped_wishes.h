@@ -10,7 +10,7 @@ namespace Corvane {
 struct Level_Prepare;
 struct Order_Finished;
 
-/// Lines up the wishes that are granted during the last orders, and adds up what they pay.
+/// Lines up the last few wishes that are granted during the last orders, and adds up what all of them pay.
 class TappedWishes : public engine::Component {
  public:
   static void Describe(engine::Type<TappedWishes>& type);

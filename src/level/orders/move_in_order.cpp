@@ -84,7 +84,10 @@ Suite* MoveInOrder::MoveInAnywhere() {
 
 Order::OrderReward MoveInOrder::GetReward() {
   const MoveInAsset& from = AssetOf(*this);
-  if (const auto* ofSuite = from.suites.Find(suiteType)) rewardConfig = ofSuite->Value();
+  const auto* ofSuite = from.suites.Find(suiteType);
+  // By then not everybody gets one.
+  if (!ofSuite && LevelController::IsPayDoubled() && !from.suites.Empty()) ofSuite = &from.suites.begin()->second;
+  if (ofSuite) rewardConfig = ofSuite->Value();
   OrderReward reward = Order::GetReward();
   if (moveOut) {
     reward.Smiles = guest->isSmiling ? 1 : 0;

@@ -56,7 +56,7 @@ static bool IsPictureShown() { return std::ranges::any_of(engine::Scenes::Get().
 
 engine::Routine FinishErrands() {
   constexpr float longestWay = 4, looksAgain = 0.2f;
-  GrantWhatIsUnderWay();
+  co_await GrantWhatIsUnderWay();
   EventManager::Fire(Level_Applause{});
   for (Guest* guest : engine::AtWork<Guest>::All())
     if (!guest->IsEvicted()) guest->Cheer();

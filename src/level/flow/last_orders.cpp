@@ -49,7 +49,8 @@ static void Grant(Guest& guest) {
   if (Interactable* service = guest.order->Interactable()) service->ServeAtOnce(guest);
 }
 
-static void HandOutWhatIsCarried() {
+/// False when nobody wants anything that is left.
+static bool HandOutOneThing() {
   for (Servant* one : engine::AtWork<Servant>::All())
     for (const ItemType& thing : one->ItemsCarried()) {
       const auto* given = dynamic_cast<const IItemConsumer*>(one->CurrentTask.Get());
@@ -58,16 +59,22 @@ static void HandOutWhatIsCarried() {
       if (!guest) continue;
       Grant(*guest);
       one->UseItem(thing.key, false);
+      return true;
     }
+  return false;
 }
 
-void GrantWhatIsUnderWay() {
-  std::vector<Guest*> promised = engine::AtWork<Guest>::All();
-  std::erase_if(promised, [](const Guest* one) { return !one->IsServable() || !one->IsServed(); });
+engine::Routine GrantWhatIsUnderWay() {
+  std::vector<engine::Ref<Guest>> promised;
+  for (Guest* guest : engine::AtWork<Guest>::All())
+    if (guest->IsServable() && guest->IsServed()) promised.emplace_back(*guest);
   DropErrands();
-  HandOutWhatIsCarried();
-  for (Guest* guest : promised)
-    if (guest->IsServable()) Grant(*guest);
+  while (HandOutOneThing()) co_await engine::NextFrame();
+  for (const engine::Ref<Guest>& guest : promised) {
+    if (!guest || !guest->IsServable()) continue;
+    Grant(*guest);
+    co_await engine::NextFrame();
+  }
 }
 
 /// Nobody wants to miss it.
@@ -127,23 +134,35 @@ float LastOrdersLast() {
 }
 
 engine::Routine LastOrders(float& left) {
-  constexpr float othersCome = 0.1f, isGranted = 0.1f, signIsRead = 1, thinks = 0.5f;
+  constexpr float othersCome = 0.1f, isGranted = 0.1f, signIsRead = 1, thinks = 0.5f, hesitates = 1.2f;
   constexpr float firstTap = 1.5f;  // Slow hands have all of the time, too.
   co_await engine::Seconds(othersCome);
   if (!CanAnyonePay()) co_return;
   if (const LevelController* level = LevelController::Instance()) level->CheerUpGuests();
   CallEverybody();
-  GrantWhatIsUnderWay();
+  co_await GrantWhatIsUnderWay();
   co_await engine::Seconds(isGranted);
   left = LastOrdersLast();
   std::vector<std::shared_ptr<Order>> asked = OpenOrders();
   std::vector<engine::Ref<Guest>> standing;
   const auto now = [] { return engine::Clock::Get().Time(); };
-  for (const double begins = now() + signIsRead; now() < begins; co_await engine::NextFrame()) StandStill(standing);
-  EventManager::Fire(Level_LastOrders{});
-  float hesitated = 0;
+  float hesitated = 0, idle = hesitates;
   bool hasBegun = false;  // By now only a tap serves anybody.
   engine::Ref<engine::SceneObject> hand;
+  const auto guide = [&] {
+    const bool isTapped =
+        std::ranges::any_of(asked, [](const auto& one) { return one->GetState() != Order::State::SERVABLE; });
+    asked = OpenOrders();
+    hasBegun = hasBegun || isTapped;
+    idle = isTapped ? 0 : idle + engine::Clock::Get().Delta();
+    if (idle < hesitates && hand) std::exchange(hand, nullptr)->SetActive(false);
+    if (engine::SceneObject* shown = idle < hesitates ? nullptr : ShowWhomToTap()) hand = shown;
+  };
+  for (const double begins = now() + signIsRead; now() < begins; co_await engine::NextFrame()) {
+    StandStill(standing);
+    guide();
+  }
+  EventManager::Fire(Level_LastOrders{});
   // Whoever has just paid may think of something else.
   for (double last = now(); left > 0 && now() < last + thinks;) {
     if (CanAnyonePay()) last = now();
@@ -152,11 +171,7 @@ engine::Routine LastOrders(float& left) {
     StandStill(standing);
     co_await engine::NextFrame();
     const float seconds = engine::Clock::Get().Delta();
-    hasBegun = hasBegun ||
-               std::ranges::any_of(asked, [](const auto& one) { return one->GetState() != Order::State::SERVABLE; });
-    asked = OpenOrders();
-    if (engine::SceneObject* shown = hasBegun ? nullptr : ShowWhomToTap()) hand = shown;
-    if (hasBegun && hand) std::exchange(hand, nullptr)->SetActive(false);
+    guide();
     if (!hasBegun && hesitated < firstTap)
       hesitated += seconds;
     else

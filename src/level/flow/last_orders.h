@@ -8,15 +8,16 @@ namespace Corvane {
 float LastOrdersLast();
 
 /// The goal is reached, and guests are still there: beds make themselves, coins are tossed, and whoever waits stands
-/// still, has their wish at once when tapped, and pays double. The seconds that are left begin with the player's first
-/// tap, or soon without it. It ends sooner when all have left.
+/// still, has their wish at once when tapped, and pays double. A hand shows whom to tap until the player does, and
+/// again when they hesitate. The seconds that are left begin with the first tap, or soon without it. It ends sooner
+/// when all have left.
 engine::Routine LastOrders(float& left);
 
 /// All who can still pay run from now on.
 void HurryGuests();
 
 /// Whoever has been promised something has it at once, and what the staff carries goes to those who want it. All other
-/// errands are dropped.
-void GrantWhatIsUnderWay();
+/// errands are dropped. It is one guest after the other, as some are counted.
+engine::Routine GrantWhatIsUnderWay();
 
 }  // namespace Corvane

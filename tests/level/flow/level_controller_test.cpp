@@ -315,6 +315,7 @@ TEST_F(LevelEnds, DuringDoublePayWhoeverIsInTheHallIsServedAlsoWithoutASuite) {
   At<ReceptionDesk>("Desk").ServeAtOnce(late);
   Frames(2);
   EXPECT_TRUE(Is(late, Order::State::COMPLETE));
+  EXPECT_EQ(late.order->Reward.Gold.Calculate(), 10) << "as much as for a suite";
   EXPECT_FALSE(Is(waiting, Order::State::COMPLETE));
 }
 
@@ -340,6 +341,36 @@ TEST_F(LevelEnds, DoublePayBeginsWithEmptyHandsAndAsksForATap) {
   Frames(2);
   EXPECT_FALSE(Bellboy().HasItem("juice"));
   EXPECT_NE(Is(first, Order::State::COMPLETE), Is(second, Order::State::COMPLETE)) << "It was one juice.";
+  EXPECT_TRUE(Until(&HintController::IsAskingForTap, 2));
+}
+
+TEST_F(LevelEnds, WhatIsCarriedForSeveralWhenTheGoalIsReachedIsHandedOutOneByOne) {
+  Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
+  const std::string never = "<WaitForEvent eventName='never'/>";
+  const Guest& first = Thirsty(never);
+  Guest& second = Come("<variable name='juice' type='order' value='juice'/><PerformOrder order='$juice'/>" + never);
+  second.SetSuite(&At<Suite>("Sea"));
+  for (int cups = 1; cups <= 2; ++cups) {
+    Tap("Juice");
+    ASSERT_TRUE(Until([&] { return Bellboy().ItemsCarriedCount() == cups && !Bellboy().IsBusy(); }));
+  }
+  ASSERT_TRUE(first.IsWaiting() && second.IsWaiting());
+  ReachGoal();
+  const auto served = [&] { return int(Is(first, Order::State::COMPLETE)) + int(Is(second, Order::State::COMPLETE)); };
+  ASSERT_TRUE(Until([&] { return served() > 0; }, 3));
+  EXPECT_EQ(served(), 1) << "Some stations count them.";
+  Frames(3);
+  EXPECT_EQ(served(), 2);
+}
+
+TEST_F(LevelEnds, DuringDoublePayAHandHelpsAtOnceAndAgainWhoeverHesitates) {
+  Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
+  const std::array<Guest*, 2> line = LineUpForDoublePay();
+  Frames(2);
+  EXPECT_TRUE(HintController::IsAskingForTap());
+  At<ReceptionDesk>("Desk").OnTapped(line[0]);
+  Frames(2);
+  EXPECT_FALSE(HintController::IsAskingForTap());
   EXPECT_TRUE(Until(&HintController::IsAskingForTap, 2));
 }
 

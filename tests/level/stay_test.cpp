@@ -301,7 +301,7 @@ TEST_F(Stays, TheLastMissingSmileHasAReason) {
   soonServed.order->Update(soonServed.order->config.fast + 1);
   soonServed.order->SetState(State::COMPLETE);
   EXPECT_EQ(smiles.Kept(), 0);
-  EXPECT_FALSE(smiles.LastLost()) << "The ring was only yellow.";
+  EXPECT_FALSE(smiles.LastLost() || smiles.Faces()[0].isDisappointed) << "The ring was only yellow.";
   soonServed.Object().Destroy();
 
   Guest& letDown = ComesTo(CheckIn);

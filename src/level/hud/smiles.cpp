@@ -56,7 +56,8 @@ void Smiles::OnStateChange(const Order::StateChange& change) {
   face->isLetDown = guest->IsLetDown();
   face->missed = change.order->Icon();
   const bool wasRed = change.state == Order::State::EXPIRED || change.order->GetSpeed() == Order::Speed::SLOW;
-  if (wasRed || face->isLetDown) lastLost = size_t(face - faces.begin());
+  face->isDisappointed = wasRed || face->isLetDown;
+  if (face->isDisappointed) lastLost = size_t(face - faces.begin());
 }
 
 }  // namespace Corvane

@@ -24,7 +24,8 @@ class Smiles final : public engine::Component {
     engine::Ref<Guest> guest;
     std::string looks;  ///< The guest's skin.
     bool isSmiling = true;
-    bool isLetDown = false;                  ///< By the room, not by the wait.
+    bool isDisappointed = false;  ///< For a reason that all could see: a red ring, or another room than hoped for.
+    bool isLetDown = false;       ///< By the room, not by the wait.
     const engine::Sprite* missed = nullptr;  ///< What came too late, or was dreamt of.
   };
 
@@ -32,8 +33,7 @@ class Smiles final : public engine::Component {
   const std::vector<Face>& Faces() const { return faces; }
   int Kept() const;
   bool AreAllKept() const { return !faces.empty() && Kept() == int(faces.size()); }
-  /// Who had reason to stop smiling that all could see, and did so last: a red ring, or another room than hoped for.
-  /// Null without any.
+  /// Who was disappointed last; null when nobody was.
   const Face* LastLost() const;
   /// Somebody who can be seen to just before the smile goes; null when there is nobody.
   Guest* InDanger() const;

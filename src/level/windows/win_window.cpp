@@ -42,6 +42,7 @@ void WinWindow::Describe(engine::Type<WinWindow>& type) {
       .Field("guests", &WinWindow::guests)
       .Field("reason", &WinWindow::reason)
       .Field("missed", &WinWindow::missed)
+      .Field("hope", &WinWindow::hope)
       .Field("longestRow", &WinWindow::longestRow)
       .Field("savedTime", &WinWindow::savedTime)
       .Field("quickMedal", &WinWindow::quickMedal)
@@ -183,11 +184,13 @@ void WinWindow::ShowSmiles() {
   Get<engine::TermParameters>()->Set("BONUS", smiles->Prize());
   LocaleUtils::SetLocale(praise->InChildren<engine::Text>(Inactive::Include), "Windows/Win/AllSmiles", &Object());
   ShowReason(smiles->LastLost());
+  hope->SetActive(!smiles->LastLost() && !smiles->AreAllKept());
+  LocaleUtils::SetLocale(hope->InChildren<engine::Text>(Inactive::Include), "Windows/Win/SmilesPay", &Object());
   constexpr float fullRow = 13;
   for (const auto& head : guests->Object().Children()) head->SetActive(false);
-  for (const bool smiling : {true, false})
-    for (const Smiles::Face& face : smiles->Faces())
-      if (face.isSmiling == smiling) ShowGuest(face, std::min(1.0f, fullRow / float(smiles->Faces().size())));
+  std::vector<Smiles::Face> faces = smiles->Faces();
+  std::ranges::stable_sort(faces, {}, [](const auto& one) { return std::pair(!one.isSmiling, one.isDisappointed); });
+  for (const Smiles::Face& face : faces) ShowGuest(face, std::min(1.0f, fullRow / float(faces.size())));
 }
 
 void WinWindow::ShowReason(const Smiles::Face* sad) {
@@ -215,7 +218,7 @@ void WinWindow::ShowGuest(const Smiles::Face& face, float size) {
   head.SetActive(true);
   head.SetLocalScale(size);
   engine::RigPlayer& figure = Draw(head, face);
-  figure.Get<engine::RigGraphic>()->color.a = face.isSmiling ? 1 : pale;
+  figure.Get<engine::RigGraphic>()->color.a = face.isDisappointed ? pale : 1;
   if (!face.isSmiling) return;
   figure.Play(0, "laugh", true);
   figure.Advance(afterNeighbour * float(head.SiblingIndex()));

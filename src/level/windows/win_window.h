@@ -100,6 +100,7 @@ class WinWindow : public engine::Component, public ICommandCreatorHolder {
   engine::Ref<engine::SceneObject> quickMedal;  ///< For whoever needed far less time than there was.
   engine::Ref<engine::SceneObject> reason;      ///< Who stopped smiling last, and why.
   engine::Ref<engine::Image> missed;            ///< What that guest had hoped for.
+  engine::Ref<engine::SceneObject> hope;        ///< What to try next time, when all were nearly content.
   engine::Ref<engine::Button> skipper;          ///< Brings the counting to its end.
   engine::Ref<engine::Button> btn;              ///< Leads on.
   engine::Ref<AdvertisingButton> adBtn;

@@ -128,16 +128,15 @@ engine::SceneObject* UsefulTaps::MostUrgent(const engine::SceneObject* seen) {
   if (engine::SceneObject* choice = Choice()) return choice;
   std::vector<HandlerPtr> errands = Errands();
   std::ranges::stable_sort(errands, {}, Patience);
-  engine::SceneObject *again = nullptr, *comforter = Comforter();
+  engine::SceneObject* again = nullptr;
   for (const HandlerPtr& errand : errands) {
     const Guest* guest = errand->Customer();
-    if (comforter && comforter != seen && !(guest && IsAboutToCostHeart(*guest))) return comforter;
     if ((guest && CompanyBotHint::AdvisesToWait(*guest->order)) || !errand->GetCanStart()) continue;
     engine::SceneObject* place = Place(WithoutDetour(*errand, errands));
     if (place && (place != seen || (guest && IsPressing(*guest)))) return place;
     if (place) again = place;
   }
-  return again ? again : comforter;
+  return again ? again : Comforter();
 }
 
 engine::SceneObject* UsefulTaps::Kindness(const engine::SceneObject* seen) {

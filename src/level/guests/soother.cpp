@@ -28,14 +28,20 @@ void Soother::OnDeactivate() {
   isAsking = false;
 }
 
+static bool IsReady(const Guest& guest) { return guest.IsReady(); }
+
 static bool IsWorried(const Guest& guest) { return guest.IsReady() && guest.order->GetSpeed() != Order::Speed::FAST; }
 
 static bool IsFurious(const Guest& guest) {
   return guest.IsWaiting() && guest.IsReady() && guest.order->GetSpeed() == Order::Speed::SLOW;
 }
 
-/// Whoever is about to be served needs no comfort, but is not let down either.
-bool Soother::IsNeeded() const { return engine::AtWork<Guest>::First(isAsking ? IsWorried : IsFurious); }
+/// Whoever is about to be served needs no comfort, but is not let down either. Once it asks, there is time to notice.
+bool Soother::IsNeeded() const {
+  constexpr double toNotice = 10;
+  const auto needsIt = !isAsking ? IsFurious : AskedFor() < toNotice ? IsReady : IsWorried;
+  return engine::AtWork<Guest>::First(needsIt);
+}
 
 void Soother::OnFrame() {
   Ask(LevelController::Undecided() && restsUntil <= engine::Clock::Get().Time() && IsNeeded());

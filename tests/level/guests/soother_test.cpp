@@ -29,6 +29,9 @@ TEST_F(SootherTest, WhoeverIsServedRightAfterItWasTouchedIsServedInTime) {
   Wait(0.2f);
   EXPECT_FALSE(cat.IsAsking()) << "It rests.";
   EXPECT_TRUE(Until([&] { return cat.IsAsking(); }, 12));
+  guest.order->Renew();
+  Wait(3);
+  EXPECT_TRUE(cat.IsAsking()) << "There is time to notice.";
   guest.order->Cancel();
   EXPECT_TRUE(Until([&] { return !cat.IsAsking(); }, 1));
 }

@@ -25,7 +25,9 @@ class RefreshmentTest : public LevelTest {
 TEST_F(RefreshmentTest, ATapOnWhoeverIsThirstyInLineBringsNewPatienceOnce) {
   Guest& guest = ComeInVain();
   guest.order->Update(30);
-  EXPECT_TRUE(At<ReceptionDesk>("Desk").BringsForward(guest)) << "The hostess is not needed.";
+  At<ReceptionDesk>("Desk").BringsForward(guest);
+  EXPECT_FALSE(Refreshment::For(guest)->isQueued) << "The key is for a suite.";
+  Refreshment::For(guest)->Invoke();
   ASSERT_TRUE(Until([&] { return !Bellboy().HasItem("juice"); }));
   EXPECT_GT(guest.order->PatienceLeft(), 0.9f);
   Wait(6);
@@ -42,7 +44,7 @@ TEST_F(RefreshmentTest, AJuiceInHandFindsATakerEvenOnceASuiteIsFree) {
   EXPECT_FALSE(Refreshment::For(guest)) << "A suite is worth more.";
   Tap("Juice");
   ASSERT_TRUE(Until([&] { return Refreshment::For(guest); }));
-  EXPECT_TRUE(At<ReceptionDesk>("Desk").BringsForward(guest));
+  Refreshment::For(guest)->Invoke();
   EXPECT_TRUE(Until([&] { return guest.isRefreshed; }));
 }
 
@@ -55,6 +57,19 @@ TEST_F(RefreshmentTest, WhoeverGetsASuiteBeforeItComesLeavesItToOthers) {
   At<ReceptionDesk>("Desk").ServeAll();
   ASSERT_TRUE(Until([&] { return !Refreshment::For(guest) && !Bellboy().IsBusy(); }));
   EXPECT_TRUE(Bellboy().HasItem("juice"));
+}
+
+TEST_F(RefreshmentTest, ItIsForTheMostImpatientOfThoseInLine) {
+  Begin(AnyGoal, "<object name='Refreshment'><Refreshment itemType='juice' after='8'/></object>");
+  At<Suite>("Sea").SetOwner(&Come("<WaitForEvent eventName='never'/>"));
+  Guest& first = Come("<PerformOrder order='check-in'/>");
+  Guest& second = Come("<PerformOrder order='check-in'/>");
+  ASSERT_TRUE(Until([&] { return first.IsServable() && second.IsServable(); }));
+  first.order->Update(8);
+  second.order->Update(15);
+  Wait(0.1f);
+  EXPECT_TRUE(Refreshment::For(second));
+  EXPECT_FALSE(Refreshment::For(first));
 }
 
 TEST_F(RefreshmentTest, WhatComesTooLateForOneIsForTheNext) {

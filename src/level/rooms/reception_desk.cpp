@@ -19,7 +19,6 @@
 #include "level/rooms/suite.h"
 #include "level/staff/hint_controller.h"
 #include "level/staff/servant.h"
-#include "level/stations/refreshment.h"
 #include "sound/sound_manager.h"
 
 namespace Corvane {
@@ -307,7 +306,6 @@ Guest* ReceptionDesk::WhoMayPass() const {
 
 bool ReceptionDesk::BringsForward(Guest& guest) {
   if (!CheckInLine::CheckInOf(guest)) return false;
-  if (Refreshment* offered = Refreshment::For(guest)) return offered->Invoke(), true;
   // One sees again which suite that guest waits for.
   Suite* own = engine::AtWork<Suite>::First([&](const Suite& one) { return one.KeptFor() == &guest; });
   if (own && !Suite::HasSuites()) return own->KeepForNext(), true;

@@ -1,5 +1,8 @@
 #include "level/stations/refreshment.h"
 
+#include <algorithm>
+#include <functional>
+
 #include "level/flow/level_controller.h"
 #include "level/hud/bonus.h"
 #include "level/orders/move_in_order.h"
@@ -67,6 +70,15 @@ bool Refreshment::IsStillWanted() const {
   return isQueued || (LevelController::Undecided() && (WaitsInVain(*guest) || IsBeingFetched()));
 }
 
+/// Of those who may have it.
+static Guest* MostImpatient(const std::function<bool(const Guest&)>& mayHaveIt) {
+  std::vector<Guest*> all = engine::AtWork<Guest>::All();
+  std::erase_if(all, [&](const Guest* one) { return !mayHaveIt(*one); });
+  const auto patience = [](const Guest* one) { return one->order->PatienceLeft(); };
+  const auto first = std::ranges::min_element(all, {}, patience);
+  return first == all.end() ? nullptr : *first;
+}
+
 void Refreshment::Offer(Guest* next) {
   guest = next;
   if (place) place->SetActive(next);
@@ -74,12 +86,12 @@ void Refreshment::Offer(Guest* next) {
 
 void Refreshment::OnFrame() {
   if (guest && !IsStillWanted()) {
-    Offer(isQueued ? engine::AtWork<Guest>::First(&Refreshment::MayHaveIt) : nullptr);
+    Offer(isQueued ? MostImpatient(&Refreshment::MayHaveIt) : nullptr);
     TaskQueue* queue = guest ? nullptr : TaskQueue::GetInstance(servantRole);
     if (queue) queue->Cancel(*this, true);
   }
   if (!guest && !isQueued && LevelController::Undecided())
-    Offer(engine::AtWork<Guest>::First([this](const Guest& one) { return IsThirsty(one); }));
+    Offer(MostImpatient([this](const Guest& one) { return IsThirsty(one); }));
   if (guest && place) place->SetPosition(guest->Object().Position());
 }
 

@@ -1,6 +1,7 @@
 #include "level/staff/task_marker.h"
 
 #include "engine/input/event_system.h"
+#include "level/hud/guest_bubble.h"
 #include "level/interactables/interactable.h"
 #include "level/staff/task_queue.h"
 
@@ -15,11 +16,19 @@ void TaskMarker::Show(Interactable* numbered) {
   if (cross) cross->SetActive(queue && queue->Holds(*task));
 }
 
+/// The wish that the task grants.
+static bool IsWishFor(const engine::SceneObject& behind, const Interactable& task) {
+  const auto* bubble = behind.Get<GuestBubble>();
+  return bubble && bubble->ShownOrder() && bubble->ShownOrder()->Interactable() == &task;
+}
+
 // Whoever taps twice must not hit the number that has only just come up under the finger, and wishes lie close by.
 void TaskMarker::OnPointerDown(engine::PointerEvent& event) {
   constexpr double aMoment = 0.7;
   engine::SceneObject* behind = EventSystem::Get().HandlerBehind<PointerDownHandler>(Object(), event.position);
-  const bool isMeant = task && task->SecondsSinceTap() > aMoment && (!behind || behind == &task->Object());
+  const bool isOnCross = cross && event.hit.object && event.hit.object->IsWithin(*cross);
+  const bool isFree = !behind || (task && (behind == &task->Object() || (isOnCross && IsWishFor(*behind, *task))));
+  const bool isMeant = task && isFree && task->SecondsSinceTap() > aMoment;
   TaskQueue* queue = isMeant ? TaskQueue::GetInstance(task->servantRole) : nullptr;
   if (!queue) return void(EventSystem::Send(behind, &PointerDownHandler::OnPointerDown, event));
   queue->TakeBack(*task);

@@ -376,6 +376,23 @@ TEST_F(Work, AStationMayMakeAsManyAtOnceAsAreWanted) {
   EXPECT_EQ(Hands(), "juice ") << "One has been served.";
 }
 
+TEST_F(Work, WhoeverHasMadeTwoAtOnceIsNotSentForAThird) {
+  Begin(AnyGoal, R"(<object name="Press"><ManualProducer result="juice" operationTime="5"/></object>)");
+  auto& press = Station<ManualProducer>("Press");
+  press.MakeAtOnce(2);
+  const auto comeTo = [this](const char* suite) {
+    Guest& guest = Come("<PerformOrder order='juice'/><WaitForEvent eventName='never'/>");
+    guest.SetSuite(&At<Suite>(suite));
+    ASSERT_TRUE(Until([&] { return Is(guest, Order::State::SERVABLE); }));
+  };
+  comeTo("Garden");
+  for (int taps = 0; taps < 2; ++taps) press.Invoke();
+  comeTo("Sea");
+  At<Suite>("Garden").itemReceiver->Invoke();
+  ASSERT_TRUE(Until([this] { return !Bellboy().IsBusy(); }));
+  EXPECT_EQ(Hands(), "juice ");
+}
+
 TEST_F(Work, WhoeverWantsAnotherOneRightAfterwardsMayHaveBothMadeAtOnce) {
   Begin(AnyGoal, R"(<object name="Press"><ManualProducer result="juice" operationTime="1"/></object>)");
   File("two-juices.xml", R"(<OrderItemAsset itemType="juice" more="1" config="20 20 20" rewardConfig="9 6 3"

@@ -7,6 +7,7 @@
 #include "level/items/item.h"
 #include "level/staff/hint.h"
 #include "level/staff/servant.h"
+#include "level/staff/task_queue.h"
 
 namespace Corvane {
 
@@ -35,17 +36,27 @@ void ManualProducer::Reset() {
   atOnce = 1;
 }
 
+int ManualProducer::Missing(const Servant& servant) const {
+  return Guest::CountWanted(result) - int(std::ranges::count(servant.ItemsCarried(), result));
+}
+
 int ManualProducer::Count() const {
   const Servant* servant = Servant::GetServant(servantRole);
   if (atOnce < 2 || !servant) return 1;
-  return std::clamp(Guest::CountWanted(result) - int(std::ranges::count(servant->ItemsCarried(), result)), 1, atOnce);
+  int most = atOnce;
+  while (most > 1 && !servant->HasFreeHands(most)) --most;
+  return std::clamp(Missing(*servant), 1, most);
 }
 
 void ManualProducer::OnEnd(Servant* servant, engine::TaskStatus status) {
   TimedInteractable::OnEnd(servant, status);
   if (status != engine::TaskStatus::Success || !servant) return;
-  for (int left = Count(); pool && pool->sample && left > 0 && servant->HasFreeHands(1); --left)
+  const int made = Count();
+  for (int left = made; pool && pool->sample && left > 0 && servant->HasFreeHands(1); --left)
     servant->PickUpItem(pool->Get());
+  // Whoever tapped once for each has them all now.
+  TaskQueue* queue = made > 1 && Missing(*servant) <= 0 ? TaskQueue::GetInstance(servantRole) : nullptr;
+  if (queue) queue->Cancel(*this, false);
   onDone.Invoke(Object());
 }
 

@@ -25,7 +25,9 @@ class ManualProducer : public TimedInteractable, public IItemSource {
   void MakeAtOnce(int count) { atOnce = count; }
 
  private:
-  /// How many it makes now: as many as are wanted and not carried yet, but at least one.
+  /// How many are wanted and not carried yet.
+  int Missing(const Servant& servant) const;
+  /// How many it makes now: as many as are missing and the hands hold, but at least one.
   int Count() const;
 
   ItemType result;

@@ -393,6 +393,18 @@ TEST_F(Work, WhoeverHasMadeTwoAtOnceIsNotSentForAThird) {
   EXPECT_EQ(Hands(), "juice ");
 }
 
+TEST_F(Work, WhoeverSeesSomebodyComingHasMorePatience) {
+  Begin(AnyGoal, R"(<object name="Oven"><ManualProducer result="cake" operationTime="20"/></object>)");
+  Guest& guest = Come("<PerformOrder order='juice'/>");
+  guest.SetSuite(&At<Suite>("Garden"));
+  ASSERT_TRUE(Until([&] { return Is(guest, Order::State::SERVABLE); }));
+  Station("Oven").Invoke();
+  At<Suite>("Garden").itemReceiver->Invoke();
+  const float before = guest.order->GetRemainingTime();
+  Wait(5);
+  EXPECT_NEAR(before - guest.order->GetRemainingTime(), 2, 0.2f);
+}
+
 TEST_F(Work, WhoeverWantsAnotherOneRightAfterwardsMayHaveBothMadeAtOnce) {
   Begin(AnyGoal, R"(<object name="Press"><ManualProducer result="juice" operationTime="1"/></object>)");
   File("two-juices.xml", R"(<OrderItemAsset itemType="juice" more="1" config="20 20 20" rewardConfig="9 6 3"

@@ -112,6 +112,11 @@ bool Guest::IsServed() const {
   return service && service->isQueued && !(desk && IsServable() && desk->FirstServable() != this);
 }
 
+bool Guest::SeesSomebodyComing() const {
+  const Refreshment* refreshment = Refreshment::For(*this);
+  return IsServed() || (refreshment && refreshment->isQueued);
+}
+
 bool Guest::WaitsFor(const ItemType& thing) const {
   const auto* wanted = IsWaiting() ? dynamic_cast<const IItemConsumer*>(order->Interactable()) : nullptr;
   return wanted && wanted->CanConsume(thing);

@@ -58,6 +58,8 @@ class Guest : public Character {
   bool IsWaiting() const;
   /// Somebody of the staff serves it or is on the way. At the desk that is one at a time.
   bool IsServed() const;
+  /// With what it waits for, or with something to drink meanwhile.
+  bool SeesSomebodyComing() const;
   /// Nobody has been sent yet, but what it waits for is in somebody's hands.
   bool SeesItsWish() const;
   bool WaitsFor(const ItemType& thing) const;

@@ -217,7 +217,7 @@ void GuestBubble::Display(const std::shared_ptr<Order>& shown) {
   if (!guest.GetSuite()) Object().SetLocalScale(sizeInLine);
   if (line && line->IsServedTogether()) Object().SetLocalScale(sizeInGroup);
   OnOrderDecay(order);
-  isAboutToLeave = false;
+  isAboutToLeave = isReassured = false;
   const Ring ring = RingOf(*order);
   SetSpriteSet(ColorOf(ring.stage));
   shownPatience = ring.fill;
@@ -309,7 +309,8 @@ void GuestBubble::OnFrame() {
   if (!order) return;
   const Ring ring = RingOf(*order);
   SetSpriteSet(ColorOf(ring.stage));
-  ShowMood(ring.stage != Speed::FAST);
+  if (order->guest && !isComplete) Reassure();
+  ShowMood(ring.stage != Speed::FAST && !isReassured);
   const auto* stay = dynamic_cast<const MoveInOrder*>(order.get());
   if (stay && stay->HasGivenUpDream()) ShowPicture(anySuite);
   const bool lacksCompany = order->lacksCompany && order->GetState() == State::SERVABLE;
@@ -388,6 +389,15 @@ void GuestBubble::Complete() {
 }
 
 // Smiles
+
+/// Whoever sees somebody coming looks calm until that is taken back.
+void GuestBubble::Reassure() {
+  const bool wasReassured = std::exchange(isReassured, order->guest->SeesSomebodyComing());
+  if (isReassured)
+    order->guest->animator->SetInt("Impatience", 0);
+  else if (wasReassured)
+    OnOrderDecay(order);
+}
 
 void GuestBubble::ShowMood(bool isWorried) const {
   if (!order->guest) return;

@@ -100,6 +100,7 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   void ShowTurn();
   void SetLocked(bool value);
   void ClearSmile();
+  void Reassure();
   /// Shortly before the guest loses its smile, and when that is gone.
   void ShowMood(bool isWorried) const;
   /// Never two at a time.
@@ -141,7 +142,7 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   engine::Ref<Interactable> hintedAt;
   engine::Ref<engine::SceneObject> smile;
   SecondsLabel debugLabel;  ///< Of the present stage of patience.
-  bool isComplete = false, isAboutToLeave = false, isInAHurry = false, hadSmile = false;
+  bool isComplete = false, isAboutToLeave = false, isInAHurry = false, hadSmile = false, isReassured = false;
   float shownPatience = 1;
 };
 

@@ -11,14 +11,13 @@
 #include "level/interactables/interactable.h"
 #include "level/orders/guest_order_interactable.h"
 #include "level/orders/order_asset.h"
-#include "level/stations/refreshment.h"
 
 namespace Corvane {
 
 using engine::Format;
 
-/// Whoever sees somebody coming waits so many seconds more.
-static constexpr float lastHope = 6;
+/// Whoever sees somebody coming waits so many seconds more, which pass slowly.
+static constexpr float lastHope = 2.4f;
 
 float Order::TimeConfig::GetTime(Speed speed) const {
   return speed == Speed::FAST ? fast : speed == Speed::MEDIUM ? medium : slow;
@@ -129,15 +128,10 @@ void Order::Warn() {
   if (guest) guest->OnOrderDecay.Tell(shared_from_this());
 }
 
-static bool SeesSomebodyComing(const Guest& guest) {
-  const Refreshment* refreshment = Refreshment::For(guest);
-  return guest.IsServed() || (refreshment && refreshment->isQueued);
-}
-
 void Order::Update(float seconds) {
   if (state != State::SERVABLE) return;
   if (!Pause && !lacksCompany && !isGolden) t += seconds;
-  const float end = config.Total() + (guest && SeesSomebodyComing(*guest) ? lastHope : 0);
+  const float end = config.Total() + (guest && guest->SeesSomebodyComing() ? lastHope : 0);
   if (t > end && !config.neverExpires) return SetState(State::EXPIRED);
   SetSpeed(config.StageAt(t));
   if (TimeBeforeNextStage() <= decayWarningTime) Warn();

@@ -71,10 +71,10 @@ void PerformOrder::SetOrder(std::shared_ptr<Order> value) {
 TaskStatus PerformOrder::Expired() const { return returnSuccess ? TaskStatus::Success : TaskStatus::Failure; }
 
 /// Nobody is calm for long in a hotel that has everything in hand. From the middle of a level on, only those who are
-/// about to leave slow it down. Whoever knows which suite they will have is content to wait.
+/// about to leave slow it down. Whoever knows which suite they will have, or sees somebody coming, is content to wait.
 static float PaceOfPatience(const Guest& guest) {
   constexpr float middle = 0.5f, content = 0.4f;
-  if (Suite::IsAnyKeptFor(guest)) return content;
+  if (Suite::IsAnyKeptFor(guest) || guest.SeesSomebodyComing()) return content;
   const HotelConfig* hotel = HotelConfig::Instance();
   const LevelController* level = LevelController::Instance();
   const auto worried = level && level->IsPartReached(middle) ? Order::Speed::SLOW : Order::Speed::MEDIUM;

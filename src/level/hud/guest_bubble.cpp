@@ -1,11 +1,13 @@
 #include "level/hud/guest_bubble.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/animation/animator.h"
 #include "engine/animation/rig_player.h"
 #include "engine/base/log.h"
 #include "engine/input/event_system.h"
+#include "engine/scene/at_work.h"
 #include "engine/scene/rectangle.h"
 #include "engine/time/clock.h"
 #include "events/event_manager.h"
@@ -119,6 +121,7 @@ void GuestBubble::SetSpriteSet(const SpriteSet& set) const {
 // What it shows
 
 void GuestBubble::Activate(const engine::Sprite* picture) {
+  Get<CanvasPin>()->offset = {};
   Object().SetActive(true);
   Object().SetLocalScale(1);
   ShowPicture(picture);
@@ -226,6 +229,7 @@ void GuestBubble::Display(const std::shared_ptr<Order>& shown) {
   contentBig.SetGolden(order->IsGolden());
   isInAHurry = guest.InChildren<InAHurry>();
   hadSmile = guest.isSmiling;
+  StepAside(true);
   Sound::Play(AudioEvent::BubbleAppear);
 }
 
@@ -244,7 +248,10 @@ void GuestBubble::ShowHint(Interactable& station, const engine::Sprite* thing, e
 
 void GuestBubble::Hide() { Get<engine::Animator>()->SetTrigger("Complete"); }
 
+void GuestBubble::OnActivate() { engine::AtWork<GuestBubble>::Add(*this); }
+
 void GuestBubble::OnDeactivate() {
+  engine::AtWork<GuestBubble>::Remove(*this);
   smile = nullptr;
   debugLabel.Hide();
   if (!order) return;
@@ -267,6 +274,39 @@ void GuestBubble::ShowTurn() {
 void GuestBubble::SetLocked(bool value) {
   value ? Object().ToFirst() : Object().ToLast();
   Get<engine::Animator>()->SetBool("Locked", value);
+}
+
+// Its place
+
+float GuestBubble::Width() const { return Object().InterfaceRectangle()->WorldBounds().width; }
+
+float GuestBubble::WayAside() const {
+  constexpr float ring = 0.88f;
+  const engine::Vec2 place = Get<CanvasPin>()->Target();
+  const float own = Width();
+  float way = 0;
+  bool isEarlier = true;
+  for (const GuestBubble* other : engine::AtWork<GuestBubble>::All()) {
+    if (other == this) isEarlier = false;
+    if (other == this || !other->order || other->isComplete) continue;
+    const engine::Vec2 between = place - other->Get<CanvasPin>()->Target();
+    const float apart = ring * (own + other->Width()) / 2;
+    const float hidden = std::sqrt(std::max(0.0f, apart * apart - between.y * between.y)) - std::abs(between.x);
+    const bool goesRight = between.x == 0 ? isEarlier : between.x > 0;
+    if (hidden > 0) way += (goesRight ? hidden : -hidden) / 2;
+  }
+  const float most = own * 0.45f;
+  return std::clamp(way, -most, most);
+}
+
+void GuestBubble::StepAside(bool atOnce) const {
+  constexpr float glide = 8, hair = 0.001f;
+  auto& pin = *Get<CanvasPin>();
+  const float part = atOnce ? 1 : std::min(1.0f, glide * engine::Clock::Get().Delta());
+  const float step = part * (WayAside() - pin.offset.x);
+  if (std::abs(step) < hair * Width()) return;
+  pin.offset.x += step;
+  pin.UpdatePosition();
 }
 
 // Patience
@@ -307,6 +347,7 @@ void GuestBubble::OnFrame() {
   ShowNext();
   ShowKept();
   if (!order) return;
+  StepAside(false);
   const Ring ring = RingOf(*order);
   SetSpriteSet(ColorOf(ring.stage));
   if (order->guest && !isComplete) Reassure();

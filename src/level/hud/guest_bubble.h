@@ -54,6 +54,7 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   engine::SceneObject* Smile() const { return smile.Get(); }
 
   void OnCreate() override;
+  void OnActivate() override;
   void OnFrame() override;
   void OnDeactivate() override;
   void OnPointerDown(engine::PointerEvent& event) override;
@@ -113,6 +114,10 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   /// During double pay, when one tap is enough, unless there is no suite to be had.
   void ShowIfGrantedAtOnce() const;
   void ShowMissing(bool value) const;
+  /// Wishes over people who stand close together part, as far as one still sees whose they are.
+  void StepAside(bool atOnce) const;
+  float WayAside() const;
+  float Width() const;
   void Activate(const engine::Sprite* picture);
   void ShowPicture(const engine::Sprite* picture) const;
 

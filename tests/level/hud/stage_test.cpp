@@ -9,6 +9,7 @@
 #include "level/guests/guest.h"
 #include "level/guests/newsworthy.h"
 #include "level/hud/bonus.h"
+#include "level/hud/canvas_pin.h"
 #include "level/hud/guest_bubble.h"
 #include "level/hud/likes_widget.h"
 #include "level/hud/score_obj_widget.h"
@@ -192,6 +193,28 @@ TEST_F(Stage, ARingsColourTellsHowFullItIs) {
       EXPECT_EQ(ring->Sprite(), engine::Sprites::Get().Find(colourAt(ring->FillAmount()))) << ring->FillAmount();
     }
   }
+}
+
+TEST_F(Stage, WishesOfNeighboursPartUntilOneIsGranted) {
+  Prepare(Goal(&LevelInfo::IScores::goldGoal, 50));
+  const std::vector orders = {Ask(0, {40, 20, 20}), Ask(0, {40, 20, 20}), Ask(600, {40, 20, 20})};
+  const auto bubbles = engine->scenes.All<GuestBubble>();
+  ASSERT_EQ(bubbles.size(), orders.size());
+  const auto aside = [](const GuestBubble* bubble) {
+    return bubble->Object().Position().x - bubble->Get<CanvasPin>()->Target().x;
+  };
+  const auto way = [&](size_t number) { return aside(bubbles[number]); };
+  const float width = bubbles[0]->Object().InterfaceRectangle()->WorldBounds().width;
+  Wait(orders, 1);
+  std::vector ways = {way(0), way(1), way(2)};
+  std::ranges::sort(ways);
+  EXPECT_LT(ways[0], -width / 4);
+  EXPECT_NEAR(ways[1], 0, width / 100) << "Nobody is near the third one.";
+  EXPECT_GT(ways[2], width / 4);
+  Pay(*orders[0], 10, 0);
+  Wait({orders[1], orders[2]}, 1);
+  for (const GuestBubble* open : engine->scenes.All<GuestBubble>())
+    if (open->IsOpen()) EXPECT_NEAR(aside(open), 0, width / 100) << "Nothing hides it any more.";
 }
 
 TEST_F(Stage, SumsPaidAtOnceStandClearOfEachOther) {

@@ -843,7 +843,7 @@ TEST_F(Stays, TheRopeWaitsUntilItsGuestIsOutOfBed) {
   EXPECT_TRUE(Object("Garden/Rope").Active());
 }
 
-TEST_F(Stays, TheBedIsMadeWhileItsGuestPays) {
+TEST_F(Stays, WhoeverGetsUpCanMakeTheBedAndStay) {
   Begin(AnyGoal,
         R"(<object name="Chalet"><Suite type="garden" unmade="Messy"/><object name="Messy" active="false"/></object>)");
   Suite& chalet = Station<Suite>("Chalet");
@@ -852,12 +852,9 @@ TEST_F(Stays, TheBedIsMadeWhileItsGuestPays) {
   chalet.SetSleeping(true);
   Frames(2);
   chalet.SetSleeping(false);
-  EXPECT_FALSE(chalet.IsUnmade()) << "Its guest may lie down again.";
-  guest.LogicBehavior()->SendEvent("leave");
-  ASSERT_TRUE(WaitsForService(guest));
-  EXPECT_TRUE(chalet.IsUnmade());
+  EXPECT_TRUE(Object("Chalet/Messy").Active());
   chalet.MakeBed();
-  EXPECT_FALSE(chalet.IsUnmade());
+  EXPECT_FALSE(Object("Chalet/Messy").Active());
   EXPECT_EQ(chalet.Owner(), &guest) << "Nobody else may have it yet.";
 }
 

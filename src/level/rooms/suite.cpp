@@ -68,7 +68,6 @@ void Suite::Describe(engine::Type<Suite>& type) {
       .Call("MakeDirty", &Suite::MakeDirty)
       .Call("KeepForNext", &Suite::KeepForNext)
       .Call("Litter", &Suite::Litter)
-      .Call("IsUnmade", &Suite::IsUnmade)
       .Call("MakeBed", &Suite::MakeBed)
       .Call("ServeGuest", &Suite::ServeGuest)
       .Call("KickOwner", &Suite::KickOwner)
@@ -288,8 +287,6 @@ void Suite::Shine() {
 }
 
 bool Suite::IsUnpaid() const { return IsBeingLeft() && !KeptFor(); }
-
-bool Suite::IsUnmade() const { return unmade && unmade->ActiveSelf() && IsBeingLeft(); }
 
 void Suite::MakeBed() {
   if (unmade) unmade->SetActive(false);

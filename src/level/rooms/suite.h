@@ -61,8 +61,6 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   void Litter();
   /// Its guest has yet to pay, and it is kept for nobody.
   bool IsUnpaid() const;
-  /// Its guest has got up and gone to pay, and nobody has made the bed since.
-  bool IsUnmade() const;
   /// That only looks better; the suite stays its guest's.
   void MakeBed();
   /// Stars, and its sign moves: it is ready.

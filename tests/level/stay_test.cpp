@@ -148,9 +148,11 @@ TEST_F(Stays, AFreeSuiteIsGivenWithOneTap) {
   ASSERT_TRUE(WaitsForService(leaving));
   engine::PointerEvent tap;
   At<Suite>("Sea").OnPointerDown(tap);
-  ASSERT_TRUE(Until([&] { return Is(guest, State::COMPLETE); }, 5)) << "after the one who pays";
+  ASSERT_TRUE(Until([&] { return Is(guest, State::COMPLETE); }, 5));
   EXPECT_EQ(guest.GetSuite(), &At<Suite>("Sea"));
-  EXPECT_FALSE(At<Suite>("Garden").Owner());
+  EXPECT_TRUE(Is(leaving, State::SERVABLE)) << "Nobody pays who is not tapped for it.";
+  Tap("Desk");
+  ASSERT_TRUE(Until([this] { return !At<Suite>("Garden").Owner(); }, 5));
 
   guest.SetSuite(nullptr);
   At<Suite>("Garden").Clean();
@@ -477,7 +479,7 @@ TEST_F(Stays, OfThoseWithOneDreamTheLeastPatientGetsTheRoom) {
   EXPECT_TRUE(Until([&] { return calm.GetSuite() == &At<Suite>("Sea"); }, 5)) << "The player has chosen.";
 }
 
-TEST_F(Stays, WhoeverIsTappedIsAskedRightAfterWhoPays) {
+TEST_F(Stays, WhoeverIsTappedIsServedBeforeOthers) {
   Begin();
   Guest& payer = ComesTo(CheckOut);
   payer.SetSuite(&At<Suite>("Garden"));
@@ -487,7 +489,43 @@ TEST_F(Stays, WhoeverIsTappedIsAskedRightAfterWhoPays) {
   TapWish(guest);
   ASSERT_TRUE(IsOffered("Sea"));
   EXPECT_EQ(At<ReceptionDesk>("Desk").ChoosesFor(), &guest);
-  EXPECT_FALSE(At<Suite>("Garden").Owner()) << "who has paid first";
+  EXPECT_TRUE(Is(payer, State::SERVABLE));
+  TapWish(payer);
+  EXPECT_TRUE(Until([this] { return !At<Suite>("Garden").Owner(); }, 5));
+}
+
+TEST_F(Stays, WhoeverWaitsFirstForASuiteDoesNotKeepOthersFromPaying) {
+  Begin();
+  At<Suite>("Sea").MakeDirty();
+  ASSERT_TRUE(WaitsForService(ComesTo(CheckIn)));
+  Guest& next = ComesTo("<WaitForEvent eventName='leave'/>" + std::string(CheckOut));
+  next.SetSuite(&At<Suite>("Garden"));
+  Guest& last = ComesTo("<WaitForEvent eventName='leave'/>" + std::string(CheckOut));
+  last.SetSuite(&At<Suite>("Sea"));
+  for (Guest* one : {&next, &last}) {
+    one->LogicBehavior()->SendEvent("leave");
+    ASSERT_TRUE(WaitsForService(*one));
+  }
+  TapWish(last);
+  ASSERT_TRUE(Until([this] { return !At<Suite>("Sea").Owner(); }, 5));
+  EXPECT_TRUE(Is(next, State::SERVABLE)) << "The other one was tapped.";
+  At<ReceptionDesk>("Desk").OnTapped(nullptr);
+  EXPECT_TRUE(Until([this] { return !At<Suite>("Garden").Owner(); }, 5));
+}
+
+TEST_F(Stays, WhoeverHasASuiteKeptIsNoLongerChosen) {
+  Begin();
+  At<Suite>("Sea").MakeDirty();
+  Guest& dreamer = ComesTo(CheckIn);
+  ASSERT_TRUE(WaitsForService(dreamer));
+  Guest& gardener = ComesTo(ToGarden);
+  ASSERT_TRUE(WaitsForService(gardener));
+  TapWish(dreamer);
+  engine::PointerEvent tap;
+  At<Suite>("Sea").OnPointerDown(tap);
+  ASSERT_EQ(At<Suite>("Sea").KeptFor(), &dreamer);
+  At<Suite>("Garden").OnPointerDown(tap);
+  EXPECT_TRUE(Until([&] { return gardener.GetSuite() == &At<Suite>("Garden"); }, 5));
 }
 
 TEST_F(Stays, TheLineMovesUpOnceWhoeverLeavesItIsOutOfTheWay) {
@@ -588,7 +626,7 @@ TEST_F(Stays, WhoeverWasTappedIsSeenToBeNextBeforeASuiteIsFree) {
   EXPECT_TRUE(desk.IsNext(first) && !desk.IsNext(second));
 }
 
-TEST_F(Stays, WhoMayPassGoesRightAfterWhoPays) {
+TEST_F(Stays, WhoMayPassGoesAtOnce) {
   Begin();
   auto& desk = At<ReceptionDesk>("Desk");
   Guest& leaving = ComesTo("<WaitForEvent eventName='leave'/>" + std::string(CheckOut));
@@ -608,8 +646,7 @@ TEST_F(Stays, WhoMayPassGoesRightAfterWhoPays) {
   engine::PointerEvent tap;
   At<Suite>("Garden").OnPointerDown(tap);
   ASSERT_TRUE(Until([&] { return second.GetSuite() == &At<Suite>("Garden"); }, 5));
-  EXPECT_TRUE(Until([this] { return !At<Suite>("Sea").Owner(); }, 1));
-  EXPECT_TRUE(Is(first, State::SERVABLE));
+  EXPECT_TRUE(Is(leaving, State::SERVABLE) && Is(first, State::SERVABLE));
 }
 
 TEST_F(Stays, TheBedThatTheFirstGuestWaitsForIsUrgent) {
@@ -654,9 +691,10 @@ TEST_F(Stays, WhoeverIsOnTheWayToPayIsServedOnArrival) {
   leaving.Object().SetPosition({1500, 0});
   leaving.LogicBehavior()->SendEvent("leave");
   Wait(0.2f);
-  Tap("Desk");
+  At<ReceptionDesk>("Desk").OnTapped(nullptr);
   Wait(1);
   ASSERT_FALSE(Is(leaving, State::SERVABLE)) << "still on the way";
+  EXPECT_TRUE(At<ReceptionDesk>("Desk").IsBilled(leaving)) << "One sees that the tap is remembered.";
   EXPECT_TRUE(Until([this] { return !At<Suite>("Garden").Owner(); }, 10));
   EXPECT_EQ(told.find("no-rooms"), std::string::npos);
 }
@@ -826,6 +864,23 @@ TEST_F(Stays, ATapOnWhoSleepsIsForWhoeverWaitsForTheSuite) {
   Wait(2);
   EXPECT_TRUE(Is(sleeper, State::SERVABLE));
   EXPECT_TRUE(garden.KeptFor());
+}
+
+TEST_F(Stays, ASecondTapBesideAWishIsForWhoeverWaitsForTheSuite) {
+  Begin();
+  Suite& garden = At<Suite>("Garden");
+  Guest& owner = ComesTo(Juice);
+  owner.SetSuite(&garden);
+  ASSERT_TRUE(WaitsForService(owner));
+  ASSERT_TRUE(WaitsForService(ComesTo(ToGarden)));
+  Tap("Juice");
+  ASSERT_TRUE(Until([this] { return Bellboy().ItemsCarriedCount() == 1; }));
+  engine::PointerEvent tap;
+  garden.itemReceiver->OnPointerDown(tap);
+  EXPECT_FALSE(garden.KeptFor()) << "The first one is for its guest.";
+  garden.itemReceiver->OnPointerDown(tap);
+  EXPECT_TRUE(garden.KeptFor());
+  EXPECT_TRUE(Until([&] { return Is(owner, State::COMPLETE); }, 5));
 }
 
 TEST_F(Stays, TheRopeWaitsUntilItsGuestIsOutOfBed) {

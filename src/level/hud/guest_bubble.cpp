@@ -167,7 +167,8 @@ void GuestBubble::ShowNext() const {
 
 void GuestBubble::ShowKept() const {
   const Guest* guest = order && !isComplete ? order->guest.Get() : nullptr;
-  const bool isKept = guest && Suite::IsAnyKeptFor(*guest);
+  const auto* desk = guest ? dynamic_cast<const ReceptionDesk*>(order->Interactable()) : nullptr;
+  const bool isKept = desk && (desk->IsBilled(*guest) || Suite::IsAnyKeptFor(*guest));
   if (kept) kept->SetActive(isKept);
   if (isKept) guest->animator->SetInt("Impatience", 0);
 }
@@ -471,16 +472,22 @@ void GuestBubble::ClearSmile() {
   smile = nullptr;
 }
 
-void GuestBubble::LetThrough(engine::PointerEvent& event) const {
+bool GuestBubble::LetThrough(engine::PointerEvent& event) const {
   engine::SceneObject* behind =
       engine::EventSystem::Get().HandlerBehind<engine::PointerDownHandler>(Object(), event.position);
-  engine::EventSystem::Send(behind, &engine::PointerDownHandler::OnPointerDown, event);
+  engine::PointerEvent past = event;
+  past.hit = {};
+  engine::EventSystem::Send(behind, &engine::PointerDownHandler::OnPointerDown, past);
+  return behind;
 }
 
 // A tap on what is wanted is a tap on where it is to be had.
 void GuestBubble::OnPointerDown(engine::PointerEvent& event) {
   Interactable* target = order ? order->Interactable() : hintedAt.Get();
-  if (!target || !target->ActiveAndEnabled()) return LetThrough(event);
+  if (!target || !target->ActiveAndEnabled()) return void(LetThrough(event));
+  // Whoever is still on the way passes before other things, and these are meant.
+  const bool isPassing = order && order->GetState() == State::NON_SERVABLE && LevelController::LastOrdersLeft() <= 0;
+  if (isPassing && LetThrough(event)) return;
   if (LevelController::LastOrdersLeft() > 0 && IsOpen() && target->ServeAtOnce(*order->guest)) return;
   auto* desk = order ? dynamic_cast<ReceptionDesk*>(target) : nullptr;
   if (desk) return desk->OnTapped(order->guest.Get());

@@ -60,8 +60,8 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   void OnPointerDown(engine::PointerEvent& event) override;
 
  private:
-  /// There is nothing to ask for, so the tap is for whatever lies behind.
-  void LetThrough(engine::PointerEvent& event) const;
+  /// The tap is for whatever lies behind. False when nothing does.
+  bool LetThrough(engine::PointerEvent& event) const;
   /// The pictures of one stage of patience, for both sizes.
   struct SpriteSet {
     static void Describe(engine::Type<SpriteSet>& type);
@@ -109,7 +109,7 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   void ShowWorth() const;
   void ShowTip() const;
   void ShowNext() const;
-  /// The guest does not frown while a suite is kept for it.
+  /// What was tapped is remembered. The guest does not frown while a suite is kept for it.
   void ShowKept() const;
   /// During double pay, when one tap is enough, unless there is no suite to be had.
   void ShowIfGrantedAtOnce() const;
@@ -132,7 +132,7 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   engine::Ref<engine::SceneObject> twice;    ///< Shown where somebody pays double.
   engine::Ref<engine::SceneObject> awaited;  ///< Shown while the level's clock waits for the guest.
   engine::Ref<engine::SceneObject> next;     ///< Shown for whoever the next suite is for.
-  engine::Ref<engine::SceneObject> kept;     ///< Shown where a suite is kept for the guest.
+  engine::Ref<engine::SceneObject> kept;     ///< Shown where a suite is kept for the guest, or it was tapped to pay.
   engine::Ref<engine::SceneObject> thirsty;  ///< Shown where somebody may be given something while they wait.
   engine::Ref<engine::Text> worth;           ///< What a picture pays of whoever can still be photographed with a smile.
   float worthInSuite = 0;                    ///< So far aside, free of the face of whoever hops out of bed.

@@ -30,19 +30,9 @@ bool CheckInLine::CouldBeServed(const Guest& guest) {
 
 Guest* CheckInLine::FirstServable(const Guest* except) const {
   if (!queue) return nullptr;
-  return queue->FindFirst([=](const Guest& guest) { return &guest != except && guest.IsServable(); });
-}
-
-Guest* CheckInLine::FirstLeaving() const {
-  if (!queue) return nullptr;
-  return queue->FindFirst([](const Guest& guest) { return guest.IsServable() && guest.GetSuite(); });
-}
-
-Guest* CheckInLine::FirstOnTheWayToPay() const {
-  if (!queue) return nullptr;
-  return queue->FindFirst([](const Guest& guest) {
-    return guest.GetSuite() && guest.order && guest.order->GetState() == Order::State::NON_SERVABLE;
-  });
+  const auto isThere = [=](const Guest& guest) { return &guest != except && guest.IsServable(); };
+  Guest* payer = queue->FindFirst([&](const Guest& guest) { return isThere(guest) && guest.GetSuite(); });
+  return payer ? payer : queue->FindFirst(isThere);
 }
 
 Guest* CheckInLine::NextForSuite(size_t before) const {

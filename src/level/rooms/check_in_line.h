@@ -24,11 +24,8 @@ class CheckInLine {
   /// Nobody can do anything for somebody whose room is still taken, until double pay begins.
   static bool CouldBeServed(const Guest& guest);
 
-  /// Whose turn it is. Somebody ahead who is still on the way is not waited for.
+  /// Whose turn it is: whoever pays comes first. Somebody ahead who is still on the way is not waited for.
   Guest* FirstServable(const Guest* except = nullptr) const;
-  Guest* FirstLeaving() const;
-  /// Has set out to pay, and is not there yet.
-  Guest* FirstOnTheWayToPay() const;
   /// For whom the next suite is chosen, when so many of those before have theirs already.
   Guest* NextForSuite(size_t before) const;
 

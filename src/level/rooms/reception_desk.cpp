@@ -48,6 +48,13 @@ void ReceptionDesk::OnCreate() {
   if (!queue) queue = Get<GuestQueue>();
 }
 
+Guest* ReceptionDesk::FirstServable() const {
+  if (IsChoosing()) return currentGuest.Get();
+  if (Guest* payer = FirstBilled()) return payer;
+  Guest* next = IsForSuite() ? Line().NextForSuite(0) : nullptr;
+  return next ? next : Line().FirstServable();
+}
+
 bool ReceptionDesk::CurrentGuestMoveOut() const {
   const Guest* guest = FirstServable();
   auto* checkIn = guest ? dynamic_cast<MoveInOrder*>(guest->order.get()) : nullptr;
@@ -79,10 +86,38 @@ void ReceptionDesk::OnPointerDown(engine::PointerEvent& event) { OnTapped(GuestA
 void ReceptionDesk::OnTapped(Guest* guest) {
   if (guest && LevelController::LastOrdersLeft() > 0 && ServeAtOnce(*guest)) return;
   if (guest && BringsForward(*guest)) return;
-  isForPayer = !guest || !CheckInLine::CheckInOf(*guest);
-  // Somebody comes to pay while a suite is being chosen, perhaps for the very one that is waited for.
-  isPutOff = isQueued && queue && queue->FindFirst([](const Guest& one) { return bool(one.GetSuite()); });
-  Call();
+  Guest* payer = guest ? guest : NextToPay();
+  if (!payer || CheckInLine::CheckInOf(*payer))
+    isForSuite = !IsChoosing();
+  else if (!IsBilled(*payer))
+    billed.emplace_back(payer);
+  if (!isQueued) Call();
+}
+
+static bool IsStillToPay(const Guest& guest) {
+  const Order* order = guest.GetSuite() ? guest.order.get() : nullptr;
+  return order && (order->GetState() == Order::State::NON_SERVABLE || order->GetState() == Order::State::SERVABLE);
+}
+
+/// Nobody waits for somebody who has paid, or is gone.
+static void ForgetSettled(std::vector<engine::Ref<Guest>>& billed) {
+  std::erase_if(billed, [](const auto& one) { return !one || !IsStillToPay(*one); });
+}
+
+bool ReceptionDesk::IsBilled(const Guest& guest) const {
+  return IsStillToPay(guest) && std::ranges::count(billed, &guest, &engine::Ref<Guest>::Get) > 0;
+}
+
+Guest* ReceptionDesk::FirstBilled() const {
+  const auto there = std::ranges::find_if(billed, [](const auto& one) { return one && one->IsServable(); });
+  return there == billed.end() ? nullptr : there->Get();
+}
+
+Guest* ReceptionDesk::NextToPay() const {
+  if (!queue) return nullptr;
+  const auto isNew = [this](const Guest& one) { return IsStillToPay(one) && !IsBilled(one); };
+  Guest* there = queue->FindFirst([&](const Guest& one) { return one.IsServable() && isNew(one); });
+  return there ? there : queue->FindFirst(isNew);
 }
 
 void ReceptionDesk::Call() {
@@ -103,6 +138,13 @@ bool ReceptionDesk::Reserve(Suite& suite) {
   if (LevelController::LastOrdersLeft() > 0)
     return std::ranges::any_of(Guest::WaitingFor(*this), [&](Guest* guest) { return LetIn(*guest, suite); });
   if (IsChoosing()) return Choose(suite), true;
+  if (Guest* next = NextFor(suite)) {
+    Guest* first = Line().NextForSuite(0);
+    if (first != next) SayAfterYou(*first, *next);
+    return LetIn(*next, suite);
+  }
+  // It can wait for somebody who is still on the way.
+  if (!PickedNext() && Line().WhoCouldWaitFor(suite)) return false;
   if (std::ranges::count(reserved, engine::Ref<Suite>(suite))) return true;
   const auto waiting =
       std::ranges::count_if(Guest::WaitingFor(*this), [](const Guest* guest) { return !guest->GetSuite(); });
@@ -115,17 +157,10 @@ bool ReceptionDesk::Reserve(Suite& suite) {
 Interactable::CanStartResult ReceptionDesk::CanStart(Servant* servant, HintList* hints) {
   const CanStartResult allowed = Interactable::CanStart(servant, hints);
   if (!allowed.IsReadyToStart) return allowed;
-  if (!FirstServable()) return WithHint(Refused(), hints);
+  ForgetSettled(billed);
+  if (IsExpecting() || !FirstServable()) return WithHint(Refused(), hints);
   if (!ManualRoomSelection || CurrentGuestMoveOut()) return allowed;
-  if (IsExpecting()) return WithHint(Refused(), hints);
   return Suite::HasSuites() ? allowed : WithHint(Refused("no-rooms", servant), hints);
-}
-
-Guest* ReceptionDesk::AwaitedPayer() const {
-  const bool isSuiteWanted =
-      !reserved.empty() || (!isForPayer && queue && queue->FindFirst(CheckInLine::CouldBeServed));
-  const bool isAnybodyNext = Line().FirstLeaving() || (Suite::HasSuites() && isSuiteWanted);
-  return isAnybodyNext ? nullptr : Line().FirstOnTheWayToPay();
 }
 
 void ReceptionDesk::SetTalking(Servant* servant, bool value) {
@@ -141,7 +176,7 @@ static bool IsWarning(const std::string& term) { return term == tapAgain || term
 void ReceptionDesk::OnStart(Servant& servant) {
   hostess = servant;
   moveInTo = nullptr;
-  isOver = isForPayer = false;
+  isOver = false;
   asked = nullptr;
   const engine::Ref<Suite> first = reserved.empty() ? nullptr : reserved.front();
   Guest* dreamer = CurrentGuestMoveOut() ? nullptr : first ? DreamerOf(*first) : WhoMayPass();
@@ -153,6 +188,7 @@ void ReceptionDesk::OnStart(Servant& servant) {
   order = std::dynamic_pointer_cast<MoveInOrder>(currentGuest->order);
   moveOut = !order || order->IsMoveOut();
   if (!moveOut) {
+    isForSuite = false;
     if (said == othersMayPass || said == whoFirst) Hush();
     if (finger) std::exchange(finger, nullptr)->SetActive(false);
     SetTalking(&servant, true);
@@ -262,6 +298,7 @@ void ReceptionDesk::SayAfterYou(const Guest& first, const Guest& next) {
 
 void ReceptionDesk::TurnToNext() {
   TurnAway(hostess.Get());
+  isForSuite = true;
   OnStart(*hostess);
 }
 
@@ -270,10 +307,12 @@ Guest* ReceptionDesk::PickedNext() const {
   return next && next == picked.Get() && CheckInLine::CheckInOf(*next) ? next : nullptr;
 }
 
-Guest* ReceptionDesk::WhoCouldWaitFor(const Suite& suite) const {
+Guest* ReceptionDesk::TakeWhoCouldWaitFor(const Suite& suite) {
   Guest* next = PickedNext();
   const bool isMeant = next && CheckInLine::CheckInOf(*next)->IsRight(suite) && !Suite::IsAnyKeptFor(*next);
-  return isMeant ? next : Line().WhoCouldWaitFor(suite);
+  if (!isMeant) return Line().WhoCouldWaitFor(suite);
+  picked = nullptr;
+  return next;
 }
 
 engine::SceneObject* ReceptionDesk::Picked() const {
@@ -283,14 +322,14 @@ engine::SceneObject* ReceptionDesk::Picked() const {
 
 Guest* ReceptionDesk::DreamerOf(const Suite& suite) const { return PickedNext() ? nullptr : Line().DreamerOf(suite); }
 
-const Guest* ReceptionDesk::NextFor(const Suite& suite) const {
-  const Guest* next = PickedNext();
+Guest* ReceptionDesk::NextFor(const Suite& suite) const {
+  Guest* next = PickedNext();
   if (!next) return Line().DreamerOf(suite);
   return suite.IsFree() && CheckInLine::CheckInOf(*next)->IsRight(suite) ? next : nullptr;
 }
 
 bool ReceptionDesk::IsNext(const Guest& guest) const {
-  if (!CheckInLine::CheckInOf(guest)) return isQueued && AwaitedPayer() == &guest;
+  if (!CheckInLine::CheckInOf(guest)) return false;
   const auto isSentTo = [&](const Suite& one) { return NextFor(one) == &guest; };
   return ChoosesFor() == &guest || PickedNext() == &guest || engine::AtWork<Suite>::First(isSentTo);
 }
@@ -309,14 +348,14 @@ bool ReceptionDesk::BringsForward(Guest& guest) {
   // One sees again which suite that guest waits for.
   Suite* own = engine::AtWork<Suite>::First([&](const Suite& one) { return one.KeptFor() == &guest; });
   if (own && !Suite::HasSuites()) return own->KeepForNext(), true;
+  if (Suite::KeepOneFor(guest)) return true;
   picked = guest;
-  Suite::KeepOneFor(guest);
   Guest* before = Line().NextForSuite(reserved.size());
   if (before == &guest) return ShowSuite();
   if (!before) return false;
   SayAfterYou(*before, guest);
   queue->LetPass(guest, before);
-  if (!IsChoosing()) return isQueued && !isForPayer && FirstServable() == &guest;
+  if (!IsChoosing()) return false;
   return TurnToNext(), true;
 }
 
@@ -434,7 +473,8 @@ TaskStatus ReceptionDesk::OnUpdate(Servant&) {
     Sound::Play(AudioEvent::ReceptionPayment);
     return TaskStatus::Success;
   }
-  if (isPutOff && !moveInTo && Line().FirstLeaving()) return TaskStatus::Failure;
+  // Somebody comes to pay while a suite is being chosen, perhaps for the very one that is waited for.
+  if (!moveInTo && FirstBilled()) return TaskStatus::Failure;
   if (!ManualRoomSelection) {
     std::vector<Suite*> free = engine::AtWork<Suite>::All();
     std::erase_if(free, [](const Suite* one) { return !one->IsFree(); });
@@ -497,19 +537,19 @@ void ReceptionDesk::OnEnd(Servant* servant, TaskStatus status) {
       Guest* next = Line().FirstServable(&guest);
       if (next) next->order->SetLocked(false);
       goesOn = next;
-    } else if (!isPutOff && guest.IsServable() && guest.RoutineBehavior()) {
+    } else if (!FirstBilled() && guest.IsServable() && guest.RoutineBehavior()) {
       guest.RoutineBehavior()->SendEvent("get-angry");
     }
   }
   TurnAway(servant);
   Interactable::OnEnd(servant, status);
-  if (!goesOn) reserved.clear();
-  // Whoever was tapped while others had to pay first.
-  const bool isPickedNext = moveOut && picked && picked.Get() == FirstServable() && Suite::HasSuites();
+  ForgetSettled(billed);
+  if (!goesOn) {
+    reserved.clear();
+    isForSuite = false;
+  }
   const bool isCalledAgain = TimesAsked() > 0;
-  if (!isCalledAgain && (!reserved.empty() || isPickedNext)) Invoke();
-  Guest* leaving = std::exchange(isPutOff, false) ? Line().FirstLeaving() : nullptr;
-  if (leaving) queue->LetPass(leaving);
+  if (!isCalledAgain && (!billed.empty() || (IsForSuite() && Suite::HasSuites()))) Invoke();
   isQueued = isQueued || isCalledAgain;
 }
 

@@ -26,23 +26,21 @@ class ReceptionDesk : public Interactable {
   /// Where guests go when they are done.
   engine::SceneObject* LeavePoint() const { return leavePoint ? leavePoint.Get() : guestPoint.Get(); }
   engine::SceneObject* ServantPoint() const { return servantPoint.Get(); }
-  /// Whose turn it is.
-  Guest* FirstServable() const { return Line().FirstServable(); }
+  /// Whose turn it is: those who were tapped, in that order, before all others.
+  Guest* FirstServable() const;
   /// Whether the guest whose turn it is wants anything but a suite.
   bool CurrentGuestMoveOut() const;
-  /// Whoever taps a free suite has the next guest who wants one sent there, as soon as those before have been served.
-  /// If that guest dreams of another kind, somebody passes who dreams of this one, or else the player is asked first.
-  /// At the party after the goal somebody moves in at once. False when nobody is left who waits for a suite.
+  /// Whoever taps a free suite has the next guest who would be glad of it sent there at once. When all dream of another
+  /// kind, the player is asked first. False when nobody is left who waits for a suite.
   bool Reserve(Suite& suite);
-  /// For whom a suite that is not free yet is to be kept, or null.
-  Guest* WhoCouldWaitFor(const Suite& suite) const;
+  /// For whom a suite that is not free yet is to be kept, or null. Whoever was tapped to go first has its suite then.
+  Guest* TakeWhoCouldWaitFor(const Suite& suite);
   /// Whoever has come to the desk goes there at once, without being called.
   static bool LetIn(Guest& guest, Suite& suite);
   /// Whether those before should let the guest pass.
   bool MayPass(const Guest& guest) const { return Line().MayPass(guest); }
-  /// Whoever waits for a suite and was tapped gets the next one, before others in the line. True when somebody is on
-  /// the way to serve that guest, or does it already, so that nobody else is called. Whoever is thirsty is brought
-  /// something instead.
+  /// Whoever waits for a suite and was tapped gets the next one, before others in the line. True when nobody has to be
+  /// called for that. Whoever is thirsty is brought something instead.
   bool BringsForward(Guest& guest);
   /// Who is next for a suite because the player has said so, or null.
   engine::SceneObject* Picked() const;
@@ -73,13 +71,16 @@ class ReceptionDesk : public Interactable {
   void ServeAll();
 
   void OnPointerDown(engine::PointerEvent& event) override;
-  /// The guest was meant, or the desk itself with null: then it is for whoever pays, or is on the way to it.
+  /// The guest was meant, or the desk itself with null: then it is for the next one who pays, or is on the way to it.
+  /// Nobody pays who is not tapped for it.
   void OnTapped(Guest* guest);
-  /// The player has said so, or a tap on some free suite would send the guest there. So is whoever comes to pay, once
-  /// that is waited for.
+  /// Was tapped to pay, and will as soon as both are at the desk.
+  bool IsBilled(const Guest& guest) const;
+  /// The player has said so, or a tap on some free suite would send the guest there.
   bool IsNext(const Guest& guest) const;
   CanStartResult CanStart(Servant* servant, HintList* hints) override;
-  bool IsExpecting() const override { return AwaitedPayer(); }
+  /// Whoever was tapped to pay is still on the way, and nobody else is to be served.
+  bool IsExpecting() const override { return !billed.empty() && !FirstBilled() && !IsForSuite(); }
   void OnStart(Servant& servant) override;
   engine::TaskStatus OnUpdate(Servant& servant) override;
   void OnEnd(Servant* servant, engine::TaskStatus status) override;
@@ -87,8 +88,9 @@ class ReceptionDesk : public Interactable {
   void OnCreate() override;
   void Reset() override {
     reserved.clear();
+    billed.clear();
     picked = nullptr;
-    hasToldToTapAgain = hasShownChoice = isForPayer = false;
+    hasToldToTapAgain = hasShownChoice = isForSuite = false;
     guided = 0;
   }
 
@@ -100,9 +102,12 @@ class ReceptionDesk : public Interactable {
   /// The same as a guest.
   Guest* PickedNext() const;
   /// Who would be glad to go there, as soon as it is tapped.
-  const Guest* NextFor(const Suite& suite) const;
-  /// Whoever is on the way to pay, while nobody else is to be served.
-  Guest* AwaitedPayer() const;
+  Guest* NextFor(const Suite& suite) const;
+  /// Of those who were tapped to pay, who is there.
+  Guest* FirstBilled() const;
+  /// Whoever comes to pay and was not tapped yet; those who are there come first.
+  Guest* NextToPay() const;
+  bool IsForSuite() const { return isForSuite || !reserved.empty(); }
   bool IsChoosing() const { return currentGuest && !moveOut && !moveInTo; }
   CheckInLine Line() const { return {queue.Get(), IsChoosing() ? currentGuest.Get() : nullptr}; }
   /// The first one bows while still calm, and says so where that hides no wish, but not to whoever has the same dream.
@@ -174,9 +179,9 @@ class ReceptionDesk : public Interactable {
   bool moveOut = false;
   std::shared_ptr<MoveInOrder> order;
   engine::Ref<Guest> currentGuest;
-  bool isOver = false;      ///< The guest has given up, or has been served in another way.
-  bool isForPayer = false;  ///< The desk itself was tapped, and nobody has been served since.
-  bool isPutOff = false;    ///< Whoever leaves is to be served before a suite is chosen.
+  bool isOver = false;                     ///< The guest has given up, or has been served in another way.
+  std::vector<engine::Ref<Guest>> billed;  ///< Those who were tapped to pay.
+  bool isForSuite = false;                 ///< Somebody who waits for one was tapped, or the desk for them.
 };
 
 }  // namespace Corvane

@@ -18,10 +18,12 @@
 #include "hotel/people/character_rig_state.h"
 #include "level/flow/level_controller.h"
 #include "level/guests/guest.h"
+#include "level/hud/guest_bubble.h"
 #include "level/objectives/objectives_controller.h"
 #include "level/orders/move_in_order.h"
 #include "level/rooms/check_in_line.h"
 #include "level/rooms/reception_desk.h"
+#include "level/staff/hint_controller.h"
 #include "level/staff/selector.h"
 #include "level/staff/servant.h"
 #include "level/stations/item_consumer.h"
@@ -45,6 +47,8 @@ void Suite::Describe(engine::Type<Suite>& type) {
       .Field("rope", &Suite::rope)
       .Field("key", &Suite::key)
       .Field("card", &Suite::card)
+      .Field("kept", &Suite::kept)
+      .Field("unpaid", &Suite::unpaid)
       .Field("unmade", &Suite::unmade)
       .Field("sleeper", &Suite::sleeper)
       .Field("sleepFX", &Suite::sleepFX)
@@ -80,19 +84,21 @@ bool Suite::HasSuites() {
   return engine::AtWork<Suite>::First([](Suite& one) { return one.IsFree(); }) != nullptr;
 }
 
-Guest* Suite::KeptFor() const {
-  return next && CheckInLine::WishOf(*next) && LevelController::Undecided() ? next.Get() : nullptr;
-}
+/// Until double pay begins, when there is room for all.
+static bool AreSuitesKept() { return LevelController::TakesTasks() && !LevelController::IsDoublePayTold(); }
+
+Guest* Suite::KeptFor() const { return next && CheckInLine::WishOf(*next) && AreSuitesKept() ? next.Get() : nullptr; }
 
 bool Suite::IsAnyKeptFor(const Guest& guest) {
   return engine::AtWork<Suite>::First([&](const Suite& one) { return one.KeptFor() == &guest; });
 }
 
-void Suite::KeepOneFor(Guest& guest) {
+bool Suite::KeepOneFor(Guest& guest) {
   const MoveInOrder* stay = CheckInLine::CheckInOf(guest);
-  if (!stay || !stay->HasDream() || IsAnyKeptFor(guest)) return;
+  if (!stay || !stay->HasDream() || IsAnyKeptFor(guest)) return false;
   Suite* rivals = engine::AtWork<Suite>::First([&](const Suite& one) { return one.KeptFor() && stay->IsRight(one); });
   if (rivals) rivals->KeepFor(guest);
+  return rivals;
 }
 
 void Suite::OnStart() {
@@ -192,6 +198,9 @@ void Suite::UpdateRope() {
 
 void Suite::UpdateCard() {
   const Guest* guest = KeptFor();
+  if (kept) kept->SetActive(guest);
+  if (unpaid) unpaid->SetActive(!guest);
+  if (!guest && IsRoped()) guest = Owner();
   card->Object().SetActive(guest);
   const auto* body = guest ? guest->InChildren<engine::RigPlayer>() : nullptr;
   auto* portrait = card->InChildren<engine::RigPlayer>(engine::Inactive::Include);
@@ -253,11 +262,17 @@ void Suite::SetClean(bool value) {
   TellLevel();
 }
 
+static void PointOutBill(const Guest& payer) {
+  for (const GuestBubble* wish : engine::Scenes::Get().All<GuestBubble>())
+    if (wish->ShownOrder() == payer.order) HintController::PointOut(wish->Icon());
+}
+
 void Suite::KeepForNext() {
-  for (const ReceptionDesk* desk : engine::Scenes::Get().All<ReceptionDesk>()) {
-    Guest* guest = LevelController::Undecided() && !KeptFor() ? desk->WhoCouldWaitFor(*this) : nullptr;
+  for (ReceptionDesk* desk : engine::Scenes::Get().All<ReceptionDesk>()) {
+    Guest* guest = AreSuitesKept() && !KeptFor() ? desk->TakeWhoCouldWaitFor(*this) : nullptr;
     if (guest) KeepFor(*guest);
   }
+  if (IsRoped()) PointOutBill(*owner);
   if (card && KeptFor())
     card->Play();
   else if (plate)

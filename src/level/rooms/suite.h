@@ -37,8 +37,8 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   /// Some suite is clean and free.
   static bool HasSuites();
   static bool IsAnyKeptFor(const Guest& guest);
-  /// The player prefers that guest to somebody with the same dream for whom one is kept.
-  static void KeepOneFor(Guest& guest);
+  /// The player prefers that guest to somebody with the same dream for whom one is kept. False when there is none.
+  static bool KeepOneFor(Guest& guest);
 
   Guest* Owner() const { return owner.Get(); }
   /// The guest's own `SetSuite` calls this.
@@ -55,7 +55,8 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   void SetClean(bool value);
   void Clean() { SetClean(true); }
   void MakeDirty() { SetClean(false); }
-  /// For the next one who would love it, if there is any and nobody else is to have it.
+  /// For the next one who would love it, if there is any and nobody else is to have it. Whoever has yet to pay for it
+  /// is pointed out.
   void KeepForNext();
   /// Its guest leaves things lying about. That only shows what will have to be cleaned once the guest is gone.
   void Litter();
@@ -124,6 +125,8 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   void ReturnKey(const Guest& payer);
   /// Its guest has gone to pay.
   bool IsBeingLeft() const;
+  /// The same, and is out of bed.
+  bool IsRoped() const { return IsBeingLeft() && !hop.Playing(); }
   /// The guest is glad to know.
   void KeepFor(Guest& guest);
   /// A tap on a guest who has only thought of something so far is one for what it orders then.
@@ -153,13 +156,14 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   engine::Ref<engine::SceneObject> urge;               ///< Seen with that, while it is what the first guest waits for.
   engine::Ref<engine::ClipPlayer> rope;                ///< Keeps others out while its guest has gone to pay.
   engine::Template* key = nullptr;                     ///< Flies from whoever has paid to that rope.
-  engine::Ref<engine::ClipPlayer> card;                ///< With the face of whoever it is kept for.
-  engine::Ref<engine::SceneObject> joy;                ///< Seen for a moment when it comes to the suite it dreamt of,
-  engine::Ref<engine::SceneObject> words;              ///< and what it says then,
-  std::string delight;                                 ///< with this gesture.
-  engine::Ref<engine::SceneObject> dawn;               ///< Seen for a moment when it wakes up.
-  engine::Ref<engine::ClipPlayer> plate;               ///< With its number.
-  engine::Ref<engine::SceneObject> kind;               ///< Its sign on the plate.
+  engine::Ref<engine::ClipPlayer> card;           ///< With the face of whoever it is kept for, or still has its key.
+  engine::Ref<engine::SceneObject> kept, unpaid;  ///< Seen on the card in these cases.
+  engine::Ref<engine::SceneObject> joy;           ///< Seen for a moment when it comes to the suite it dreamt of,
+  engine::Ref<engine::SceneObject> words;         ///< and what it says then,
+  std::string delight;                            ///< with this gesture.
+  engine::Ref<engine::SceneObject> dawn;          ///< Seen for a moment when it wakes up.
+  engine::Ref<engine::ClipPlayer> plate;          ///< With its number.
+  engine::Ref<engine::SceneObject> kind;          ///< Its sign on the plate.
   engine::Ref<Corvane::Selector> selector;
   engine::Signal<> onOwnerAssigned, onOwnerKicked;
   bool isSleeping = false;

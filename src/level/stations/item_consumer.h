@@ -65,6 +65,8 @@ class ItemConsumerVariant : public TimedInteractable, public IItemConsumer {
 
   CanStartResult CanStart(Servant* servant, HintList* hints) override;
   bool IsDoneOnce() const override { return Guest::WaitingFor(*this).size() < 2; }
+  /// In a suite a tap beside the wish keeps that for whoever is next, if nothing more can be done for its guest.
+  void OnPointerDown(engine::PointerEvent& event) override;
   void OnStart(Servant& servant) override;
   void OnEnd(Servant* servant, engine::TaskStatus status) override;
   bool ServeAtOnce(Guest& guest) override;
@@ -77,6 +79,8 @@ class ItemConsumerVariant : public TimedInteractable, public IItemConsumer {
 
  private:
   const std::pair<ItemType, engine::Signal<>>* Carried(const Servant* servant) const;
+  /// Somebody carries such a thing, has been sent for one, or could be.
+  bool IsWithinReach() const;
   void Take(Servant& servant, const ItemType& type);
   /// Those that become what guests are waiting for, or the first while there are none.
   std::vector<ItemType> Useful() const;

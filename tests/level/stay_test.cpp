@@ -913,6 +913,23 @@ TEST_F(Stays, WhoeverGetsUpCanMakeTheBedAndStay) {
   EXPECT_EQ(chalet.Owner(), &guest) << "Nobody else may have it yet.";
 }
 
+TEST_F(Stays, LuggageLiesInATidyRoomWhileItsGuestStandsBeforeIt) {
+  Begin();
+  Suite& garden = At<Suite>("Garden");
+  const engine::SceneObject& luggage = Object("Garden/Bed/Luggage");
+  Guest& guest = ComesTo("<WaitForEvent eventName='leave'/>" + std::string(CheckOut));
+  guest.SetSuite(&garden);
+  garden.SetSleeping(true);
+  Wait(1);
+  EXPECT_FALSE(luggage.Active()) << "The guest lies there.";
+  garden.SetSleeping(false);
+  Wait(1.5f);
+  EXPECT_TRUE(luggage.Active());
+  guest.LogicBehavior()->SendEvent("leave");
+  ASSERT_TRUE(WaitsForService(guest));
+  EXPECT_FALSE(luggage.Active()) << "The guest has taken it along.";
+}
+
 TEST_F(Stays, OneSeesThatLinenIsNeededWhileTheGuestPays) {
   Begin();
   Guest& guest = ComesTo("<WaitForEvent eventName='leave'/>" + std::string(CheckOut));

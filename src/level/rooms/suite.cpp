@@ -50,6 +50,7 @@ void Suite::Describe(engine::Type<Suite>& type) {
       .Field("kept", &Suite::kept)
       .Field("unpaid", &Suite::unpaid)
       .Field("unmade", &Suite::unmade)
+      .Field("luggage", &Suite::luggage)
       .Field("sleeper", &Suite::sleeper)
       .Field("sleepFX", &Suite::sleepFX)
       .Field("dream", &Suite::dream)
@@ -207,6 +208,10 @@ void Suite::UpdateCard() {
   if (body && portrait) portrait->SetSkin(body->Skin());
 }
 
+void Suite::UpdateLuggage() {
+  luggage->SetActive(isReached && !isLittered && !isSleeping && !hop.Playing() && !IsBeingLeft());
+}
+
 void Suite::ReturnKey(const Guest& payer) {
   constexpr float seconds = 0.7f, height = 160;
   const engine::Vec3 hand{0, 130, 0};
@@ -225,6 +230,7 @@ void Suite::ReturnKey(const Guest& payer) {
 void Suite::UpdateWish() {
   if (rope) UpdateRope();
   if (card) UpdateCard();
+  if (luggage) UpdateLuggage();
   // While its guest still pays, there is time to fetch some. Later beds make themselves.
   const bool needsLinen = !IsClean() || (isLittered && IsBeingLeft() && LevelController::Undecided());
   if (linenWish) linenWish->SetActive(needsLinen && IsAnySuiteNeeded());
@@ -385,6 +391,7 @@ void Suite::SetSleeping(bool value) {
     else
       ShowInBed(value);
   }
+  if (luggage) UpdateLuggage();
   if (dream) dream->SetActive(isSecondBest);
   if (dawn) dawn->SetActive(changes && !value && sleepFX && sleepFX->ActiveSelf());
   UpdateSleepFX();

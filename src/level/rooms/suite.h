@@ -121,6 +121,8 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   /// It comes once its guest has got up, falls once the key is back, and its clip puts it away.
   void UpdateRope();
   void UpdateCard();
+  /// Its guest stands before it, so that a tidy one would look free.
+  void UpdateLuggage();
   /// Whoever waits for a room sees by it that this one was paid for.
   void ReturnKey(const Guest& payer);
   /// Its guest has gone to pay.
@@ -149,6 +151,7 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   std::vector<engine::Ref<engine::SceneObject>> dirt;  ///< Seen while it is dirty, or will be.
   engine::Ref<engine::SceneObject> shine;              ///< Seen for a moment once it has been cleaned.
   engine::Ref<engine::SceneObject> unmade;             ///< Seen once its guest has got up: the suite is taken.
+  engine::Ref<engine::SceneObject> luggage;            ///< Seen while its guest is up, unless it is untidy.
   engine::Ref<engine::RigPlayer> sleeper;              ///< Its guest, as one sees it in bed.
   engine::Ref<engine::SceneObject> sleepFX;            ///< Seen while it sleeps undisturbed.
   engine::Ref<engine::SceneObject> dream;              ///< Seen with that, if it had hoped for another kind of suite.

@@ -498,19 +498,23 @@ TEST_F(Stays, WhoeverWaitsFirstForASuiteDoesNotKeepOthersFromPaying) {
   Begin();
   At<Suite>("Sea").MakeDirty();
   ASSERT_TRUE(WaitsForService(ComesTo(CheckIn)));
-  Guest& next = ComesTo("<WaitForEvent eventName='leave'/>" + std::string(CheckOut));
-  next.SetSuite(&At<Suite>("Garden"));
-  Guest& last = ComesTo("<WaitForEvent eventName='leave'/>" + std::string(CheckOut));
-  last.SetSuite(&At<Suite>("Sea"));
-  for (Guest* one : {&next, &last}) {
-    one->LogicBehavior()->SendEvent("leave");
-    ASSERT_TRUE(WaitsForService(*one));
-  }
-  TapWish(last);
-  ASSERT_TRUE(Until([this] { return !At<Suite>("Sea").Owner(); }, 5));
-  EXPECT_TRUE(Is(next, State::SERVABLE)) << "The other one was tapped.";
+  Guest& payer = ComesTo(CheckOut);
+  payer.SetSuite(&At<Suite>("Garden"));
+  ASSERT_TRUE(WaitsForService(payer));
   At<ReceptionDesk>("Desk").OnTapped(nullptr);
   EXPECT_TRUE(Until([this] { return !At<Suite>("Garden").Owner(); }, 5));
+}
+
+TEST_F(Stays, WhoeverIsTappedPaysBeforeOthers) {
+  Begin();
+  Guest& first = ComesTo(CheckOut);
+  first.SetSuite(&At<Suite>("Garden"));
+  Guest& last = ComesTo(CheckOut);
+  last.SetSuite(&At<Suite>("Sea"));
+  for (const Guest* one : {&first, &last}) ASSERT_TRUE(WaitsForService(*one));
+  TapWish(last);
+  EXPECT_TRUE(Until([this] { return !At<Suite>("Sea").Owner(); }, 5));
+  EXPECT_TRUE(Is(first, State::SERVABLE));
 }
 
 TEST_F(Stays, WhoeverHasASuiteKeptIsNoLongerChosen) {
@@ -907,22 +911,24 @@ TEST_F(Stays, WhoeverGetsUpCanMakeTheBedAndStay) {
   chalet.SetSleeping(true);
   Frames(2);
   chalet.SetSleeping(false);
-  EXPECT_TRUE(Object("Chalet/Messy").Active());
+  EXPECT_TRUE(chalet.Object().Find("Messy")->Active());
   chalet.MakeBed();
-  EXPECT_FALSE(Object("Chalet/Messy").Active());
+  EXPECT_FALSE(chalet.Object().Find("Messy")->Active());
   EXPECT_EQ(chalet.Owner(), &guest) << "Nobody else may have it yet.";
 }
 
 TEST_F(Stays, LuggageLiesInATidyRoomWhileItsGuestStandsBeforeIt) {
-  Begin();
-  Suite& garden = At<Suite>("Garden");
-  const engine::SceneObject& luggage = Object("Garden/Bed/Luggage");
+  Begin(
+      AnyGoal,
+      R"(<object name="Chalet"><Suite type="garden" luggage="Luggage"/><object name="Luggage" active="false"/></object>)");
+  Suite& chalet = Station<Suite>("Chalet");
+  const engine::SceneObject& luggage = *chalet.Object().Find("Luggage");
   Guest& guest = ComesTo("<WaitForEvent eventName='leave'/>" + std::string(CheckOut));
-  guest.SetSuite(&garden);
-  garden.SetSleeping(true);
+  guest.SetSuite(&chalet);
+  chalet.SetSleeping(true);
   Wait(1);
   EXPECT_FALSE(luggage.Active()) << "The guest lies there.";
-  garden.SetSleeping(false);
+  chalet.SetSleeping(false);
   Wait(1.5f);
   EXPECT_TRUE(luggage.Active());
   guest.LogicBehavior()->SendEvent("leave");

@@ -15,6 +15,7 @@ class CanvasPin : public engine::Component {
   /// Pins the element there, now and from now on. One that has no pin gets one.
   static CanvasPin& Pin(engine::SceneObject& element, engine::SceneObject& point);
   void Unpin() { pinnedTo = nullptr; }
+  bool IsPinned() const { return bool(pinnedTo); }
   void UpdatePosition();
   /// Where it would be with that offset.
   engine::Vec2 PlaceAt(engine::Vec2 by) const;

@@ -289,8 +289,9 @@ float GuestBubble::WayAside() const {
   bool isEarlier = true;
   for (const GuestBubble* other : engine::AtWork<GuestBubble>::All()) {
     if (other == this) isEarlier = false;
-    if (other == this || !other->order || other->isComplete) continue;
-    const engine::Vec2 between = place - other->Get<CanvasPin>()->Target();
+    const CanvasPin* pin = other->Get<CanvasPin>();
+    if (other == this || !other->order || other->isComplete || !pin->IsPinned()) continue;
+    const engine::Vec2 between = place - pin->Target();
     const float apart = ring * (own + other->Width()) / 2;
     const float hidden = std::sqrt(std::max(0.0f, apart * apart - between.y * between.y)) - std::abs(between.x);
     const bool goesRight = between.x == 0 ? isEarlier : between.x > 0;
@@ -303,6 +304,7 @@ float GuestBubble::WayAside() const {
 void GuestBubble::StepAside(bool atOnce) const {
   constexpr float glide = 8, hair = 0.001f;
   auto& pin = *Get<CanvasPin>();
+  if (!pin.IsPinned()) return;
   const float part = atOnce ? 1 : std::min(1.0f, glide * engine::Clock::Get().Delta());
   const float step = part * (WayAside() - pin.offset.x);
   if (std::abs(step) < hair * Width()) return;

@@ -270,6 +270,7 @@ TEST_F(Families, ATapWhileTheLastOneIsOnTheWayIsKept) {
   Meet();
   Guest& sister = Member("jule", "<PerformOrder order='orders/family-photo'/>");
   ASSERT_TRUE(Until([&] { return Is(sister, Order::State::NON_SERVABLE); }));
+  child->Evict();
   Frames(2);
   engine::PointerEvent tap;
   Station("Thing").OnPointerDown(tap);

@@ -8,11 +8,12 @@ namespace Corvane {
 
 const engine::Sprite* Thought::NextWish() const {
   const Guest* guest = Get<Guest>();
-  const auto* stay = guest->GetSuite() ? dynamic_cast<const MoveInOrder*>(guest->order.get()) : nullptr;
+  const auto* stay = guest && guest->GetSuite() ? dynamic_cast<const MoveInOrder*>(guest->order.get()) : nullptr;
   const bool hasJustCheckedIn = stay && !stay->IsMoveOut() && stay->IsOver();
-  engine::BehaviorTree* life = guest->LogicBehavior();
   // Whoever misses a dream room thinks of that.
-  if (!hasJustCheckedIn || guest->IsLetDown() || !life || !LevelController::Undecided()) return nullptr;
+  if (!hasJustCheckedIn || guest->IsLetDown() || !LevelController::Undecided()) return nullptr;
+  engine::BehaviorTree* life = guest->LogicBehavior();
+  if (!life) return nullptr;
   const engine::VariableTable& known = life->Variables();
   const auto* wish =
       known.Read<int>("orders") > 0 ? dynamic_cast<const GuestOrderAsset*>(known.Read<OrderAsset*>("wishes")) : nullptr;

@@ -83,9 +83,19 @@ Guest* ReceptionDesk::GuestAt(engine::Vec2 screenPoint) const {
 
 void ReceptionDesk::OnPointerDown(engine::PointerEvent& event) { OnTapped(GuestAt(event.position)); }
 
+/// Where no suite is free, those light up that a tap would keep for the guest.
+static bool ShowWhatCanBeKept(const Guest& guest) {
+  const MoveInOrder* stay = CheckInLine::CheckInOf(guest);
+  if (!stay || Suite::HasSuites()) return false;
+  std::vector<Suite*> taken = engine::AtWork<Suite>::All();
+  std::erase_if(taken, [&](const Suite* one) { return !one->Owner() || one->KeptFor() || !stay->IsRight(*one); });
+  for (Suite* suite : taken) suite->Shine();
+  return !taken.empty();
+}
+
 void ReceptionDesk::OnTapped(Guest* guest) {
   if (guest && LevelController::LastOrdersLeft() > 0 && ServeAtOnce(*guest)) return;
-  if (guest && BringsForward(*guest)) return;
+  if (guest && (BringsForward(*guest) || ShowWhatCanBeKept(*guest))) return;
   Guest* payer = guest ? guest : NextToPay();
   if (!payer || CheckInLine::CheckInOf(*payer))
     isForSuite = !IsChoosing();

@@ -35,7 +35,7 @@ void Reunion::Describe(engine::Type<Reunion>& type) {
       .Call("AskForTap", &Reunion::AskForTap)
       .Call("AskToWait", &Reunion::AskToWait)
       .Call("Invite", &Reunion::Invite);
-  Hears(type, &Reunion::OnLevelReset, &Reunion::OnClosing);
+  Hears(type, &Reunion::OnLevelReset, &Reunion::OnClosing, &Reunion::OnOrderStateChange);
 }
 
 void Reunion::OnLevelReset(const Level_Reset&) {
@@ -102,14 +102,23 @@ void Reunion::Call(Guest& guest) const {
   guest.LogicBehavior()->SetTree(hurry);
 }
 
+std::vector<Guest*> Reunion::FindCompany() {
+  const auto* station = Get<Interactable>();
+  std::vector<Guest*> waiting = station ? Guest::WaitingFor(*station) : std::vector<Guest*>();
+  std::erase_if(waiting, [this](const Guest* guest) { return guest->order->asset != order; });
+  for (const Guest* guest : waiting) guest->order->lacksCompany = IsAwaiting(*guest);
+  return waiting;
+}
+
+// The staff may stand there already, and would take whoever comes alone.
+void Reunion::OnOrderStateChange(const Order::StateChange& change) {
+  if (change.order->asset == order && change.prevState == State::NON_SERVABLE) FindCompany();
+}
+
 void Reunion::OnFrame() {
   for (const Guest* guest : engine::AtWork<Guest>::All())
     if (guest->IsEvicted()) gone.insert(Family(*guest));
-  const auto* station = Get<Interactable>();
-  if (!station) return;
-  std::vector<Guest*> waiting = Guest::WaitingFor(*station);
-  std::erase_if(waiting, [this](const Guest* guest) { return guest->order->asset != order; });
-  for (const Guest* guest : waiting) guest->order->lacksCompany = IsAwaiting(*guest);
+  const std::vector<Guest*> waiting = FindCompany();
   const bool isAnybodyMissing = std::ranges::any_of(waiting, [](const Guest* one) { return one->order->lacksCompany; });
   if (said && said->ActiveAndEnabled() && !said->IsLeaving()) {
     if (said->Term() == plea && !isAnybodyMissing) Invite();

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/scene/component.h"
+#include "level/orders/order.h"
 
 namespace engine {
 class TreeAsset;
@@ -41,6 +42,7 @@ class Reunion : public engine::Component {
  private:
   void OnLevelReset(const Level_Reset&);
   void OnClosing(const Level_Closing& event);
+  void OnOrderStateChange(const Order::StateChange& change);
 
   /// Empty for those who don't want to have it.
   std::string Family(const Guest& guest) const;
@@ -51,6 +53,8 @@ class Reunion : public engine::Component {
   bool HasCompany(const Guest& guest) const;
   /// Somebody of the family may still come. In a full line where all wait for others nobody does.
   bool IsAwaiting(const Guest& guest) const;
+  /// Tells all who wait there whether somebody is missing.
+  std::vector<Guest*> FindCompany();
   /// Whoever waits has some fun meanwhile.
   void PassTime(const Guest& guest);
   /// It could be on a picture with somebody who is still in the hotel.

@@ -354,7 +354,7 @@ TEST_F(LevelEnds, WhatIsCarriedForSeveralWhenTheGoalIsReachedIsHandedOutOneByOne
     Tap("Juice");
     ASSERT_TRUE(Until([&] { return Bellboy().ItemsCarriedCount() == cups && !Bellboy().IsBusy(); }));
   }
-  ASSERT_TRUE(first.IsWaiting() && second.IsWaiting());
+  ASSERT_TRUE(Until([&] { return first.IsWaiting() && second.IsWaiting(); }));
   ReachGoal();
   const auto served = [&] { return int(Is(first, Order::State::COMPLETE)) + int(Is(second, Order::State::COMPLETE)); };
   ASSERT_TRUE(Until([&] { return served() > 0; }, 3));

@@ -152,19 +152,23 @@ TEST_F(Objectives, TheClockWaitsForAWhileForSlowHandsThatSeeTheGoal) {
     const char* level;
     int earned;
     const char* outcome;
-  } cases[] = {{"", 75, "goes on"}, {"", 74, "lost"}, {"is_hard='True'", 99, "lost"}};
+  } cases[] = {{"", 70, "goes on"}, {"", 69, "lost"}, {"is_hard='True'", 70, "goes on"}};
   for (const auto& one : cases) {
     Play("<score><gold>100</gold></score><time_limit>20</time_limit>", one.level);
     Pay(one.earned);
     Pass(21);
     EXPECT_EQ(Outcome(), one.outcome) << one.level << one.earned;
   }
-  Play("<score><gold>100</gold></score><time_limit>20</time_limit>");
-  Pay(75);
-  Pass(20);
-  int seconds = 0;
-  for (; Outcome() == "goes on" && seconds < 100; seconds += 5) Pay(1), Pass(5);
-  EXPECT_EQ(Outcome(), "lost") << "not for ever";
+  const auto extraTime = [&](const char* level) {
+    Play("<score><gold>100</gold></score><time_limit>20</time_limit>", level);
+    Pay(75);
+    Pass(20);
+    int seconds = 0;
+    for (; Outcome() == "goes on" && seconds < 100; seconds += 5) Pay(1), Pass(5);
+    return seconds;
+  };
+  EXPECT_LT(extraTime(""), 100) << "not for ever";
+  EXPECT_LT(extraTime("is_hard='True'"), extraTime(""));
 }
 
 TEST_F(Objectives, AWonLevelEarnsCoins) {

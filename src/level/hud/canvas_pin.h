@@ -21,6 +21,8 @@ class CanvasPin : public engine::Component {
   engine::Vec2 PlaceAt(engine::Vec2 by) const;
   /// Where its point is seen in the display.
   engine::Vec2 Target() const;
+  /// The same at its last move.
+  engine::Vec2 Placed() const { return placed; }
 
   engine::Ref<engine::SceneObject> pinnedTo;
   engine::Ref<engine::Camera> srcCamera;  ///< Sees the hotel; the main one when none is set.

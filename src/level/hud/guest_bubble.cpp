@@ -283,17 +283,16 @@ float GuestBubble::Width() const { return Object().InterfaceRectangle()->WorldBo
 
 float GuestBubble::WayAside() const {
   constexpr float ring = 0.88f;
-  const engine::Vec2 place = Get<CanvasPin>()->Target();
-  const float own = Width();
+  const engine::Vec2 place = Get<CanvasPin>()->Placed();
+  const float own = Width(), apart = ring * own;
   float way = 0;
   bool isEarlier = true;
   for (const GuestBubble* other : engine::AtWork<GuestBubble>::All()) {
     if (other == this) isEarlier = false;
-    const CanvasPin* pin = other->Get<CanvasPin>();
-    if (other == this || !other->order || other->isComplete || !pin->IsPinned()) continue;
-    const engine::Vec2 between = place - pin->Target();
-    const float apart = ring * (own + other->Width()) / 2;
-    const float hidden = std::sqrt(std::max(0.0f, apart * apart - between.y * between.y)) - std::abs(between.x);
+    if (other == this || !other->order || other->isComplete) continue;
+    const engine::Vec2 between = place - other->Get<CanvasPin>()->Placed();
+    if (std::abs(between.x) > apart || std::abs(between.y) > apart) continue;
+    const float hidden = std::sqrt(apart * apart - between.y * between.y) - std::abs(between.x);
     const bool goesRight = between.x == 0 ? isEarlier : between.x > 0;
     if (hidden > 0) way += (goesRight ? hidden : -hidden) / 2;
   }

@@ -168,7 +168,7 @@ void GuestBubble::ShowNext() const {
 void GuestBubble::ShowKept() const {
   const Guest* guest = order && !isComplete ? order->guest.Get() : nullptr;
   const auto* desk = guest ? dynamic_cast<const ReceptionDesk*>(order->Interactable()) : nullptr;
-  const bool isKept = desk && (desk->IsBilled(*guest) || Suite::IsAnyKeptFor(*guest));
+  const bool isKept = desk && (desk->IsBilled(*guest) || Suite::FindKeptFor(*guest));
   if (kept) kept->SetActive(isKept);
   if (isKept) guest->animator->SetInt("Impatience", 0);
 }

@@ -74,7 +74,7 @@ TaskStatus PerformOrder::Expired() const { return returnSuccess ? TaskStatus::Su
 /// about to leave slow it down. Whoever knows which suite they will have, or sees somebody coming, is content to wait.
 static float PaceOfPatience(const Guest& guest) {
   constexpr float middle = 0.5f, content = 0.4f;
-  if (Suite::IsAnyKeptFor(guest) || guest.SeesSomebodyComing()) return content;
+  if (Suite::FindKeptFor(guest) || guest.SeesSomebodyComing()) return content;
   const HotelConfig* hotel = HotelConfig::Instance();
   const LevelController* level = LevelController::Instance();
   const auto worried = level && level->IsPartReached(middle) ? Order::Speed::SLOW : Order::Speed::MEDIUM;

@@ -7,10 +7,7 @@
 
 namespace Corvane {
 
-const MoveInOrder* CheckInLine::CheckInOf(const Guest& guest) {
-  const auto* stay = guest.IsServable() ? dynamic_cast<const MoveInOrder*>(guest.order.get()) : nullptr;
-  return stay && !stay->IsMoveOut() ? stay : nullptr;
-}
+const MoveInOrder* CheckInLine::CheckInOf(const Guest& guest) { return guest.IsServable() ? WishOf(guest) : nullptr; }
 
 const MoveInOrder* CheckInLine::WishOf(const Guest& guest) {
   const auto* stay = dynamic_cast<const MoveInOrder*>(guest.order.get());
@@ -56,7 +53,7 @@ Guest* CheckInLine::DreamerOf(const Suite& suite) const {
   if (!queue || !suite.IsFree()) return nullptr;
   if (Guest* dreamer = WhoWouldLove(suite)) return dreamer;
   const auto wouldGo = [&](const Guest& guest) { return CheckInOf(guest) && CheckInOf(guest)->IsRight(suite); };
-  Guest* next = queue->FindFirst([&](const Guest& one) { return wouldGo(one) && !Suite::IsAnyKeptFor(one); });
+  Guest* next = queue->FindFirst([&](const Guest& one) { return wouldGo(one) && !Suite::FindKeptFor(one); });
   return next ? next : queue->FindFirst(wouldGo);
 }
 
@@ -65,14 +62,14 @@ Guest* CheckInLine::WhoCouldWaitFor(const Suite& suite) const {
   if (Guest* dreamer = WhoWouldLove(suite)) return dreamer;
   return queue->FindFirst([&](const Guest& guest) {
     const MoveInOrder* stay = WishOf(guest);
-    return stay && stay->IsRight(suite) && !Suite::IsAnyKeptFor(guest);
+    return stay && stay->IsRight(suite) && !Suite::FindKeptFor(guest);
   });
 }
 
 Guest* CheckInLine::WhoWouldLove(const Suite& suite) const {
   const auto dreamsOfIt = [&](const Guest& guest) {
     const MoveInOrder* stay = CheckInOf(guest);
-    return stay && stay->HasDream() && stay->IsRight(suite) && !Suite::IsAnyKeptFor(guest);
+    return stay && stay->HasDream() && stay->IsRight(suite) && !Suite::FindKeptFor(guest);
   };
   Guest* next = queue->FindFirst(dreamsOfIt);
   const auto isLessPatient = [&](const Guest& guest) {

@@ -319,7 +319,7 @@ Guest* ReceptionDesk::PickedNext() const {
 
 Guest* ReceptionDesk::TakeWhoCouldWaitFor(const Suite& suite) {
   Guest* next = PickedNext();
-  const bool isMeant = next && CheckInLine::CheckInOf(*next)->IsRight(suite) && !Suite::IsAnyKeptFor(*next);
+  const bool isMeant = next && CheckInLine::CheckInOf(*next)->IsRight(suite) && !Suite::FindKeptFor(*next);
   if (!isMeant) return Line().WhoCouldWaitFor(suite);
   picked = nullptr;
   return next;
@@ -356,7 +356,7 @@ Guest* ReceptionDesk::WhoMayPass() const {
 bool ReceptionDesk::BringsForward(Guest& guest) {
   if (!CheckInLine::CheckInOf(guest)) return false;
   // One sees again which suite that guest waits for.
-  Suite* own = engine::AtWork<Suite>::First([&](const Suite& one) { return one.KeptFor() == &guest; });
+  Suite* own = Suite::FindKeptFor(guest);
   if (own && !Suite::HasSuites()) return own->KeepForNext(), true;
   if (Suite::KeepOneFor(guest)) return true;
   picked = guest;

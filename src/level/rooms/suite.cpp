@@ -90,13 +90,13 @@ static bool AreSuitesKept() { return LevelController::TakesTasks() && !LevelCont
 
 Guest* Suite::KeptFor() const { return next && CheckInLine::WishOf(*next) && AreSuitesKept() ? next.Get() : nullptr; }
 
-bool Suite::IsAnyKeptFor(const Guest& guest) {
+Suite* Suite::FindKeptFor(const Guest& guest) {
   return engine::AtWork<Suite>::First([&](const Suite& one) { return one.KeptFor() == &guest; });
 }
 
 bool Suite::KeepOneFor(Guest& guest) {
   const MoveInOrder* stay = CheckInLine::CheckInOf(guest);
-  if (!stay || !stay->HasDream() || IsAnyKeptFor(guest)) return false;
+  if (!stay || !stay->HasDream() || FindKeptFor(guest)) return false;
   Suite* rivals = engine::AtWork<Suite>::First([&](const Suite& one) { return one.KeptFor() && stay->IsRight(one); });
   if (rivals) rivals->KeepFor(guest);
   return rivals;

@@ -36,7 +36,8 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   static void Describe(engine::Type<Suite>& type);
   /// Some suite is clean and free.
   static bool HasSuites();
-  static bool IsAnyKeptFor(const Guest& guest);
+  /// Null where none is kept for the guest.
+  static Suite* FindKeptFor(const Guest& guest);
   /// The player prefers that guest to somebody with the same dream for whom one is kept. False when there is none.
   static bool KeepOneFor(Guest& guest);
 

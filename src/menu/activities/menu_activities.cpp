@@ -219,26 +219,6 @@ class ShowTutor final : public IActivityGenerator {
   }
 };
 
-/// A win streak begins with one window. What lies on its way shows after a win that has reached a milestone, and to
-/// those who ask.
-class ShowWinStreak final : public IActivityGenerator {
-  bool TryGetActivity(FocusActivity& activity) override {
-    const WinStreakController* streak = WinStreakController::Instance();
-    if (!streak) return false;
-    const bool isNew = streak->IsStreakStartAvailable();
-    const bool isFurther = streak->CurrentState() == StreakState::InProgress && streak->IsMilestoneLevel();
-    if (!isNew && !(isFurther && WinStreakWindow::HasNews())) return false;
-    activity = [isNew] { return Show(isNew); };
-    return true;
-  }
-  static engine::Routine Show(bool isNew) {
-    if (isNew)
-      co_await WindowManager::ShowWindowRoutine<WinStreakStartWindow>();
-    else
-      co_await WindowManager::ShowWindowRoutine<WinStreakWindow>();
-  }
-};
-
 /// The bar of the chapter moves on, and what it has reached is handed out. No offer or advice covers it meanwhile, and
 /// whoever has opened a chest or does something else by then is spared them.
 class ShowChestReward final : public IActivityGenerator {
@@ -268,6 +248,26 @@ class ShowChestReward final : public IActivityGenerator {
   MainMenuController& menu;
   MenuActivities& activities;
   bool hasOpenedChest = false;
+};
+
+/// A win streak begins with one window. What lies on its way shows after a win that has reached a milestone, and to
+/// those who ask.
+class ShowWinStreak final : public IActivityGenerator {
+  bool TryGetActivity(FocusActivity& activity) override {
+    const WinStreakController* streak = WinStreakController::Instance();
+    if (!streak) return false;
+    const bool isNew = streak->IsStreakStartAvailable();
+    const bool isFurther = streak->CurrentState() == StreakState::InProgress && streak->IsMilestoneLevel();
+    if (!isNew && !(isFurther && WinStreakWindow::HasNews())) return false;
+    activity = [isNew] { return Show(isNew); };
+    return true;
+  }
+  static engine::Routine Show(bool isNew) {
+    if (isNew)
+      co_await WindowManager::ShowWindowRoutine<WinStreakStartWindow>();
+    else
+      co_await WindowManager::ShowWindowRoutine<WinStreakWindow>();
+  }
 };
 
 /// What is new in the hotel that is loaded just now.

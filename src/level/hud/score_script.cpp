@@ -55,7 +55,7 @@ void ScoreScript::FollowGuest(engine::Vec2 from) {
 engine::Rect ScoreScript::Room() const {
   const engine::Rect bar = barScript->Object().InterfaceRectangle()->WorldBounds();
   const engine::Rect display = barScript->Object().Parent()->InterfaceRectangle()->WorldBounds();
-  const engine::Vec2 margin{InDisplay(Size() / 2).x + 0.4f * bar.height, 1.6f * bar.height};
+  const engine::Vec2 margin{HalfSize().x + 0.4f * bar.height, 1.6f * bar.height};
   return engine::Rect::Between(display.Min() + margin, {display.Max().x - margin.x, bar.y - margin.y});
 }
 
@@ -71,7 +71,7 @@ void ScoreScript::StepAside() {
   constexpr engine::Vec2 step{200, 120};
   if (!ClearView::Instance()) return;
   const engine::Rect room = Room();
-  const engine::Vec2 from = Object().Position().Flat(), half = InDisplay(Size() / 2) * (IsLarge() ? 2.0f : 1.0f);
+  const engine::Vec2 from = Object().Position().Flat(), half = HalfSize();
   std::vector<engine::Vec2> places = {from};
   for (const engine::Vec2 way : {engine::Vec2{0, 1}, {0, -1}, {1, 0}, {-1, 0}, {1, 1}, {-1, 1}, {1, -1}, {-1, -1}}) {
     const engine::Vec2 place = from + InDisplay({way.x * step.x, way.y * step.y});
@@ -97,7 +97,7 @@ engine::Vec2 ScoreScript::BestWay() const {
   if (!ClearView::Instance()) return ways[0];
   const auto* walker = order->guest ? order->guest->Get<PersonWalker>() : nullptr;
   const engine::Vec2 velocity = walker ? walker->Velocity() : engine::Vec2();
-  // The wish that is served goes, and a thumb follows the coins in their place.
+  // The wish that is served goes, and a key follows the coins in their place.
   const auto isKin = [&](const engine::SceneObject& one) {
     const auto* other = one.Get<CanvasPin>();
     return other && other->pinnedTo == pin.pinnedTo;
@@ -109,6 +109,9 @@ engine::Vec2 ScoreScript::BestWay() const {
 }
 
 engine::Vec2 ScoreScript::Size() const { return Object().InterfaceRectangle()->Size(); }
+
+/// In the display, where a prize swells.
+engine::Vec2 ScoreScript::HalfSize() const { return InDisplay(Size() / 2) * (IsLarge() ? 2.5f : 1.0f); }
 
 /// The display may be drawn at another size than it was laid out in.
 engine::Vec2 ScoreScript::InDisplay(engine::Vec2 way) const {
@@ -171,8 +174,8 @@ void ScoreScript_Gold::Describe(engine::Type<ScoreScript_Gold>& type) {
 }
 
 void ScoreScript_Gold::Init(ScoreObjWidget& scoreBar, const std::shared_ptr<Order>& paid) {
+  amount = std::floor(paid->Reward.Gold.Calculate());  // Whole coins are what is paid.
   ScoreScript::Init(scoreBar, paid);
-  amount = std::floor(order->Reward.Gold.Calculate());  // Whole coins are what is paid.
   counting = false;
   ShowAmount(amount);
   Animator().SetBool("Large", IsLarge());
@@ -209,21 +212,13 @@ void ScoreScript_Gold::OnFrame() {
 
 // Likes
 
-void ScoreScript_Likes::Describe(engine::Type<ScoreScript_Likes>& type) {
-  type.Field("amountLabel", &ScoreScript_Likes::amountLabel);
-}
-
 void ScoreScript_Likes::Init(ScoreObjWidget& scoreBar, const std::shared_ptr<Order>& paid) {
   ScoreScript::Init(scoreBar, paid);
   counter = IsObject ? nullptr : engine::Scenes::Get().First<LikesWidget>();
-  if (counter) Animator().SetBool("IsObject", true);
-  amountLabel->Object().SetActive(true);
-  amountLabel->SetText("+" + std::to_string(Amount()));
+  Animator().SetBool("First", true);
 }
 
 void ScoreScript_Likes::StartMoving() {
-  // It would cover the number where the thumb lands.
-  amountLabel->Object().SetActive(false);
   if (!counter) return ScoreScript::StartMoving();
   Needed(Get<CanvasPin>()).Unpin();
   counter->Collect(Object());

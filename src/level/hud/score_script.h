@@ -48,6 +48,7 @@ class ScoreScript : public engine::Component {
   engine::Rect Room() const;
   void StepAside();
   engine::Vec2 Size() const;
+  engine::Vec2 HalfSize() const;
   engine::Vec2 InDisplay(engine::Vec2 way) const;
 
   bool isPlaced = false;
@@ -79,8 +80,6 @@ class ScoreScript_Gold final : public ScoreScript {
 /// Where thumbs are not the goal they fly to a counter of their own.
 class ScoreScript_Likes final : public ScoreScript {
  public:
-  static void Describe(engine::Type<ScoreScript_Likes>& type);
-
   ObjectiveType FabType() const override { return ObjectiveType::Likes; }
   void Init(ScoreObjWidget& scoreBar, const std::shared_ptr<Order>& paid) override;
   void StartMoving() override;
@@ -89,7 +88,6 @@ class ScoreScript_Likes final : public ScoreScript {
   int Amount() const override { return int(order->Reward.Likes.Calculate()); }
 
   engine::Ref<LikesWidget> counter;
-  engine::Ref<engine::Text> amountLabel;
 };
 
 class ScoreScript_Smiles final : public ScoreScript {

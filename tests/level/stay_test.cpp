@@ -249,7 +249,7 @@ TEST_F(Stays, MissedDreamRoomsAreCounted) {
     const auto& hearts = engine->scenes.FindObject("Misses")->Find("Hearts")->Children();
     return std::ranges::count_if(hearts, [](const auto& one) { return one->Active() && one->Find("Full")->Active(); });
   };
-  EXPECT_EQ(whole(), 3) << "Two may be lost.";
+  EXPECT_EQ(whole(), 2) << "Two may be lost.";
   for (const char* suite : {"Garden", "Sea"}) {
     Guest& guest = ComesTo(CheckIn);
     ASSERT_TRUE(WaitsForService(guest));
@@ -268,10 +268,10 @@ TEST_F(Stays, MissedDreamRoomsAreCounted) {
       Choose(suite);
     }
     ASSERT_TRUE(Until([&] { return Is(guest, State::COMPLETE); }, 5)) << suite;
-    EXPECT_EQ(whole(), 2) << suite;
+    EXPECT_EQ(whole(), 1) << suite;
     EXPECT_EQ(guest.order->Reward.Likes.Calculate() > 0, suite == std::string("Sea")) << suite;
     EXPECT_EQ(guest.isSmiling, suite == std::string("Sea")) << suite;
-    const engine::SceneObject& broken = *engine->scenes.FindObject("Misses")->Find("Hearts")->Child(2).Find("Lost");
+    const engine::SceneObject& broken = *engine->scenes.FindObject("Misses")->Find("Hearts")->Child(1).Find("Lost");
     const auto isUp = [&] { return broken.InterfaceRectangle()->AnchoredPosition() == engine::Vec2(); };
     EXPECT_EQ(isUp(), suite == std::string("Sea")) << "It breaks beside the guest,";
     EXPECT_TRUE(Until(isUp, 3)) << "and is then counted.";

@@ -83,7 +83,7 @@ bool MissesWidget::IsInDanger() const {
 void MissesWidget::BreakBeside(const Guest& guest) {
   constexpr engine::Vec2 wish{0, 90};
   constexpr float seen = 0.8f, flight = 0.45f;
-  const size_t number = size_t(left + 1);
+  const size_t number = size_t(left < 0 ? allowed : left);
   if (number >= hearts->Children().size()) return;
   engine::SceneObject& heart = *hearts->Children()[number]->Find("Lost");
   CanvasPin& pin = CanvasPin::Pin(heart, guest.bubblePin ? *guest.bubblePin : guest.Object());
@@ -97,9 +97,9 @@ void MissesWidget::SetLeft(int value) {
   left = value;
   last->SetActive(left == 0);
   for (int number = 0; const auto& heart : hearts->Children()) {
-    heart->SetActive(number <= allowed);
-    heart->Find("Full")->SetActive(number <= left);
-    heart->Find("Lost")->SetActive(number > left);
+    heart->SetActive(number < allowed || (number == allowed && left < 0));
+    heart->Find("Full")->SetActive(number < left);
+    heart->Find("Lost")->SetActive(number >= left);
     ++number;
   }
 }

@@ -9,7 +9,7 @@ namespace Corvane {
 struct Level_Closing;
 struct Level_Prepare;
 
-/// Where dream rooms are the goal: a heart for each guest who may miss theirs, and one that may not break.
+/// Where dream rooms are the goal: a heart for each guest who may miss theirs.
 class MissesWidget final : public engine::Component {
  public:
   static void Describe(engine::Type<MissesWidget>& type);
@@ -34,8 +34,8 @@ class MissesWidget final : public engine::Component {
   /// The last one that was lost is seen to break there, and flies to its place.
   void BreakBeside(const Guest& guest);
 
-  engine::Ref<engine::SceneObject> hearts;  ///< One more than may be lost, each whole or broken.
-  engine::Ref<engine::SceneObject> last;    ///< Seen while only one is whole.
+  engine::Ref<engine::SceneObject> hearts;  ///< Whole or broken. One too many is seen only when it breaks.
+  engine::Ref<engine::SceneObject> last;    ///< Seen while none is whole.
   engine::Signal<> onLast;
   int allowed = 0, left = 0;
 };

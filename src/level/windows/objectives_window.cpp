@@ -62,7 +62,7 @@ void ObjectivesWindow::ShowHearts() {
   if (spare > 0)
     LocaleUtils::SetLocale(row.InChildren<Text>(Inactive::Include), "Objectives/Misses/" + std::to_string(spare));
   activedLimitsCount += spare > 0;
-  for (int number = 0; const auto& heart : hearts->Children()) heart->SetActive(number++ <= spare);
+  for (int number = 0; const auto& heart : hearts->Children()) heart->SetActive(number++ < spare);
 }
 
 void ObjectivesWindow::Show(std::function<void()> closed) {

@@ -4,7 +4,7 @@
 
 namespace Corvane {
 
-/// Its guest is late. That can be seen at the bubble, and no wish of such a guest is golden: those can wait.
+/// Its guest is late. No wish of such a guest is golden: those can wait.
 class InAHurry : public engine::Component {
  public:
   static void Describe(engine::Type<InAHurry>&) {}

@@ -15,7 +15,6 @@
 #include "level/flow/level_controller.h"
 #include "level/guests/guest.h"
 #include "level/guests/guest_queue.h"
-#include "level/guests/in_a_hurry.h"
 #include "level/guests/newsworthy.h"
 #include "level/hud/bonus.h"
 #include "level/hud/canvas_pin.h"
@@ -59,7 +58,6 @@ void GuestBubble::Describe(engine::Type<GuestBubble>& type) {
       .Field("pinky", &GuestBubble::pinky)
       .Field("grayOutCurve", &GuestBubble::grayOutCurve)
       .Field("gold", &GuestBubble::gold)
-      .Field("late", &GuestBubble::late)
       .Field("worth", &GuestBubble::worth)
       .Field("tip", &GuestBubble::tip)
       .Field("worthInSuite", &GuestBubble::worthInSuite)
@@ -149,7 +147,6 @@ void GuestBubble::ShowBadge() const {
   const bool isFree = order && !smile;
   const bool isPaidTwice = isFree && (LevelController::IsDoublePayTold() || order->IsGolden());
   if (twice) twice->SetActive(isPaidTwice);
-  if (late) late->SetActive(isFree && isInAHurry && !isPaidTwice);
   if (awaited) awaited->SetActive(order && !isComplete && IsAwaited(order->guest.Get()));
   if (thirsty) thirsty->SetActive(order && order->guest && Refreshment::For(*order->guest));
 }
@@ -228,7 +225,6 @@ void GuestBubble::Display(const std::shared_ptr<Order>& shown) {
   ShowTurn();
   contentSmall.SetGolden(order->IsGolden());
   contentBig.SetGolden(order->IsGolden());
-  isInAHurry = guest.InChildren<InAHurry>();
   hadSmile = guest.isSmiling;
   StepAside(true);
   Sound::Play(AudioEvent::BubbleAppear);
@@ -353,7 +349,7 @@ void GuestBubble::OnFrame() {
   const Ring ring = RingOf(*order);
   SetSpriteSet(ColorOf(ring.stage));
   if (order->guest && !isComplete) Reassure();
-  ShowMood(ring.stage != Speed::FAST && !isReassured);
+  Get<engine::Animator>()->SetBool("SmileLost", hadSmile && order->guest && order->CostsSmile());
   const auto* stay = dynamic_cast<const MoveInOrder*>(order.get());
   if (stay && stay->HasGivenUpDream()) ShowPicture(anySuite);
   const bool lacksCompany = order->lacksCompany && order->GetState() == State::SERVABLE;
@@ -440,13 +436,6 @@ void GuestBubble::Reassure() {
     order->guest->animator->SetInt("Impatience", 0);
   else if (wasReassured)
     OnOrderDecay(order);
-}
-
-void GuestBubble::ShowMood(bool isWorried) const {
-  if (!order->guest) return;
-  engine::Animator& animator = *Get<engine::Animator>();
-  animator.SetBool("SmileAtRisk", hadSmile && isWorried && order->CostsSmile(LastChance));
-  animator.SetBool("SmileLost", hadSmile && order->CostsSmile());
 }
 
 void GuestBubble::LoseSmile() {

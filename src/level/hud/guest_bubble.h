@@ -103,7 +103,6 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   void ClearSmile();
   void Reassure();
   /// Shortly before the guest loses its smile, and when that is gone.
-  void ShowMood(bool isWorried) const;
   /// Never two at a time.
   void ShowBadge() const;
   void ShowWorth() const;
@@ -128,7 +127,6 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   SpriteSet red, yellow, green, pinky;
   engine::Curve grayOutCurve;                ///< How grey it is while the last seconds pass, each from 0 to 1.
   engine::Ref<engine::ParticleSystem> gold;  ///< Flies when a golden order is served.
-  engine::Ref<engine::SceneObject> late;     ///< Shown for a guest in a hurry.
   engine::Ref<engine::SceneObject> twice;    ///< Shown where somebody pays double.
   engine::Ref<engine::SceneObject> awaited;  ///< Shown while the level's clock waits for the guest.
   engine::Ref<engine::SceneObject> next;     ///< Shown for whoever the next suite is for.
@@ -147,7 +145,7 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   engine::Ref<Interactable> hintedAt;
   engine::Ref<engine::SceneObject> smile;
   SecondsLabel debugLabel;  ///< Of the present stage of patience.
-  bool isComplete = false, isAboutToLeave = false, isInAHurry = false, hadSmile = false, isReassured = false;
+  bool isComplete = false, isAboutToLeave = false, hadSmile = false, isReassured = false;
   float shownPatience = 1;
 };
 

@@ -130,7 +130,7 @@ TEST_F(Stage, GuestsShowTheirPatienceAndPayOnce) {
   EXPECT_EQ(engine->scenes.First<ScoreScript>(), nullptr);
 }
 
-TEST_F(Stage, ASmileIsSeenWhileItCanStillBeKept) {
+TEST_F(Stage, ASmileIsSeenAsItIsLost) {
   Prepare(Goal(&LevelInfo::IScores::goldGoal, 50));
   const auto sees = [this](const char* face) { return engine->scenes.FindObject(face) != nullptr; };
   const auto order = Ask(0);
@@ -146,9 +146,8 @@ TEST_F(Stage, ASmileIsSeenWhileItCanStillBeKept) {
   EXPECT_EQ(TextAt("Body/Worth/Coins"), "+80");
   fame.coins = 70;
   Wait({order}, 1.6f);
-  EXPECT_TRUE(sees("Mood/Face/Fading"));
-  EXPECT_EQ(ring->Sprite(), engine::Sprites::Get().Find("hud/ring-yellow"))
-      << "A face in danger never hangs on a green one.";
+  EXPECT_FALSE(sees("Body/Mood"));
+  EXPECT_EQ(ring->Sprite(), engine::Sprites::Get().Find("hud/ring-yellow")) << "It tells that the smile is in danger.";
   EXPECT_EQ(TextAt("Body/Worth/Coins"), "+70") << "Its picture is not lost yet.";
   Wait({order}, 3);
   EXPECT_TRUE(sees("Mood/Face/Gone"));

@@ -10,12 +10,6 @@ namespace Corvane {
 using engine::EventSystem;
 using engine::PointerDownHandler;
 
-void TaskMarker::Show(Interactable* numbered) {
-  task = numbered;
-  const TaskQueue* queue = task ? TaskQueue::GetInstance(task->servantRole) : nullptr;
-  if (cross) cross->SetActive(queue && queue->Holds(*task));
-}
-
 /// The wish that the task grants.
 static bool IsWishFor(const engine::SceneObject& behind, const Interactable& task) {
   const auto* bubble = behind.Get<GuestBubble>();
@@ -26,8 +20,7 @@ static bool IsWishFor(const engine::SceneObject& behind, const Interactable& tas
 void TaskMarker::OnPointerDown(engine::PointerEvent& event) {
   constexpr double aMoment = 0.7;
   engine::SceneObject* behind = EventSystem::Get().HandlerBehind<PointerDownHandler>(Object(), event.position);
-  const bool isOnCross = cross && event.hit.object && event.hit.object->IsWithin(*cross);
-  const bool isFree = !behind || (task && (behind == &task->Object() || (isOnCross && IsWishFor(*behind, *task))));
+  const bool isFree = !behind || (task && (behind == &task->Object() || IsWishFor(*behind, *task)));
   const bool isMeant = task && isFree && task->SecondsSinceTap() > aMoment;
   TaskQueue* queue = isMeant ? TaskQueue::GetInstance(task->servantRole) : nullptr;
   if (!queue) return void(EventSystem::Send(behind, &PointerDownHandler::OnPointerDown, event));

@@ -151,11 +151,10 @@ void TaskQueue::TakeBack(Interactable& task) {
   const auto marker = std::ranges::find_if(
       markers, [&](const auto& one) { return one && one->template Get<TaskMarker>()->task == &task; });
   if (marker == markers.end()) return;
-  if (!Holds(task)) return PlayClip(**marker, "shake");
   const engine::Ref<engine::SceneObject> popped = *marker;
   popped->Get<TaskMarker>()->task = nullptr;
   *marker = markerTemplate->CopyInactive(popped->Parent());
-  Cancel(task, false);
+  Cancel(task, true);
   Sound::Play(AudioEvent::CancelButtonTap);
   Start(Pop(popped));
 }
@@ -244,7 +243,7 @@ void TaskQueue::UpdateMarkers(const Interactable* wobble) {
   for (size_t i = 0; i < markers.size(); ++i) {
     if (!markers[i]) continue;
     engine::SceneObject& marker = *markers[i];
-    marker.Get<TaskMarker>()->Show(i < shown.size() ? shown[i].task : nullptr);
+    marker.Get<TaskMarker>()->task = i < shown.size() ? shown[i].task : nullptr;
     if (i >= shown.size()) {
       marker.SetLocalRotation(0);
       marker.SetActive(false);

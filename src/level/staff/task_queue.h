@@ -49,7 +49,7 @@ class TaskQueue : public engine::Component {
   /// Takes the task out, however often it stands there. A servant who is already on the way to it stops there
   /// and has a placeholder instead, if `replaceActiveTask` says so.
   bool Cancel(Interactable& task, bool replaceActiveTask);
-  /// The player has changed their mind. What the servant is on the way to is done all the same.
+  /// The player has changed their mind. What the servant has begun is done all the same.
   void TakeBack(Interactable& task);
   void Clear(bool keepActive);
   /// The servant has begun with the task.

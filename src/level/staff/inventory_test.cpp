@@ -20,19 +20,20 @@ void InventoryTest::Describe(engine::Type<InventoryTest>& type) {
       .Call("DropRight", &InventoryTest::DropRight);
 }
 
-void InventoryTest::SetItem(engine::Image* image, engine::SceneObject* button, const ItemType& type) {
+void InventoryTest::SetItem(engine::Image* image, const ItemType& type) const {
   const engine::Sprite* icon = type.Icon();
   if (image) {
     image->SetSprite(icon);
     image->SetEnabled(icon != nullptr);
   }
-  // Where nothing may be thrown away, a slip of the finger would end the level.
+  // Only full hands need it. Otherwise, and where nothing may be thrown away, a finger could only slip.
   const bool mayDrop = !ObjectivesController::NoTrash || !ObjectivesController::NoTrash->IsActive();
-  if (button) button->SetActive(icon && mayDrop);
+  for (const auto& button : {leftButton, rightButton})
+    if (button) button->SetActive(leftType.Icon() && rightType.Icon() && mayDrop);
 }
 
-void InventoryTest::ShowLeft(const ItemType& type) { SetItem(leftPos.Get(), leftButton.Get(), leftType = type); }
-void InventoryTest::ShowRight(const ItemType& type) { SetItem(rightPos.Get(), rightButton.Get(), rightType = type); }
+void InventoryTest::ShowLeft(const ItemType& type) { SetItem(leftPos.Get(), leftType = type); }
+void InventoryTest::ShowRight(const ItemType& type) { SetItem(rightPos.Get(), rightType = type); }
 
 void InventoryTest::AddItem(const std::string& key) { leftType.Template() ? ShowRight({key}) : ShowLeft({key}); }
 

@@ -9,7 +9,8 @@ class Image;
 
 namespace Corvane {
 
-/// Shows on the display what the bellboy carries, with a button at each hand that throws the thing away.
+/// Shows on the display what the bellboy carries, with a button at each that throws the thing away once both hands are
+/// full.
 class InventoryTest : public engine::SceneSingleton<InventoryTest> {
  public:
   static void Describe(engine::Type<InventoryTest>& type);
@@ -26,7 +27,7 @@ class InventoryTest : public engine::SceneSingleton<InventoryTest> {
   static inline bool EnableJugglerTest = false;
 
  private:
-  static void SetItem(engine::Image* image, engine::SceneObject* button, const ItemType& type);
+  void SetItem(engine::Image* image, const ItemType& type) const;
   void ShowLeft(const ItemType& type);
   void ShowRight(const ItemType& type);
   /// False when nothing was thrown away.

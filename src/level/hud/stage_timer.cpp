@@ -104,7 +104,9 @@ void GuestCounter::OnCreate() {
 
 void GuestCounter::OnPrepare(const Level_Prepare&) {
   StopRoutines();
-  Object().SetActive(ObjectivesController::GuestsObjective->IsActive());
+  const ObjectiveType goal = ObjectivesController::ScoreObjective->Type();
+  const bool isOneEach = goal == ObjectiveType::Smile || goal == ObjectiveType::Key;
+  Object().SetActive(isOneEach && ObjectivesController::GuestsObjective->IsActive());
   Show(ObjectivesController::GuestsObjective->TotalGuests());
 }
 

@@ -51,7 +51,7 @@ class StageTimer : public engine::Component {
   std::vector<engine::Ref<engine::Component>> pauseSources;
 };
 
-/// How many guests are still to come, in levels that end with the last of them.
+/// How many guests are still to come, in levels that end with the last of them and need something of nearly each.
 class GuestCounter : public engine::Component {
  public:
   static void Describe(engine::Type<GuestCounter>& type);

@@ -398,7 +398,7 @@ TEST_F(Stage, TheClockRunsOnceMoreInExtraTime) {
 }
 
 TEST_F(Stage, TellsHowManyGuestsAreStillToCome) {
-  LevelInfo level = Goal(&LevelInfo::IScores::goldGoal, 100);
+  LevelInfo level = Goal(&LevelInfo::IScores::smilesGoal, 2);
   level.guests = 3;
   Prepare(level);
   ObjectivesController::GuestsObjective->SetGuestsSpawned(1);

@@ -195,6 +195,14 @@ TEST_F(Work, ATapOnItsNumberTakesATaskBack) {
   EXPECT_FALSE(At<Interactable>("Linen").isQueued);
   ASSERT_TRUE(Until([this] { return !Bellboy().IsBusy(); }));
   EXPECT_EQ(Hands(), "cake juice ");
+
+  Servant::DestroyItems();
+  Bellboy().Object().SetPosition({-900, 0});
+  Tap("Linen");
+  Wait(0.75f);
+  Touch(number);
+  ASSERT_TRUE(Until([this] { return !Bellboy().IsBusy(); }));
+  EXPECT_EQ(Hands(), "") << "The way there was for nothing.";
 }
 
 TEST_F(Work, WhatCannotBeThrownAwayStaysAtHand) {

@@ -16,7 +16,8 @@ void LikesWidget::Describe(engine::Type<LikesWidget>& type) {
 void LikesWidget::OnCreate() { EventManager::Subscribe(this, &LikesWidget::OnPrepare); }
 
 void LikesWidget::OnPrepare(const Level_Prepare&) {
-  Object().SetActive(ObjectivesController::ScoreObjective->Type() != ObjectiveType::Likes);
+  Object().SetActive(ObjectivesController::ScoreObjective->Type() != ObjectiveType::Likes &&
+                     IScoreObjective::IsUnlocked(ObjectiveType::Likes));
   label->SetText("0");
 }
 

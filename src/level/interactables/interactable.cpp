@@ -55,8 +55,9 @@ void Interactable::Invoke() {
 }
 
 void Interactable::Refuse(Servant& servant) {
-  CanStart(&servant, &HintBuffer);
-  PingHintBuffer(&MarkerPoint());
+  // What is missing is seen over the staff, since the wish that was tapped would hide it.
+  const bool hasFullHands = CanStart(&servant, &HintBuffer).Hint == "no-hands";
+  PingHintBuffer(hasFullHands ? &MarkerPoint() : nullptr);
   if (auto* look = Get<engine::Animator>()) look->SetTrigger("FailStart");
 }
 

@@ -44,6 +44,7 @@ class Stage : public engine::EngineTest {
                {"objectives", [](GameState& owner) { return std::make_shared<ObjectivesController>(owner); }}}) {
     RegisterGameTypes(engine->types);
     state.Reload();
+    ConfsController::Instance()->locks.Remove("ObjectiveTypeLikes");
     engine::SceneObject& eye = engine::SceneObject::Make("MainCamera");
     eye.tag = "MainCamera";
     eye.Add<engine::Camera>().background = {0.85f, 0.65f, 0.45f, 1};

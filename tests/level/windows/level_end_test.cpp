@@ -35,7 +35,7 @@ namespace {
 class LevelEnd : public RealGameTest {
  protected:
   LevelEnd() {
-    for (const char* lock : {"PlayWindow", "SuperStaff", "Rocket", "SecondChance"})
+    for (const char* lock : {"PlayWindow", "SuperStaff", "Rocket", "SecondChance", "ObjectiveTypeLikes"})
       ConfsController::Instance()->locks.Remove(lock);
     EnterHotel();
     Frames(30);

@@ -29,7 +29,6 @@
 #include "level/rooms/reception_desk.h"
 #include "level/rooms/suite.h"
 #include "level/staff/hint_controller.h"
-#include "level/stations/refreshment.h"
 #include "sound/sound_manager.h"
 
 namespace Corvane {
@@ -63,7 +62,6 @@ void GuestBubble::Describe(engine::Type<GuestBubble>& type) {
       .Field("worthInSuite", &GuestBubble::worthInSuite)
       .Field("twice", &GuestBubble::twice)
       .Field("awaited", &GuestBubble::awaited)
-      .Field("thirsty", &GuestBubble::thirsty)
       .Field("missing", &GuestBubble::missing)
       .Field("next", &GuestBubble::next)
       .Field("kept", &GuestBubble::kept)
@@ -148,7 +146,6 @@ void GuestBubble::ShowBadge() const {
   const bool isPaidTwice = isFree && (LevelController::IsDoublePayTold() || order->IsGolden());
   if (twice) twice->SetActive(isPaidTwice);
   if (awaited) awaited->SetActive(order && !isComplete && IsAwaited(order->guest.Get()));
-  if (thirsty) thirsty->SetActive(order && order->guest && Refreshment::For(*order->guest));
 }
 
 void GuestBubble::ShowNext() const {

@@ -131,7 +131,6 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   engine::Ref<engine::SceneObject> awaited;  ///< Shown while the level's clock waits for the guest.
   engine::Ref<engine::SceneObject> next;     ///< Shown for whoever the next suite is for.
   engine::Ref<engine::SceneObject> kept;     ///< Shown where a suite is kept for the guest, or it was tapped to pay.
-  engine::Ref<engine::SceneObject> thirsty;  ///< Shown where somebody may be given something while they wait.
   engine::Ref<engine::Text> worth;           ///< What a picture pays of whoever can still be photographed with a smile.
   float worthInSuite = 0;                    ///< So far aside, free of the face of whoever hops out of bed.
   engine::Ref<engine::Text> tip;             ///< What the guest pays besides, as long as that can still be earned.

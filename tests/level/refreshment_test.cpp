@@ -48,7 +48,7 @@ TEST_F(RefreshmentTest, AJuiceInHandFindsATakerEvenOnceASuiteIsFree) {
   EXPECT_TRUE(Until([&] { return guest.isRefreshed; }));
 }
 
-TEST_F(RefreshmentTest, WhoeverGetsASuiteBeforeItComesLeavesItToOthers) {
+TEST_F(RefreshmentTest, WhoeverGetsASuiteBeforeItComesTakesItAlong) {
   Guest& guest = ComeInVain();
   Station("Refreshment").Invoke();
   At<Suite>("Sea").SetOwner(nullptr);
@@ -56,7 +56,8 @@ TEST_F(RefreshmentTest, WhoeverGetsASuiteBeforeItComesLeavesItToOthers) {
   EXPECT_TRUE(Refreshment::For(guest)) << "It is on the way.";
   At<ReceptionDesk>("Desk").ServeAll();
   ASSERT_TRUE(Until([&] { return !Refreshment::For(guest) && !Bellboy().IsBusy(); }));
-  EXPECT_TRUE(Bellboy().HasItem("juice"));
+  EXPECT_TRUE(guest.isRefreshed);
+  EXPECT_FALSE(Bellboy().HasItem("juice")) << "It would block a hand.";
 }
 
 TEST_F(RefreshmentTest, ItIsForTheMostImpatientOfThoseInLine) {

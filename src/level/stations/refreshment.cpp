@@ -84,12 +84,19 @@ void Refreshment::Offer(Guest* next) {
   if (place) place->SetActive(next);
 }
 
+void Refreshment::PassOn() {
+  Guest* next = isQueued ? MostImpatient(&Refreshment::MayHaveIt) : nullptr;
+  Servant* servant = isQueued ? Servant::GetServant(servantRole) : nullptr;
+  const bool isBrought = servant && servant->HasItem(itemType.key);
+  const bool isWantedElsewhere = Guest::CountWanted(itemType) > 1;
+  if (!next && isBrought && !isWantedElsewhere && guest->GetSuite()) OnEnd(servant, TaskStatus::Success);
+  Offer(next);
+  TaskQueue* queue = next ? nullptr : TaskQueue::GetInstance(servantRole);
+  if (queue) queue->Cancel(*this, true);
+}
+
 void Refreshment::OnFrame() {
-  if (guest && !IsStillWanted()) {
-    Offer(isQueued ? MostImpatient(&Refreshment::MayHaveIt) : nullptr);
-    TaskQueue* queue = guest ? nullptr : TaskQueue::GetInstance(servantRole);
-    if (queue) queue->Cancel(*this, true);
-  }
+  if (guest && !IsStillWanted()) PassOn();
   if (!guest && !isQueued && LevelController::Undecided())
     Offer(MostImpatient([this](const Guest& one) { return IsThirsty(one); }));
   if (guest && place) place->SetPosition(guest->Object().Position());

@@ -36,8 +36,10 @@ class Refreshment : public ItemConsumer {
   bool IsBeingFetched() const;
   /// The staff stands about with one that nobody else would take.
   bool IsLeftOver() const;
-  /// Whoever sees it coming waits for that, but goes as soon as a suite is chosen, and leaves it to the next one.
+  /// Whoever sees it coming waits for that, but goes as soon as a suite is chosen.
   bool IsStillWanted() const;
+  /// The next one in line may have it, and without any, whoever has got a suite takes it along.
+  void PassOn();
   void Offer(Guest* next);
 
   float after = 6;                         ///< Seconds that a guest has waited by then.

@@ -550,6 +550,22 @@ TEST_F(Stays, NobodyIsTooAngryToMoveUp) {
   EXPECT_TRUE(Until([&] { return next.Object().Position().x < seat - 50; }, 1.7f));
 }
 
+TEST_F(Stays, ATapJustAfterTheLineHasMovedIsForWhoeverStoodThere) {
+  Begin();
+  Guest &first = ComesTo(CheckIn), &second = ComesTo(CheckIn);
+  ASSERT_TRUE(WaitsForService(first) && WaitsForService(second));
+  Wait(0.5);
+  const engine::Vec3 place = first.Object().Position();
+  first.Object().SetPosition(place - engine::Vec3{200, 0});
+  second.Object().SetPosition(place);
+  Wait(0.1f);
+  TapWish(second);
+  EXPECT_EQ(At<ReceptionDesk>("Desk").Picked(), &first.Object());
+  Wait(0.5);
+  TapWish(second);
+  EXPECT_EQ(At<ReceptionDesk>("Desk").Picked(), &second.Object());
+}
+
 TEST_F(Stays, OnlyWhoIsCalmSaysAfterYou) {
   std::filesystem::create_directory_symlink(HOTEL_CONTENT + std::string("/barks"), folder + "/barks");
   Begin(AnyGoal, "<object template='barks/barks'/>");

@@ -477,7 +477,7 @@ void GuestBubble::OnPointerDown(engine::PointerEvent& event) {
   if (isPassing && LetThrough(event)) return;
   if (LevelController::LastOrdersLeft() > 0 && IsOpen() && target->ServeAtOnce(*order->guest)) return;
   auto* desk = order ? dynamic_cast<ReceptionDesk*>(target) : nullptr;
-  if (desk) return desk->OnTapped(order->guest.Get());
+  if (desk) return desk->OnWishTapped(*order->guest);
   engine::EventSystem::SendTo(target->Object(), &engine::PointerDownHandler::OnPointerDown, event);
 }
 

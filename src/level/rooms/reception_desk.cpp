@@ -65,23 +65,37 @@ bool ReceptionDesk::IsAwaitedBy(engine::Ref<Guest> guest) const {
   return guest && !isQueued && FirstServable() == guest.Get();
 }
 
-// The line moves up after whoever leaves it, so a place there does not tell who is meant.
-Guest* ReceptionDesk::GuestAt(engine::Vec2 screenPoint) const {
-  constexpr float halfWidth = 60, height = 260, feet = 20;
-  const engine::Camera* camera = engine::Camera::Main();
-  if (!camera) return nullptr;
-  const engine::Vec3 point = camera->ScreenToWorld(engine::Vec3(screenPoint));
-  const auto aside = [&](const Guest* guest) { return std::abs(point.x - guest->Object().Position().x); };
-  std::vector<Guest*> seen = Guest::WaitingFor(*this);
-  std::erase_if(seen, [&](const Guest* guest) {
-    const float above = point.y - guest->Object().Position().y;
-    return aside(guest) > halfWidth || above < -feet || above > height;
-  });
-  const auto nearest = std::ranges::min_element(seen, {}, aside);
-  return nearest == seen.end() ? nullptr : *nearest;
+void ReceptionDesk::OnFrame() {
+  constexpr double reaction = 1 / 3.0;
+  const double now = engine::Clock::Get().Time();
+  for (Guest* one : Guest::WaitingFor(*this)) seen.push_back({one, one->Object().Position(), now});
+  while (!seen.empty() && seen.front().since < now - reaction) seen.pop_front();
 }
 
-void ReceptionDesk::OnPointerDown(engine::PointerEvent& event) { OnTapped(GuestAt(event.position)); }
+// The line moves up after whoever leaves it, so a place there does not tell who is meant.
+Guest* ReceptionDesk::GuestAt(engine::Vec3 point) const {
+  constexpr float halfWidth = 60, height = 260, feet = 20;
+  Guest* nearest = nullptr;
+  float least = halfWidth;
+  for (Guest* guest : Guest::WaitingFor(*this)) {
+    const auto first = std::ranges::find(seen, guest, [](const Sighting& one) { return one.guest.Get(); });
+    const engine::Vec3 away = point - (first == seen.end() ? guest->Object().Position() : first->place);
+    if (std::abs(away.x) > least || away.y < -feet || away.y > height) continue;
+    nearest = guest;
+    least = std::abs(away.x);
+  }
+  return nearest;
+}
+
+void ReceptionDesk::OnPointerDown(engine::PointerEvent& event) {
+  const engine::Camera* camera = engine::Camera::Main();
+  OnTapped(camera ? GuestAt(camera->ScreenToWorld(engine::Vec3(event.position))) : nullptr);
+}
+
+void ReceptionDesk::OnWishTapped(Guest& guest) {
+  Guest* before = guest.IsServable() ? GuestAt(guest.Object().Position()) : nullptr;
+  OnTapped(before ? before : &guest);
+}
 
 /// Where no suite is free, those light up that a tap would keep for the guest.
 static bool ShowWhatCanBeKept(const Guest& guest) {
@@ -170,7 +184,9 @@ Interactable::CanStartResult ReceptionDesk::CanStart(Servant* servant, HintList*
   ForgetSettled(billed);
   if (IsExpecting() || !FirstServable()) return WithHint(Refused(), hints);
   if (!ManualRoomSelection || CurrentGuestMoveOut()) return allowed;
-  return Suite::HasSuites() ? allowed : WithHint(Refused("no-rooms", servant), hints);
+  if (Suite::HasSuites()) return allowed;
+  Character* tapped = PickedNext();
+  return WithHint(Refused("no-rooms", tapped ? tapped : servant), hints);
 }
 
 void ReceptionDesk::SetTalking(Servant* servant, bool value) {

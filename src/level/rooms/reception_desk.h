@@ -1,5 +1,7 @@
 #pragma once
 
+#include <deque>
+
 #include "level/interactables/interactable.h"
 #include "level/rooms/check_in_line.h"
 #include "level/staff/selector.h"
@@ -40,7 +42,7 @@ class ReceptionDesk : public Interactable {
   /// Whether those before should let the guest pass.
   bool MayPass(const Guest& guest) const { return Line().MayPass(guest); }
   /// Whoever waits for a suite and was tapped gets the next one, before others in the line. True when nobody has to be
-  /// called for that. Whoever is thirsty is brought something instead.
+  /// called for that.
   bool BringsForward(Guest& guest);
   /// Who is next for a suite because the player has said so, or null.
   engine::SceneObject* Picked() const;
@@ -74,6 +76,7 @@ class ReceptionDesk : public Interactable {
   /// The guest was meant, or the desk itself with null: then it is for the next one who pays, or is on the way to it.
   /// Nobody pays who is not tapped for it.
   void OnTapped(Guest* guest);
+  void OnWishTapped(Guest& guest);
   /// Was tapped to pay, and will as soon as both are at the desk.
   bool IsBilled(const Guest& guest) const;
   /// The player has said so, or a tap on some free suite would send the guest there.
@@ -86,6 +89,7 @@ class ReceptionDesk : public Interactable {
   void OnEnd(Servant* servant, engine::TaskStatus status) override;
   bool IsInstant() const override { return !ManualRoomSelection; }
   void OnCreate() override;
+  void OnFrame() override;
   void Reset() override {
     reserved.clear();
     billed.clear();
@@ -97,8 +101,8 @@ class ReceptionDesk : public Interactable {
   using Interactable::OnStart;
 
  private:
-  /// Who waits under that point of the picture, or null.
-  Guest* GuestAt(engine::Vec2 screenPoint) const;
+  /// Who waits there, or null. While the line moves up, it is who stood there when the player decided to tap.
+  Guest* GuestAt(engine::Vec3 point) const;
   /// The same as a guest.
   Guest* PickedNext() const;
   /// Who would be glad to go there, as soon as it is tapped.
@@ -159,6 +163,13 @@ class ReceptionDesk : public Interactable {
   engine::Ref<engine::SceneObject> turn;  ///< Seen at the feet of whoever a suite is chosen for.
   engine::Ref<RoomBase> room;
   engine::Ref<GuestQueue> queue;
+
+  struct Sighting {
+    engine::Ref<Guest> guest;
+    engine::Vec3 place;
+    double since;
+  };
+  std::deque<Sighting> seen;  ///< Of those in line, as long as a finger may still be on its way there.
 
   engine::Ref<Guest> picked;      ///< Tapped by the player, and so the one whom the next suite is for.
   const Guest* passer = nullptr;  ///< Who may pass now,

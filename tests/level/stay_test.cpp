@@ -28,7 +28,10 @@ class Stays : public LevelTest {
     EventManager::Subscribe(this, &Stays::OnServed);
   }
   ~Stays() override { EventManager::Drop(this); }
-  void OnHint(const Game_HintShown& event) { told += event.hintName + " "; }
+  void OnHint(const Game_HintShown& event) {
+    told += event.hintName + " ";
+    toldOver = event.characterName;
+  }
   void OnExpired(const Objective_OrderExpired&) { told += "expired "; }
   void OnServed(const Objective_GuestServed&) { told += "gone "; }
 
@@ -81,7 +84,7 @@ class Stays : public LevelTest {
       "<PerformOrder order='$out'/><Call operation='Guest.ForceVacate'/><EvictGuest/><Destroy/>";
   static constexpr const char* Juice = "<PerformOrder order='$juice'/><WaitForEvent eventName='x'/>";
 
-  std::string told;
+  std::string told, toldOver;
 };
 
 TEST_F(Stays, OneSeesWhatAGuestWillWantOnTheWayToItsSuite) {
@@ -548,6 +551,19 @@ TEST_F(Stays, NobodyIsTooAngryToMoveUp) {
   const float seat = next.Object().Position().x;
   next.SendBehaviorEvent("get-angry");
   EXPECT_TRUE(Until([&] { return next.Object().Position().x < seat - 50; }, 1.7f));
+}
+
+TEST_F(Stays, WhoeverIsTappedInVainIsWhereOneSeesWhy) {
+  Begin();
+  At<Suite>("Garden").Object().SetActive(false);
+  Come("<WaitForEvent eventName='x'/>").SetSuite(&At<Suite>("Sea"));
+  Guest &first = ComesTo(Anywhere), &second = ComesTo(Anywhere);
+  ASSERT_TRUE(WaitsForService(first) && WaitsForService(second));
+  At<Suite>("Sea").KeepForNext();
+  second.Object().SetName("Second");
+  TapWish(second);
+  EXPECT_TRUE(Until([this] { return told == "no-rooms "; }, 2));
+  EXPECT_EQ(toldOver, "Second");
 }
 
 TEST_F(Stays, ATapJustAfterTheLineHasMovedIsForWhoeverStoodThere) {

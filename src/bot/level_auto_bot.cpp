@@ -17,7 +17,6 @@
 #include "hotel/hotel_config.h"
 #include "level/flow/level_controller.h"
 #include "level/guests/soother.h"
-#include "level/hud/gold_rain.h"
 #include "level/hud/guest_bubble.h"
 #include "level/rooms/check_in_line.h"
 #include "level/rooms/suite.h"
@@ -57,8 +56,7 @@ void LevelAutoBot::OnLevelEnd(const Level_End&) {
 
 void LevelAutoBot::Update() {
   constexpr double fromTapToTap = 0.4;
-  if (!LevelController::TakesTasks()) return void(CatchGold());
-  if (ServeAtParty() || CatchGold()) return;
+  if (!LevelController::TakesTasks() || ServeAtParty()) return;
   ComfortGuests();
   UpdateHandlers();
   const double now = Clock::Get().Time();
@@ -71,14 +69,6 @@ void LevelAutoBot::Update() {
 
 /// Part of a reaction, for what nobody has to think about.
 static constexpr double aim = 0.5;
-
-bool LevelAutoBot::CatchGold() const {
-  const FallingCoin* coin =
-      engine::AtWork<FallingCoin>::First([](const FallingCoin& one) { return !one.IsCollected(); });
-  if (!coin || !HasRested(aim * double(ReactionSpeed))) return false;
-  ClickHelper::ClickRectTransform(coin->body.Get());
-  return true;
-}
 
 bool LevelAutoBot::ServeAtParty() const {
   if (LevelController::LastOrdersLeft() <= 0 || !HasRested(aim * double(ReactionSpeed))) return false;

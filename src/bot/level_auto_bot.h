@@ -49,8 +49,6 @@ class LevelAutoBot final : public IAutoBotHandler {
   void OnLevelStarted(const Level_Started&);
   void OnLevelEnd(const Level_End&);
 
-  /// After the goal. Between two coins there is time for guests.
-  bool CatchGold() const;
   /// After the goal, whose wish comes true with a tap.
   bool ServeAtParty() const;
   /// In a moment without anything more urgent, the cat that asks for it is stroked.

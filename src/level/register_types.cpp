@@ -28,7 +28,6 @@
 #include "level/hud/bonus.h"
 #include "level/hud/canvas_pin.h"
 #include "level/hud/goal_calls.h"
-#include "level/hud/gold_rain.h"
 #include "level/hud/guest_bubble.h"
 #include "level/hud/hourglass.h"
 #include "level/hud/last_orders_clock.h"
@@ -42,7 +41,6 @@
 #include "level/hud/smiles.h"
 #include "level/hud/stage_timer.h"
 #include "level/hud/stage_ui.h"
-#include "level/hud/tapped_wishes.h"
 #include "level/hud/timer.h"
 #include "level/interactables/custom_interactable.h"
 #include "level/interactables/interactable_composite.h"
@@ -159,8 +157,6 @@ void RegisterLevelTypes(engine::Types& types) {
   types.Add<CanvasPin>();
   types.Add<GoalCalls>();
   types.Add<LastOrdersClock>();
-  types.Add<FallingCoin>();
-  types.Add<GoldRain>();
   types.Add<GuestBubble>();
   types.Add<GuestCounter>();
   types.Add<Hourglass>();
@@ -188,7 +184,6 @@ void RegisterLevelTypes(engine::Types& types) {
   types.Add<StageTopUIGradient>();
   types.Add<StageUI>();
   types.Add<TimeSlider>();
-  types.Add<TappedWishes>();
   types.Add<Timer>();
 
   types.Add<CustomInteractable>();

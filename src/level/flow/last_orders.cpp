@@ -134,7 +134,7 @@ float LastOrdersLast() {
 }
 
 engine::Routine LastOrders(float& left) {
-  constexpr float othersCome = 0.1f, isGranted = 0.1f, signIsRead = 1, thinks = 0.5f, hesitates = 1.2f;
+  constexpr float othersCome = 0.1f, isGranted = 0.1f, wordsAreRead = 2.4f, thinks = 0.5f, hesitates = 1.2f;
   constexpr float firstTap = 1.5f;  // Slow hands have all of the time, too.
   co_await engine::Seconds(othersCome);
   if (!CanAnyonePay()) co_return;
@@ -158,18 +158,16 @@ engine::Routine LastOrders(float& left) {
     if (idle < hesitates && hand) std::exchange(hand, nullptr)->SetActive(false);
     if (engine::SceneObject* shown = idle < hesitates ? nullptr : ShowWhomToTap()) hand = shown;
   };
-  for (const double begins = now() + signIsRead; now() < begins; co_await engine::NextFrame()) {
-    StandStill(standing);
-    guide();
-  }
   EventManager::Fire(Level_LastOrders{});
+  const double begins = now() + wordsAreRead;
   // Whoever has just paid may think of something else.
-  for (double last = now(); left > 0 && now() < last + thinks;) {
-    if (CanAnyonePay()) last = now();
+  for (double last = begins; left > 0 && now() < last + thinks;) {
+    if (CanAnyonePay()) last = std::max(begins, now());
     MakeBeds();
     CallEverybody();
     StandStill(standing);
     co_await engine::NextFrame();
+    if (now() < begins) continue;
     const float seconds = engine::Clock::Get().Delta();
     guide();
     if (!hasBegun && hesitated < firstTap)

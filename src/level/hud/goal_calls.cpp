@@ -12,8 +12,7 @@ namespace Corvane {
 
 void GoalCalls::Describe(engine::Type<GoalCalls>& type) {
   type.Field("text", &GoalCalls::text).Field("clip", &GoalCalls::clip).Call("Say", &GoalCalls::Say);
-  Hears(type, &GoalCalls::OnPrepare, &GoalCalls::OnClosing, &GoalCalls::OnLastOrders, &GoalCalls::OnApplause,
-        &GoalCalls::OnOrderStateChange);
+  Hears(type, &GoalCalls::OnPrepare, &GoalCalls::OnClosing, &GoalCalls::OnOrderStateChange);
 }
 
 void GoalCalls::OnPrepare(const Level_Prepare&) {
@@ -49,13 +48,6 @@ void GoalCalls::OnOrderStateChange(const Order::StateChange& change) {
   if (wasLate && ObjectivesController::ScoreObjective->Type() == ObjectiveType::Smile)
     SayOnce("Objectives/Calls/NoSmile");
 }
-
-void GoalCalls::OnLastOrders(const Level_LastOrders&) {
-  text->SetTerm("Objectives/Calls/DoublePay");
-  clip->Play("last-orders");
-}
-
-void GoalCalls::OnApplause(const Level_Applause&) { text->SetTerm("Objectives/Calls/ThankYou"); }
 
 void GoalCalls::SayOnce(const std::string& term) {
   if (!clip->Playing() && said.insert(term).second) Say(term);

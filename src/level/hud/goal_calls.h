@@ -10,9 +10,7 @@
 
 namespace Corvane {
 
-struct Level_Applause;
 struct Level_Closing;
-struct Level_LastOrders;
 struct Level_Prepare;
 
 /// Says in the goal's bar what must not be missed, each once a level: that the goal is near, that time runs out,
@@ -28,9 +26,6 @@ class GoalCalls : public engine::Component {
   void OnPrepare(const Level_Prepare&);
   /// The numbers then tell what was reached.
   void OnClosing(const Level_Closing&) { clip->Finish(); }
-  void OnLastOrders(const Level_LastOrders&);
-  /// Not while somebody is still being served.
-  void OnApplause(const Level_Applause&);
   void OnOrderStateChange(const Order::StateChange& change);
   void SayOnce(const std::string& term);
 

@@ -142,9 +142,7 @@ static bool IsAwaited(const Guest* guest) {
 }
 
 void GuestBubble::ShowBadge() const {
-  const bool isFree = order && !smile;
-  const bool isPaidTwice = isFree && (LevelController::IsDoublePayTold() || order->IsGolden());
-  if (twice) twice->SetActive(isPaidTwice);
+  if (twice) twice->SetActive(order && !smile && order->IsGolden());
   if (awaited) awaited->SetActive(order && !isComplete && IsAwaited(order->guest.Get()));
 }
 

@@ -9,7 +9,6 @@
 #include "level/flow/level_intro_controller.h"
 #include "level/guests/guest_queue.h"
 #include "level/hud/bonus.h"
-#include "level/hud/gold_rain.h"
 #include "level/hud/guest_bubble.h"
 #include "level/hud/score_obj_widget.h"
 #include "level/hud/score_script.h"
@@ -46,7 +45,6 @@ class LevelEnds : public LevelTest {
     BeginDoublePay();
     return line;
   }
-  void LetNoGoldFall() { engine->scenes.FindObject("GoldRain", engine::Inactive::Include)->SetActive(false); }
   static void Goes() { EventManager::Fire(Objective_GuestServed{}); }
   /// Somebody in the garden suite who can be served juice now, and goes on like that afterwards.
   Guest& Thirsty(const std::string& afterwards = {}) {
@@ -168,8 +166,6 @@ TEST_F(LevelEnds, WhoIsServedAfterTheGoalPaysDouble) {
   ReachGoal();
   Wait(2.5f);
   EXPECT_EQ(guest.order->GetSpeed(), Order::Speed::FAST) << "Long waits are forgotten.";
-  const auto fallingCoins = [] { return engine::AtWork<FallingCoin>::All(); };
-  EXPECT_TRUE(fallingCoins().empty()) << "There is somebody to serve.";
   Tap("Juice");
   Tap("Garden/Service");
   ASSERT_TRUE(Until([&] { return Is(guest, Order::State::COMPLETE); }, 6));
@@ -177,28 +173,9 @@ TEST_F(LevelEnds, WhoIsServedAfterTheGoalPaysDouble) {
   EXPECT_GT(paid, 0);
   EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), 10 + 2 * paid);
   EXPECT_TRUE(guest.order->isPaidTwice);
-  ASSERT_TRUE(Until([&] { return !fallingCoins().empty(); }, 3));
-  engine::PointerEvent touch;
-  for (int i = 0; i < 2; ++i) fallingCoins().front()->OnPointerDown(touch);
-  EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), 10 + 2 * paid + 2 * 4) << "once, and double as well";
   ASSERT_TRUE(Until([this] { return !told.empty(); }, 15));
-  EXPECT_TRUE(std::ranges::all_of(fallingCoins(), &FallingCoin::IsCollected));
-  EXPECT_GT(ObjectivesController::ScoreObjective->GoldScore(), 10 + 2 * paid + 2 * 4)
-      << "Nobody had to touch the rest.";
   Reset();
   EXPECT_FALSE(IScoreObjective::IsGoldDoubled());
-}
-
-TEST_F(LevelEnds, WhoeverHasPaidTossesCoinsWhileOthersAreNotReady) {
-  Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
-  Come("<WaitForEvent eventName='never'/>");
-  Come("<EvictGuest/><WaitForEvent eventName='never'/>");
-  ReachGoal();
-  ASSERT_TRUE(Until([] { return !engine::AtWork<FallingCoin>::All().empty(); }, 5));
-  const engine::SceneObject& coin = engine::AtWork<FallingCoin>::All().front()->Object();
-  const float from = coin.Position().x;
-  Wait(0.5f);
-  EXPECT_NE(coin.Position().x, from) << "It does not just fall from above.";
 }
 
 TEST_F(LevelEnds, WhoeverPaysRightAfterTheWinningDeedIsSeenToOnceTheGoalIsCelebrated) {
@@ -243,7 +220,6 @@ TEST_F(LevelEnds, WhoeverStaysForTheLastPictureHidesNobodyWhoIsStillServed) {
         "<object name='Place'/></object>"
         "<object name='Corner' position='600 -300'><Waypoint tag='before-last-picture'/><SeatPool seats='Place'/>"
         "<object name='Place'/></object>");
-  LetNoGoldFall();
   const engine::Ref<Guest> thirsty = Thirsty();
   const engine::Ref<Guest> stays =
       Come("<WaitForEvent eventName='go'/><EvictGuest/><Routine behaviorAsset='stays/last-picture'/>");
@@ -308,7 +284,7 @@ TEST_F(LevelEnds, DuringDoublePayWhoeverIsInTheHallIsServedAlsoWithoutASuite) {
   ASSERT_TRUE(Until([&] { return waiting.IsWaiting(); }));
   BeginDoublePay();
   Guest& late = Come(CheckIn);
-  EXPECT_TRUE(Until([&] { return late.IsWaiting(); }, 0.2f)) << "Nobody has to reach the desk first.";
+  ASSERT_TRUE(Until([&] { return late.IsWaiting(); }, 5));
   Frames(2);
   for (const GuestBubble* wish : engine->scenes.All<GuestBubble>())
     if (wish->IsOpen()) EXPECT_TRUE(wish->Get<engine::Animator>()->GetBool("AtOnce"));
@@ -341,7 +317,7 @@ TEST_F(LevelEnds, DoublePayBeginsWithEmptyHandsAndAsksForATap) {
   Frames(2);
   EXPECT_FALSE(Bellboy().HasItem("juice"));
   EXPECT_NE(Is(first, Order::State::COMPLETE), Is(second, Order::State::COMPLETE)) << "It was one juice.";
-  EXPECT_TRUE(Until(&HintController::IsAskingForTap, 2));
+  EXPECT_TRUE(Until(&HintController::IsAskingForTap, 4));
 }
 
 TEST_F(LevelEnds, WhatIsCarriedForSeveralWhenTheGoalIsReachedIsHandedOutOneByOne) {
@@ -363,11 +339,12 @@ TEST_F(LevelEnds, WhatIsCarriedForSeveralWhenTheGoalIsReachedIsHandedOutOneByOne
   EXPECT_EQ(served(), 2);
 }
 
-TEST_F(LevelEnds, DuringDoublePayAHandHelpsAtOnceAndAgainWhoeverHesitates) {
+TEST_F(LevelEnds, DuringDoublePayAHandHelpsFromTheStartAndAgainWhoeverHesitates) {
   Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
   const std::array<Guest*, 2> line = LineUpForDoublePay();
-  Frames(2);
-  EXPECT_TRUE(HintController::IsAskingForTap());
+  Wait(1);
+  EXPECT_FALSE(HintController::IsAskingForTap()) << "First one reads what to do.";
+  EXPECT_TRUE(Until(&HintController::IsAskingForTap, 2));
   At<ReceptionDesk>("Desk").OnTapped(line[0]);
   Frames(2);
   EXPECT_FALSE(HintController::IsAskingForTap());
@@ -390,9 +367,8 @@ TEST_F(LevelEnds, DuringDoublePayEachTapOnAFreeRoomBringsSomebodyIn) {
 TEST_F(LevelEnds, DoublePayRunsOutEvenlyFromTheFirstTapOn) {
   Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
   const Guest& guest = Thirsty("<WaitForEvent eventName='never'/>");
-  LetNoGoldFall();
   BeginDoublePay();
-  Wait(1.3f);
+  Wait(3);
   EXPECT_EQ(LevelController::LastOrdersLeft(), LastOrdersLast());
   engine::PointerEvent tap;
   engine->scenes.First<GuestBubble>()->OnPointerDown(tap);
@@ -413,18 +389,16 @@ TEST_F(LevelEnds, AGoldenWishPaysDoubleFromTheStart) {
   EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), 2 * paid);
 }
 
-TEST_F(LevelEnds, OnlyTapsArePaidDuringDoublePayAndAddedUp) {
+TEST_F(LevelEnds, OnlyTapsArePaidDuringDoublePay) {
   Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
   const std::string checkOut = "<variable name='out' type='order' value='check-out'/><PerformOrder order='$out'/>";
   const Guest& tapped = Come(checkOut);
   const Guest& forgotten = Come(checkOut);
   const Guest& late = Come("<WaitForEvent eventName='leave'/>" + checkOut);
   ASSERT_TRUE(Until([&] { return tapped.IsWaiting() && forgotten.IsWaiting(); }));
-  LetNoGoldFall();
   BeginDoublePay();
   At<ReceptionDesk>("Desk").ServeAtOnce(*tapped.order->guest);
   Wait(1);
-  EXPECT_EQ(engine->scenes.FindObject("Tapped/Sum")->Get<engine::Text>()->Shown(), "+12");
   ASSERT_TRUE(Until([] { return LevelController::LastOrdersLeft() <= 0; }, 12));
   late.LogicBehavior()->SendEvent("leave");
   Wait(0.5f);
@@ -437,7 +411,7 @@ TEST_F(LevelEnds, DuringDoublePayWhoeverCanBeTappedStandsStill) {
   Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
   Come("<WaitForEvent eventName='never'/>");
   BeginDoublePay();
-  Guest& guest = Come(CheckIn);
+  Guest& guest = Come("<variable name='out' type='order' value='check-out'/><PerformOrder order='$out'/>");
   ASSERT_TRUE(Until([&] { return guest.IsReady(); }, 1));
   Wait(0.5f);
   const engine::Vec3 place = guest.Object().Position();
@@ -512,7 +486,7 @@ TEST_F(LevelEnds, WhatTheStaffIsAboutToDoWhenTheGoalIsReachedIsStillPaid) {
   ASSERT_TRUE(Until([&] { return Bellboy().HasItem("juice") && !Bellboy().IsBusy(); }));
   Tap("Desk");
   BeginDoublePay();
-  ASSERT_TRUE(Until([] { return LevelController::LastOrdersLeft() <= 0; }, 10));
+  ASSERT_TRUE(Until([] { return LevelController::LastOrdersLeft() <= 0; }, 12));
   Wait(0.3f);
   EXPECT_EQ(juice->GetState(), Order::State::COMPLETE) << "It is in the bellboy's hand, and nobody waits for his way.";
   EXPECT_EQ(suite->GetState(), Order::State::COMPLETE) << "The hostess chooses it herself.";

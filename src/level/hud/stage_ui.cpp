@@ -60,15 +60,15 @@ void StageUI::OnHintShown(const Game_HintShown& event) {
 }
 
 void StageUI::OnClosing(const Level_Closing& event) {
-  // Nobody can pause any more, while a lost level may still go on.
-  if (event.Won && pauseButton) pauseButton->SetActive(false);
+  // Nobody can pause or carries anything any more, while a lost level may still go on.
+  if (event.Won) HideTools();
   const auto& sign = event.Won ? goalReached : closingTime;
   if (!sign) return;
   sign->SetActive(false);
   sign->SetActive(true);
 }
 
-void StageUI::OnLevelComplete(const Level_Complete&) {
+void StageUI::HideTools() const {
   if (hands) hands->SetActive(false);
   if (pauseButton) pauseButton->SetActive(false);
 }

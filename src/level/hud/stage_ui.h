@@ -33,7 +33,8 @@ class StageUI : public engine::SceneSingleton<StageUI> {
  private:
   void OnHintShown(const Game_HintShown& event);
   void OnClosing(const Level_Closing& event);
-  void OnLevelComplete(const Level_Complete&);
+  void OnLevelComplete(const Level_Complete&) { HideTools(); }
+  void HideTools() const;
 
   engine::Ref<engine::SceneObject> hands;        ///< What is carried, and the boosters; of no use in a won level.
   engine::Ref<engine::SceneObject> pauseButton;  ///< Likewise.

@@ -16,8 +16,7 @@ void ManualProducer::Describe(engine::Type<ManualProducer>& type) {
       .Field("result", &ManualProducer::result)
       .Field("onDone", &ManualProducer::onDone)
       .Field("poolSize", &ManualProducer::poolSize)
-      .Call("MakeAtOnce", &ManualProducer::MakeAtOnce)
-      .Call("MakesSeveral", &ManualProducer::IsDoneOnce);
+      .Call("MakeAtOnce", &ManualProducer::MakeAtOnce);
 }
 
 void ManualProducer::OnCreate() {

@@ -142,7 +142,8 @@ static bool IsAwaited(const Guest* guest) {
 }
 
 void GuestBubble::ShowBadge() const {
-  if (twice) twice->SetActive(order && !smile && order->IsGolden());
+  // After the goal all pay double.
+  if (twice) twice->SetActive(order && !smile && order->IsGolden() && !LevelController::IsDoublePayTold());
   if (awaited) awaited->SetActive(order && !isComplete && IsAwaited(order->guest.Get()));
 }
 

@@ -7,6 +7,7 @@
 #include "engine/time/clock.h"
 #include "events/level_events.h"
 #include "level/flow/level_controller.h"
+#include "level/orders/move_in_order.h"
 #include "level/staff/hint_controller.h"
 #include "player/progress/progress_controller.h"
 #include "tutor/tutor_tasks.h"
@@ -15,7 +16,7 @@ namespace Corvane {
 
 void Reminder::Describe(engine::Type<Reminder>& type) {
   type.Call("KnowsUsefulTap", &Reminder::KnowsUsefulTap);
-  Hears(type, &Reminder::OnTaskGiven, &Reminder::OnWork);
+  Hears(type, &Reminder::OnTaskGiven, &Reminder::OnOrderChange, &Reminder::OnWork);
 }
 
 static double InAMoment() { return engine::Clock::Get().Time() + 0.5; }
@@ -34,9 +35,18 @@ bool Reminder::TappedInVain() {
 }
 
 void Reminder::OnTaskGiven(const Game_TaskQueueCounter&) {
+  BeginAnew();
+  ++tasksGiven;
+}
+
+void Reminder::OnOrderChange(const Order::StateChange& change) {
+  const auto* stay = dynamic_cast<const MoveInOrder*>(change.order.get());
+  if (stay && !stay->IsMoveOut() && change.state == Order::State::IN_SERVICE) BeginAnew();
+}
+
+void Reminder::BeginAnew() {
   Forget();
   seen = nullptr;
-  ++tasksGiven;
   since = engine::Clock::Get().Time();
 }
 

@@ -2,6 +2,7 @@
 
 #include "bot/useful_taps.h"
 #include "engine/scene/component.h"
+#include "level/orders/order.h"
 #include "level/staff/servant_tasks.h"
 
 namespace Corvane {
@@ -21,10 +22,14 @@ class Reminder : public engine::Component {
 
  private:
   void OnTaskGiven(const Game_TaskQueueCounter&);
+  /// To give out a room takes nobody of the staff.
+  void OnOrderChange(const Order::StateChange& change);
   void OnWork(const Interact::StateChange& change);
   /// Where nothing answers.
   static bool TappedInVain();
   void Forget();
+  /// The player has done something.
+  void BeginAnew();
 
   UsefulTaps taps;
   double since = 0;  ///< The player could have done something, and has not.

@@ -22,6 +22,7 @@
 #include "level/guests/mood.h"
 #include "level/guests/newsworthy.h"
 #include "level/guests/patience.h"
+#include "level/guests/payer.h"
 #include "level/guests/soother.h"
 #include "level/guests/spawn_guest.h"
 #include "level/guests/thought.h"
@@ -143,6 +144,7 @@ void RegisterLevelTypes(engine::Types& types) {
   types.Add<Mood>();
   types.Add<Newsworthy>();
   types.Add<Patience>();
+  types.Add<Payer>();
   types.Add<RandomGuest>();
   types.Add<RoomMask>();
   types.Add<SitToCar>();

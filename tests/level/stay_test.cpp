@@ -6,6 +6,7 @@
 #include "hotel/comments/bark_controller.h"
 #include "level/flow/level_stats.h"
 #include "level/guests/guest_queue.h"
+#include "level/guests/payer.h"
 #include "level/hud/guest_bubble.h"
 #include "level/hud/misses_widget.h"
 #include "level/hud/smiles.h"
@@ -727,7 +728,9 @@ TEST_F(Stays, WhoeverIsOnTheWayToPayIsServedOnArrival) {
   leaving.Object().SetPosition({1500, 0});
   leaving.LogicBehavior()->SendEvent("leave");
   Wait(0.2f);
-  At<ReceptionDesk>("Desk").OnTapped(nullptr);
+  engine::PointerEvent tap;
+  tap.position = leaving.Object().Position().Flat() + engine::Vec2(960, 540 + 100);
+  leaving.InChildren<Payer>()->OnPointerDown(tap);
   Wait(1);
   ASSERT_FALSE(Is(leaving, State::SERVABLE)) << "still on the way";
   EXPECT_TRUE(At<ReceptionDesk>("Desk").IsBilled(leaving)) << "One sees that the tap is remembered.";
@@ -859,7 +862,7 @@ TEST_F(Stays, ATakenSuiteIsKeptByATap) {
   EXPECT_FALSE(Object("Sea/Card").Active());
 }
 
-TEST_F(Stays, WhoeverHasASuiteKeptIsMorePatient) {
+TEST_F(Stays, ThePatienceOfWhoeverHasASuiteKeptRests) {
   Begin();
   At<Suite>("Sea").MakeDirty();
   Guest& gardener = ComesTo(ToGarden);
@@ -869,7 +872,29 @@ TEST_F(Stays, WhoeverHasASuiteKeptIsMorePatient) {
   ASSERT_EQ(At<Suite>("Sea").KeptFor(), &dreamer);
   const float before = dreamer.order->SecondsWaited(), others = gardener.order->SecondsWaited();
   Wait(5);
-  EXPECT_LT(dreamer.order->SecondsWaited() - before, 0.5f * (gardener.order->SecondsWaited() - others));
+  EXPECT_EQ(dreamer.order->SecondsWaited(), before);
+  EXPECT_GT(gardener.order->SecondsWaited(), others);
+}
+
+TEST_F(Stays, TheCardOfASuiteIsForWhoeverIsSeenThere) {
+  Begin();
+  Suite& sea = At<Suite>("Sea");
+  Guest& leaving = ComesTo("<WaitForEvent eventName='leave'/>" + std::string(CheckOut));
+  leaving.SetSuite(&sea);
+  Guest& dreamer = ComesTo(CheckIn);
+  ASSERT_TRUE(WaitsForService(dreamer));
+  engine::PointerEvent beside, onCard;
+  onCard.hit.object = Object("Sea/Card");
+  sea.OnPointerDown(beside);
+  ASSERT_EQ(sea.KeptFor(), &dreamer);
+  sea.OnPointerDown(onCard);
+  EXPECT_FALSE(sea.KeptFor());
+  leaving.Object().SetPosition({1500, 0});
+  leaving.LogicBehavior()->SendEvent("leave");
+  Wait(0.2f);
+  sea.OnPointerDown(onCard);
+  EXPECT_TRUE(At<ReceptionDesk>("Desk").IsBilled(leaving));
+  EXPECT_FALSE(sea.KeptFor());
 }
 
 TEST_F(Stays, WhoeverHasASuiteKeptLeavesTheFreeOneToOthers) {

@@ -117,6 +117,11 @@ bool Guest::SeesSomebodyComing() const {
   return IsServed() || (refreshment && refreshment->isQueued);
 }
 
+bool Guest::HasPromise() const {
+  const auto* desk = order ? dynamic_cast<const ReceptionDesk*>(order->Interactable()) : nullptr;
+  return desk && (desk->IsBilled(*this) || Suite::FindKeptFor(*this));
+}
+
 bool Guest::WaitsFor(const ItemType& thing) const {
   const auto* wanted = IsWaiting() ? dynamic_cast<const IItemConsumer*>(order->Interactable()) : nullptr;
   return wanted && wanted->CanConsume(thing);

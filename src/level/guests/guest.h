@@ -60,6 +60,8 @@ class Guest : public Character {
   bool IsServed() const;
   /// With what it waits for, or with something to drink meanwhile.
   bool SeesSomebodyComing() const;
+  /// A suite is kept for it, or it was tapped to pay. It has a tick, and its patience rests.
+  bool HasPromise() const;
   /// Nobody has been sent yet, but what it waits for is in somebody's hands.
   bool SeesItsWish() const;
   bool WaitsFor(const ItemType& thing) const;

@@ -27,7 +27,6 @@
 #include "level/orders/move_in_order.h"
 #include "level/rooms/check_in_line.h"
 #include "level/rooms/reception_desk.h"
-#include "level/rooms/suite.h"
 #include "level/staff/hint_controller.h"
 #include "sound/sound_manager.h"
 
@@ -160,10 +159,7 @@ void GuestBubble::ShowNext() const {
 
 void GuestBubble::ShowKept() const {
   const Guest* guest = order && !isComplete ? order->guest.Get() : nullptr;
-  const auto* desk = guest ? dynamic_cast<const ReceptionDesk*>(order->Interactable()) : nullptr;
-  const bool isKept = desk && (desk->IsBilled(*guest) || Suite::FindKeptFor(*guest));
-  if (kept) kept->SetActive(isKept);
-  if (isKept) guest->animator->SetInt("Impatience", 0);
+  if (kept) kept->SetActive(guest && guest->HasPromise());
 }
 
 void GuestBubble::ShowIfGrantedAtOnce() const {
@@ -359,8 +355,8 @@ void GuestBubble::OnFrame() {
     content->Paint(color, lacksCompany ? 0 : shownPatience, gray);
     content->ShowGray(isGray);
   }
-  const bool isServable = order->GetState() == State::SERVABLE;
-  const bool hurries = isServable && !order->config.neverExpires && order->PatienceLeft() <= HurryPart;
+  const bool isLosingPatience = IsOpen() && !order->guest->HasPromise() && !order->config.neverExpires;
+  const bool hurries = isLosingPatience && order->PatienceLeft() <= HurryPart;
   Get<engine::Animator>()->SetBool("Hurry", hurries);
   ShowIfGrantedAtOnce();
   if (std::exchange(isAboutToLeave, hurries) != hurries) ShowTurn();
@@ -425,9 +421,10 @@ void GuestBubble::Complete() {
 
 // Smiles
 
-/// Whoever sees somebody coming looks calm until that is taken back.
+/// Whoever has a promise or sees somebody coming looks calm until that is taken back.
 void GuestBubble::Reassure() {
-  const bool wasReassured = std::exchange(isReassured, order->guest->SeesSomebodyComing());
+  const bool wasReassured =
+      std::exchange(isReassured, order->guest->HasPromise() || order->guest->SeesSomebodyComing());
   if (isReassured)
     order->guest->animator->SetInt("Impatience", 0);
   else if (wasReassured)
@@ -471,9 +468,6 @@ bool GuestBubble::LetThrough(engine::PointerEvent& event) const {
 void GuestBubble::OnPointerDown(engine::PointerEvent& event) {
   Interactable* target = order ? order->Interactable() : hintedAt.Get();
   if (!target || !target->ActiveAndEnabled()) return void(LetThrough(event));
-  // Whoever is still on the way passes before other things, and these are meant.
-  const bool isPassing = order && order->GetState() == State::NON_SERVABLE && LevelController::LastOrdersLeft() <= 0;
-  if (isPassing && LetThrough(event)) return;
   if (LevelController::LastOrdersLeft() > 0 && IsOpen() && target->ServeAtOnce(*order->guest)) return;
   auto* desk = order ? dynamic_cast<ReceptionDesk*>(target) : nullptr;
   if (desk) return desk->OnWishTapped(*order->guest);

@@ -13,7 +13,6 @@
 #include "level/interactables/interactable.h"
 #include "level/objectives/objectives_controller.h"
 #include "level/orders/move_in_order.h"
-#include "level/rooms/suite.h"
 
 namespace Corvane {
 
@@ -71,10 +70,11 @@ void PerformOrder::SetOrder(std::shared_ptr<Order> value) {
 TaskStatus PerformOrder::Expired() const { return returnSuccess ? TaskStatus::Success : TaskStatus::Failure; }
 
 /// Nobody is calm for long in a hotel that has everything in hand. From the middle of a level on, only those who are
-/// about to leave slow it down. Whoever knows which suite they will have, or sees somebody coming, is content to wait.
+/// about to leave slow it down. Whoever sees somebody coming is content to wait.
 static float PaceOfPatience(const Guest& guest) {
   constexpr float middle = 0.5f, content = 0.4f;
-  if (Suite::FindKeptFor(guest) || guest.SeesSomebodyComing()) return content;
+  if (guest.HasPromise()) return 0;
+  if (guest.SeesSomebodyComing()) return content;
   const HotelConfig* hotel = HotelConfig::Instance();
   const LevelController* level = LevelController::Instance();
   const auto worried = level && level->IsPartReached(middle) ? Order::Speed::SLOW : Order::Speed::MEDIUM;

@@ -72,12 +72,19 @@ void ReceptionDesk::OnFrame() {
   while (!seen.empty() && seen.front().since < now - reaction) seen.pop_front();
 }
 
+static bool IsStillToPay(const Guest& guest) {
+  const Order* order = guest.GetSuite() ? guest.order.get() : nullptr;
+  return order && (order->GetState() == Order::State::NON_SERVABLE || order->GetState() == Order::State::SERVABLE);
+}
+
 // The line moves up after whoever leaves it, so a place there does not tell who is meant.
 Guest* ReceptionDesk::GuestAt(engine::Vec3 point) const {
-  constexpr float halfWidth = 60, height = 260, feet = 20;
+  constexpr float halfWidth = 90, height = 260, feet = 20;  // Whoever walks is hard to hit.
   Guest* nearest = nullptr;
   float least = halfWidth;
-  for (Guest* guest : Guest::WaitingFor(*this)) {
+  for (Guest* guest : engine::AtWork<Guest>::All()) {
+    if (!guest->order || guest->order->Interactable() != this) continue;
+    if (!guest->IsServable() && !IsStillToPay(*guest)) continue;
     const auto first = std::ranges::find(seen, guest, [](const Sighting& one) { return one.guest.Get(); });
     const engine::Vec3 away = point - (first == seen.end() ? guest->Object().Position() : first->place);
     if (std::abs(away.x) > least || away.y < -feet || away.y > height) continue;
@@ -94,7 +101,7 @@ void ReceptionDesk::OnPointerDown(engine::PointerEvent& event) {
 
 void ReceptionDesk::OnWishTapped(Guest& guest) {
   Guest* before = guest.IsServable() ? GuestAt(guest.Object().Position()) : nullptr;
-  OnTapped(before ? before : &guest);
+  OnTapped(before && !before->GetSuite() ? before : &guest);
 }
 
 /// Where no suite is free, those light up that a tap would keep for the guest.
@@ -116,11 +123,6 @@ void ReceptionDesk::OnTapped(Guest* guest) {
   else if (!IsBilled(*payer))
     billed.emplace_back(payer);
   if (!isQueued) Call();
-}
-
-static bool IsStillToPay(const Guest& guest) {
-  const Order* order = guest.GetSuite() ? guest.order.get() : nullptr;
-  return order && (order->GetState() == Order::State::NON_SERVABLE || order->GetState() == Order::State::SERVABLE);
 }
 
 /// Nobody waits for somebody who has paid, or is gone.

@@ -8,6 +8,7 @@
 #include "engine/animation/rig_renderer.h"
 #include "engine/collision/collider.h"
 #include "engine/draw/sprite_renderer.h"
+#include "engine/input/event_system.h"
 #include "engine/scene/scenes.h"
 #include "engine/scene/template.h"
 #include "engine/time/clock.h"
@@ -18,12 +19,10 @@
 #include "hotel/people/character_rig_state.h"
 #include "level/flow/level_controller.h"
 #include "level/guests/guest.h"
-#include "level/hud/guest_bubble.h"
 #include "level/objectives/objectives_controller.h"
 #include "level/orders/move_in_order.h"
 #include "level/rooms/check_in_line.h"
 #include "level/rooms/reception_desk.h"
-#include "level/staff/hint_controller.h"
 #include "level/staff/selector.h"
 #include "level/staff/servant.h"
 #include "level/stations/item_consumer.h"
@@ -209,7 +208,7 @@ void Suite::UpdateCard() {
 }
 
 void Suite::UpdateLuggage() {
-  luggage->SetActive(isReached && !isLittered && !isSleeping && !hop.Playing() && !IsBeingLeft());
+  luggage->SetActive(owner && !isLittered && !isSleeping && !hop.Playing() && !IsBeingLeft());
 }
 
 void Suite::ReturnKey(const Guest& payer) {
@@ -268,18 +267,12 @@ void Suite::SetClean(bool value) {
   TellLevel();
 }
 
-static void PointOutBill(const Guest& payer) {
-  for (const GuestBubble* wish : engine::Scenes::Get().All<GuestBubble>())
-    if (wish->ShownOrder() == payer.order) HintController::PointOut(wish->Icon());
-}
-
 void Suite::KeepForNext() {
   for (ReceptionDesk* desk : engine::Scenes::Get().All<ReceptionDesk>()) {
     Guest* guest = AreSuitesKept() && !KeptFor() ? desk->TakeWhoCouldWaitFor(*this) : nullptr;
     if (guest) KeepFor(*guest);
   }
-  if (IsRoped()) PointOutBill(*owner);
-  if (card && KeptFor())
+  if (card && card->ActiveAndEnabled())
     card->Play();
   else if (plate)
     plate->Play();
@@ -288,6 +281,7 @@ void Suite::KeepForNext() {
 void Suite::KeepFor(Guest& guest) {
   next = guest;
   UpdateWish();
+  engine::EventSystem::Get().EndDoubleTap();  // The card may have come under the finger.
   if (auto* body = guest.InChildren<engine::RigPlayer>()) body->Gesture("thank");
 }
 
@@ -458,8 +452,19 @@ static bool IsServedAtOnce(const engine::Ref<Guest>& owner) {
   return service && service->ServeAtOnce(*owner);
 }
 
-void Suite::OnPointerDown(engine::PointerEvent&) {
+void Suite::TapCard() {
+  card->Play();
+  if (KeptFor()) {
+    next = nullptr;
+    UpdateWish();
+  } else if (auto* desk = IsBeingLeft() ? dynamic_cast<ReceptionDesk*>(owner->order->Interactable()) : nullptr) {
+    desk->OnTapped(owner.Get());
+  }
+}
+
+void Suite::OnPointerDown(engine::PointerEvent& event) {
   constexpr double aMoment = 1.5;
+  if (card && event.hit.object == &card->Object()) return TapCard();
   if (IsServedAtOnce(owner)) return;
   for (ReceptionDesk* desk : engine::Scenes::Get().All<ReceptionDesk>())
     if (IsFree() && !KeptFor() && desk->Reserve(*this)) return;

@@ -56,8 +56,7 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   void SetClean(bool value);
   void Clean() { SetClean(true); }
   void MakeDirty() { SetClean(false); }
-  /// For the next one who would love it, if there is any and nobody else is to have it. Whoever has yet to pay for it
-  /// is pointed out.
+  /// For the next one who would love it, if there is any and nobody else is to have it. The face on its card nods.
   void KeepForNext();
   /// Its guest leaves things lying about. That only shows what will have to be cleaned once the guest is gone.
   void Litter();
@@ -92,8 +91,8 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   Corvane::Selector* Selector() const { return selector.Get(); }
 
   /// A free one is for the first guest who waits for a suite, and any other one is kept for whoever is next. While
-  /// there is nobody, its plate answers.
-  void OnPointerDown(engine::PointerEvent&) override;
+  /// there is nobody, its plate answers. Its card is for whoever is seen there.
+  void OnPointerDown(engine::PointerEvent& event) override;
   void OnActivate() override { engine::AtWork<Suite>::Add(*this); }
   void OnStart() override;
   void OnFrame() override;
@@ -122,7 +121,7 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   /// It comes once its guest has got up, falls once the key is back, and its clip puts it away.
   void UpdateRope();
   void UpdateCard();
-  /// Its guest stands before it, so that a tidy one would look free.
+  /// Its guest is on the way there or stands before it, so that a tidy one would look free.
   void UpdateLuggage();
   /// Whoever waits for a room sees by it that this one was paid for.
   void ReturnKey(const Guest& payer);
@@ -130,6 +129,8 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   bool IsBeingLeft() const;
   /// The same, and is out of bed.
   bool IsRoped() const { return IsBeingLeft() && !hop.Playing(); }
+  /// Whoever has yet to pay does so next, and whoever it is kept for gives it back.
+  void TapCard();
   /// The guest is glad to know.
   void KeepFor(Guest& guest);
   /// A tap on a guest who has only thought of something so far is one for what it orders then.
@@ -152,14 +153,15 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   std::vector<engine::Ref<engine::SceneObject>> dirt;  ///< Seen while it is dirty, or will be.
   engine::Ref<engine::SceneObject> shine;              ///< Seen for a moment once it has been cleaned.
   engine::Ref<engine::SceneObject> unmade;             ///< Seen once its guest has got up: the suite is taken.
-  engine::Ref<engine::SceneObject> luggage;            ///< Seen while its guest is up, unless it is untidy.
-  engine::Ref<engine::RigPlayer> sleeper;              ///< Its guest, as one sees it in bed.
-  engine::Ref<engine::SceneObject> sleepFX;            ///< Seen while it sleeps undisturbed.
-  engine::Ref<engine::SceneObject> dream;              ///< Seen with that, if it had hoped for another kind of suite.
-  engine::Ref<engine::SceneObject> linenWish;          ///< Seen while it is dirty and somebody may still need a suite.
-  engine::Ref<engine::SceneObject> urge;               ///< Seen with that, while it is what the first guest waits for.
-  engine::Ref<engine::ClipPlayer> rope;                ///< Keeps others out while its guest has gone to pay.
-  engine::Template* key = nullptr;                     ///< Flies from whoever has paid to that rope.
+  engine::Ref<engine::SceneObject>
+      luggage;  ///< Seen from when it is given away, unless its guest lies there or is untidy.
+  engine::Ref<engine::RigPlayer> sleeper;         ///< Its guest, as one sees it in bed.
+  engine::Ref<engine::SceneObject> sleepFX;       ///< Seen while it sleeps undisturbed.
+  engine::Ref<engine::SceneObject> dream;         ///< Seen with that, if it had hoped for another kind of suite.
+  engine::Ref<engine::SceneObject> linenWish;     ///< Seen while it is dirty and somebody may still need a suite.
+  engine::Ref<engine::SceneObject> urge;          ///< Seen with that, while it is what the first guest waits for.
+  engine::Ref<engine::ClipPlayer> rope;           ///< Keeps others out while its guest has gone to pay.
+  engine::Template* key = nullptr;                ///< Flies from whoever has paid to that rope.
   engine::Ref<engine::ClipPlayer> card;           ///< With the face of whoever it is kept for, or still has its key.
   engine::Ref<engine::SceneObject> kept, unpaid;  ///< Seen on the card in these cases.
   engine::Ref<engine::SceneObject> joy;           ///< Seen for a moment when it comes to the suite it dreamt of,

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/input/pointer.h"
+#include "engine/scene/component.h"
+
+namespace Corvane {
+
+/// Lies over a guest on the way to pay and at the desk, so that a tap on them is for that, whatever they pass.
+class Payer : public engine::Component, public engine::PointerDownHandler {
+ public:
+  static void Describe(engine::Type<Payer>&) {}
+  void OnPointerDown(engine::PointerEvent& event) override;
+};
+
+}  // namespace Corvane

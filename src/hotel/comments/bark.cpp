@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/time/clock.h"
 #include "hotel/comments/bark_controller.h"
 #include "hotel/people/character.h"
 #include "level/flow/level_controller.h"
@@ -31,7 +30,6 @@ void Bark::OnStart() {
   const auto* person = Object().Get<Character>();
   engine::SceneObject& mouth = person && person->SpeechPin() ? *person->SpeechPin() : Object();
   BarkController& barks = *BarkController::Instance();
-  t = 0;
   bubble = nullptr;
   hideOnEnd = false;
   if (barks.IsQuiet() || (smallTalk && (barks.IsSomebodySpeaking() || IsBusy()))) return;
@@ -52,10 +50,7 @@ TaskStatus Bark::OnTick() {
     const bool unsaid = bubble ? asks && !bubble->IsSeen() : smallTalk;
     return unsaid ? TaskStatus::Failure : TaskStatus::Success;
   }
-  // While it stops the game's time itself, real time counts.
-  if (bubble->WasSeen()) t += pause ? engine::Clock::Get().RealDelta() : engine::Clock::Get().Delta();
-  // Once read, words that are in the way go.
-  if (hideOnEnd && t >= bubble->ReadingTime() && (t >= time || bubble->IsInTheWay())) {
+  if (hideOnEnd && bubble->SeenFor() >= std::max(time, bubble->ReadingTime())) {
     bubble->Hide();
     hideOnEnd = false;
   }

@@ -26,7 +26,6 @@ class Bark : public engine::Task {
   bool advises = false;    ///< Said before all else, since it soon comes too late.
 
   engine::Ref<BarkBubble> bubble;
-  float t = 0;
   bool hideOnEnd = false;
 };
 

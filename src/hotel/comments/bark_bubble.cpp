@@ -1,7 +1,6 @@
 #include "hotel/comments/bark_bubble.h"
 
 #include <algorithm>
-#include <limits>
 
 #include "engine/time/clock.h"
 #include "events/event_manager.h"
@@ -48,8 +47,8 @@ void BarkBubble::Play(engine::SceneObject& at, const std::string& words, bool pa
   Object().SetActive(true);
   aside = best = {};
   waited = 0;
-  givesWay = comesAtOnce = answers = wasSeen = isLeaving = false;
-  justBegun = true;
+  givesWay = comesAtOnce = answers = isLeaving = false;
+  seenFor = 0;
 }
 
 void BarkBubble::Hide() {
@@ -59,9 +58,9 @@ void BarkBubble::Hide() {
   if (BarkController* controller = BarkController::Instance()) controller->Dismiss(*this);
 }
 
-bool BarkBubble::GoesBefore(const BarkBubble& other, bool isEarlier) const {
-  if (answers != other.answers) return answers;
-  return comesAtOnce == other.comesAtOnce ? isEarlier : comesAtOnce;
+bool BarkBubble::GoesBefore(const BarkBubble& other) const {
+  if (WasSeen() || isLeaving) return false;
+  return answers != other.answers ? answers : comesAtOnce && !other.comesAtOnce;
 }
 
 float BarkBubble::ReadingTime() const {
@@ -69,9 +68,14 @@ float BarkBubble::ReadingTime() const {
   return perLetter * float(text->Shown().size());
 }
 
-bool BarkBubble::IsInTheWay() const {
-  const ClearView* view = ClearView::Instance();
-  return view && view->HiddenBy(Frame(), Velocity()) > halfAFace;
+/// Nobody begins before a face, nor while running, since that cannot be read. Whoever comes to be hidden later is until
+/// the words are read, but not for longer.
+int BarkBubble::MayHide() const {
+  constexpr int nothingAtAll = -1, aFace = 2 * halfAFace;
+  constexpr float stroll = 150;
+  if (!WasSeen() && Velocity().Length() > stroll) return nothingAtAll;
+  if (!WasSeen()) return comesAtOnce ? halfAFace : 0;
+  return seenFor < ReadingTime() ? aFace : halfAFace;
 }
 
 void BarkBubble::SetHideOnTap(bool value) {
@@ -86,7 +90,7 @@ void BarkBubble::OnPointerDown(engine::PointerEvent&) {
 void BarkBubble::OnActivate() {
   speechFrame->SetLocalPosition(speechFrameLocal);
   tip->SetLocalPosition(tipLocal);
-  speech->alpha = 1;
+  speech->alpha = 0;
   if (pause) PauseController::Instance()->PauseBy(this);
 }
 
@@ -97,7 +101,7 @@ void BarkBubble::OnDeactivate() {
 
 void BarkBubble::WaitForSilence() {
   // Small talk is about what has just happened, and whoever says it may be on the way out.
-  const float patience = givesWay ? 0.6f : comesAtOnce ? 4.0f : 3.0f;
+  const float patience = givesWay ? 0.6f : 2.5f;
   const float passed = Clock::Get().Delta();
   waited += passed;
   if (autoHideTime != -1) autoHideTime += passed;
@@ -107,7 +111,7 @@ void BarkBubble::WaitForSilence() {
 void BarkBubble::OnFrame() {
   // Nobody else shall seem to go on with them.
   if (!isLeaving && !(point && point->Active())) Hide();
-  if (!wasSeen && !isLeaving) WaitForSilence();
+  if (!WasSeen() && !isLeaving) WaitForSilence();
   if (autoHideTime == -1) return;
   // While it stops the game's time itself, real time counts.
   if (pause) autoHideTime -= Clock::Get().RealDelta();
@@ -138,7 +142,7 @@ std::vector<engine::Vec2> BarkBubble::Places() const {
     for (const float part : {0.0f, 0.25f, -0.25f, 0.5f, -0.5f, 0.75f, -0.75f, 1.0f, -1.0f})
       places.emplace_back(part * (size.x / 2 - corner), height);
   };
-  const bool isRead = IsSeen() && !justBegun;
+  const bool isRead = WasSeen();
   if (!isRead) addRow(0);
   if (isRead && !IsBeside(best)) addRow(mayRise ? best.y : 0);
   // Nobody walks into their own words.
@@ -184,53 +188,39 @@ int BarkBubble::HiddenAt(engine::Vec2 place, const BarkController& bounds) const
   return hidden + view->HiddenBy(between, velocity, [](const engine::SceneObject&) { return true; });
 }
 
-/// Small talk is not worth hiding anything, and other talk no face. Advice comes in the end, whatever it hides.
-int BarkBubble::MayHide() const {
-  constexpr float comesInTime = 2.4f, advisesInTime = 1.2f;
-  if (comesAtOnce) return waited < advisesInTime ? halfAFace : std::numeric_limits<int>::max();
-  return givesWay || waited < comesInTime ? 0 : halfAFace;
-}
-
-/// Where there is no room at all mere talk is not seen, nor while somebody else speaks. Nor do words hang at the edge,
-/// or over the speaker's own face, when the camera has moved on, nor under a window.
+/// Where they have no room, words are not said. They go when they come to hide somebody, when the camera has left them
+/// behind at the edge or over the speaker's own face, and are not seen below a window.
 void BarkBubble::OnLateFrame() {
   const BarkController* bounds = BarkController::Instance();
+  const float passed = pause ? Clock::Get().RealDelta() : Clock::Get().Delta();
   if (allowOffscreen || !bounds) {
-    wasSeen = true;
-    justBegun = false;
+    speech->alpha = 1;
+    seenFor += passed;
     return;
   }
   constexpr float glide = 8;
   const bool underWindow = WindowManager::Exists() && WindowManager::Instance().HasWindows();
   const bool mayWait = !pause && !bounds->IsWaitingForTap();
-  const bool waits = mayWait && (underWindow || (!hideOnTap && bounds->HasToWait(*this)));
+  speech->alpha = mayWait && (underWindow || (!hideOnTap && bounds->HasToWait(*this))) ? 0 : 1;
+  const bool begins = !WasSeen();
   // Whoever hasn't spoken yet looks for a place once they may.
-  if (waits && !wasSeen) {
-    speech->alpha = 0;
-    justBegun = false;
-    return;
-  }
-  const ClearView* view = ClearView::Instance();
-  const auto isFree = [&](engine::Vec2 by) { return !view || !view->HidesWish(PlaceAt(by, *bounds)); };
+  if (!IsSeen()) return;
   const auto hidden = [&](engine::Vec2 by) { return HiddenAt(by, *bounds); };
   // Somebody may walk under them later. Who has to read on sees them stay, unless that costs half a face.
   const bool floats = best.y > 0 && !HasWishBelow();
-  if (justBegun || floats || hidden(best) > (comesAtOnce ? halfAFace : 0))
-    best = std::ranges::min(Places(), {}, hidden);
-  const bool hasRoom = comesAtOnce || isFree(best);
-  const engine::Vec2 target = hasRoom || IsBeside(best) ? best : engine::Vec2();
-  float seen = hasRoom || pause || hideOnTap || bounds->IsWaitingForTap() ? 1 : 0;
+  if (begins || floats || hidden(best) > (comesAtOnce ? halfAFace : 0)) best = std::ranges::min(Places(), {}, hidden);
   const engine::Vec2 pin = Object().Position().Flat();
   const bool leftBehind = pin.x < bounds->MinX || pin.x > bounds->MaxX || pin.y < bounds->MinY ||
-                          HidesFace(PlaceAt(target, *bounds), *bounds);
-  if (waits || (mayWait && leftBehind)) seen = 0;
-  // Somebody may step aside, or the speaker walk on.
-  if (mayWait && !hideOnTap && !wasSeen && hidden(target) > MayHide()) seen = 0;
-  const float step = justBegun ? 1 : std::min(1.0f, glide * Clock::Get().RealDelta());
-  justBegun = false;
-  aside += (target - aside) * (IsSeen() ? step : 1);
-  speech->alpha += (seen - speech->alpha) * step;
-  wasSeen = wasSeen || IsSeen();
+                          HidesFace(PlaceAt(best, *bounds), *bounds);
+  const bool hasRoom = !mayWait || hideOnTap || (!leftBehind && hidden(best) <= MayHide());
+  if (!hasRoom && begins) {
+    speech->alpha = 0;
+    return;
+  }
+  if (!hasRoom && !isLeaving) Hide();
+  if (begins && animator) animator->Play("Appear");
+  seenFor += passed;
+  aside += (best - aside) * (begins ? 1 : std::min(1.0f, glide * Clock::Get().RealDelta()));
   const engine::Rect frame = PlaceAt(aside, *bounds);
   speechFrame->SetLocalPosition(Object().ToLocal({frame.Center().x, frame.y}));
   PointTip();

@@ -29,23 +29,20 @@ class BarkBubble : public engine::Component, public engine::PointerDownHandler {
 
   /// Not while orders leave no room for it.
   bool IsSeen() const { return speech->alpha > 0.5f; }
-  /// Its turn has come.
-  bool IsComing() const { return !justBegun && speech->alpha > 0.05f; }
   /// Among those who wait for their turn.
-  bool GoesBefore(const BarkBubble& other, bool isEarlier) const;
+  bool GoesBefore(const BarkBubble& other) const;
   /// How long its words take.
   float ReadingTime() const;
-  /// It hides a face or a wish, as people have walked on.
-  bool IsInTheWay() const;
   /// At least for a moment since it began.
-  bool WasSeen() const { return wasSeen; }
+  bool WasSeen() const { return seenFor > 0; }
+  float SeenFor() const { return seenFor; }
   bool IsLeaving() const { return isLeaving; }
   engine::Rect Frame() const { return speechFrame->InterfaceRectangle()->WorldBounds(); }
   bool HideOnTap() const { return hideOnTap; }
   void SetHideOnTap(bool value);
   bool allowOffscreen = false;
   bool givesWay = false;     ///< To anybody else who is about to speak.
-  bool comesAtOnce = false;  ///< Before others who wait, and stays even if there is no room.
+  bool comesAtOnce = false;  ///< Before others who wait.
   bool answers = false;      ///< Nothing comes between it and what was said last.
 
   void OnPointerDown(engine::PointerEvent& event) override;
@@ -65,7 +62,6 @@ class BarkBubble : public engine::Component, public engine::PointerDownHandler {
   bool HasWishBelow() const;
   bool HidesFace(const engine::Rect& frame, const BarkController& bounds) const;
   int HiddenAt(engine::Vec2 place, const BarkController& bounds) const;
-  /// How much its first words are worth.
   int MayHide() const;
   /// Not over the head, from where it rests.
   static bool IsBeside(engine::Vec2 place) { return place.y < 0; }
@@ -85,10 +81,10 @@ class BarkBubble : public engine::Component, public engine::PointerDownHandler {
   engine::Vec3 tipLocal;          ///< Where the tip rests,
   engine::Vec3 speechFrameLocal;  ///< and the frame,
   engine::Vec2 aside;             ///< and how far beside that it is now.
-  bool justBegun = false;         ///< It takes its place at once.
   engine::Vec2 best;              ///< How far beside it hid the fewest faces then.
   float waited = 0;               ///< Seconds in which it was not seen yet.
-  bool wasSeen = false, isLeaving = false;
+  float seenFor = 0;              ///< Seconds.
+  bool isLeaving = false;
   std::optional<TooltipTextController> tooltipTextController;
   bool hideOnTap = false;
 

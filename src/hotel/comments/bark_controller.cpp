@@ -25,11 +25,7 @@ void BarkController::Init() {
 
 void BarkController::OnFrame() {
   UpdateBounds();
-  Get<engine::Canvas>()->sortingOrder = IsMereTalk() ? -1 : 1;
-}
-
-bool BarkController::IsMereTalk() const {
-  return !IsWaitingForTap() && std::ranges::none_of(Bubbles(), &BarkBubble::comesAtOnce);
+  Get<engine::Canvas>()->sortingOrder = IsWaitingForTap() ? 1 : -1;
 }
 
 bool BarkController::IsTeaching() const { return teacher && teacher->Active(); }
@@ -55,15 +51,10 @@ bool BarkController::IsSomebodySpeaking() const {
 }
 
 bool BarkController::HasToWait(const BarkBubble& bubble) const {
-  bool isEarlier = true;
-  for (const BarkBubble* other : Bubbles()) {
-    if (other == &bubble) {
-      isEarlier = false;
-    } else if (other->IsComing() && (other->GoesBefore(bubble, isEarlier) || (other->IsSeen() && !bubble.IsComing()))) {
-      return true;
-    }
-  }
-  return IsTeaching();
+  const auto goesFirst = [&](const BarkBubble* other) {
+    return other != &bubble && (other->IsSeen() || other->GoesBefore(bubble));
+  };
+  return IsTeaching() || (!bubble.WasSeen() && std::ranges::any_of(Bubbles(), goesFirst));
 }
 
 bool BarkController::IsSaidIn(const engine::Rect& place) const {

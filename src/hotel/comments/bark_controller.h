@@ -38,7 +38,7 @@ class BarkController : public engine::SceneSingleton<BarkController>, public eng
   bool HasToWait(const BarkBubble& bubble) const;
   /// Whether words are read there, in the world of their canvas.
   bool IsSaidIn(const engine::Rect& place) const;
-  /// Words then lie over everything else.
+  /// Words then lie over everything else, and below orders and buttons at all other times.
   bool IsWaitingForTap() const { return !tapQueue.empty(); }
   /// The bubble no longer waits for a tap.
   void Dismiss(BarkBubble& bubble);
@@ -62,8 +62,6 @@ class BarkController : public engine::SceneSingleton<BarkController>, public eng
   std::vector<BarkBubble*> Bubbles() const;
   /// That goes before all talk.
   bool IsTeaching() const;
-  /// Orders and buttons of the level lie over mere talk.
-  bool IsMereTalk() const;
 
   engine::Ref<engine::SceneObject> room;        ///< Where bubbles may be; the whole screen unless it is given.
   engine::Ref<engine::SceneObject> menu;        ///< While this is there,

@@ -53,11 +53,13 @@ class Barks : public engine::EngineTest {
   }
 
   /// The speaker, on a floor as wide as the screen.
-  PersonWalker& Walker() {
+  PersonWalker& Stroller() {
     SceneObject& floor = SceneObject::Make("Floor", nullptr, false);
     floor.Add<engine::WalkArea>().points = {{-900, -100}, {900, -100}, {900, 100}, {-900, 100}};
     floor.SetActive(true);
-    return speaker.Add<PersonWalker>();
+    auto& walker = speaker.Add<PersonWalker>();
+    walker.SetSpeed(100);
+    return walker;
   }
 
   GameState state;
@@ -132,29 +134,26 @@ TEST_F(Barks, MakesRoomForWhatHangsOverOthers) {
   EXPECT_FALSE(covered());
   order.InterfaceRectangle()->SetAnchoredPosition({-150, 100});
   EXPECT_FALSE(covered()) << "It came to the other side.";
-  // An hourglass over the speaker is too wide to pass, so the words come beside the face.
+  // An hourglass over the speaker is too wide to pass, so the next words come beside the face.
   order.InterfaceRectangle()->SetAnchoredPosition({0, 50});
   order.InterfaceRectangle()->SetSizeDelta({300, 96});
+  Frames(30);
+  EXPECT_FALSE(bubble.Active());
+  EXPECT_EQ(&Say(HideAction::None).Object(), &bubble);
   EXPECT_FALSE(covered());
   EXPECT_TRUE(bubble.Get<BarkBubble>()->IsSeen());
-  // Orders all around leave no room, so the words are not seen until one goes.
+  // Orders all around leave no room, so the words go, and nothing more is said until one of those has gone.
   order.InterfaceRectangle()->SetAnchoredPosition({});
   order.InterfaceRectangle()->SetSizeDelta({1500, 400});
-  Frames(90);
-  EXPECT_FALSE(bubble.Get<BarkBubble>()->IsSeen());
-  order.SetActive(false);
-  Frames(90);
-  EXPECT_TRUE(bubble.Get<BarkBubble>()->IsSeen());
-  const auto& speech = *bubble.Find("Speech")->Get<engine::CanvasGroup>();
-  EXPECT_GT(speech.alpha, 0.95f);
-  order.InterfaceRectangle()->SetSizeDelta({900, 400});
-  order.SetActive(true);
-  Frames(90);
-  EXPECT_LT(speech.alpha, 0.05f) << "Half a sentence looks out from below the order.";
-  bubble.Get<BarkBubble>()->comesAtOnce = true;
   Frames(30);
-  EXPECT_GT(speech.alpha, 0.95f) << "Later the advice would be of no use.";
-  EXPECT_GT(barks->Get<engine::Canvas>()->sortingOrder, 0) << "It would be covered now.";
+  EXPECT_FALSE(bubble.Active());
+  BarkBubble& advice = Say(HideAction::None);
+  advice.comesAtOnce = true;
+  Frames(90);
+  EXPECT_FALSE(advice.IsSeen());
+  order.SetActive(false);
+  Frames(30);
+  EXPECT_TRUE(advice.IsSeen());
 }
 
 TEST_F(Barks, OneSpeaksAtATime) {
@@ -210,7 +209,7 @@ TEST_F(Barks, HidesNoFaceThatItCanSpare) {
   for (float side : {130.0f, -130.0f}) {
     neighbour.SetPosition({side, 200, 0});
     SceneObject& bubble = Say(HideAction::None).Object();
-    Frames(2);
+    Frames(30);
     const float aside = bubble.Find("Speech/Frame")->Position().x - bubble.Position().x;
     EXPECT_LT(aside * side, -50) << "It begins or ends over the head, away from the neighbour.";
     bubble.SetActive(false);
@@ -221,25 +220,20 @@ TEST_F(Barks, HidesNoFaceThatItCanSpare) {
   const auto aside = [&] { return advice.Object().Find("Speech/Frame")->Position().x - advice.Object().Position().x; };
   Frames(60);
   EXPECT_NEAR(aside(), 0, 1);
-  neighbour.SetPosition({100, 160, 0});
+  neighbour.SetPosition({100, 145, 0});
   Frames(60);
   EXPECT_LT(aside(), -50) << "Somebody came right under it.";
 }
 
-TEST_F(Barks, OnlyAdviceIsWorthAFace) {
+TEST_F(Barks, NotEvenAdviceIsWorthAFace) {
   File("neighbour.xml", R"(<object><Character bubblePin="Pin"/><object name="Pin"/></object>)");
   for (float x = -600; x <= 600; x += 80)
     for (float y : {40.0f, 160.0f}) engine->assets.Load<engine::Template>("neighbour")->Copy().SetPosition({x, y, 0});
-  const BarkBubble& talk = Say(HideAction::None);
-  Frames(170);
-  EXPECT_TRUE(talk.Object().Active());
-  EXPECT_FALSE(talk.WasSeen());
   BarkBubble& advice = Say(HideAction::None);
   advice.comesAtOnce = true;
-  Frames(50);
-  EXPECT_FALSE(advice.WasSeen()) << "Somebody may still walk on.";
-  Frames(60);
-  EXPECT_TRUE(advice.IsSeen());
+  Frames(170);
+  EXPECT_FALSE(advice.WasSeen());
+  EXPECT_FALSE(advice.Object().Active()) << "By now it comes too late.";
 }
 
 TEST_F(Barks, WordsThatComeToHideFacesGoOnceTheyAreRead) {
@@ -277,21 +271,33 @@ TEST_F(Barks, StaysWithWhoeverSpeaks) {
 TEST_F(Barks, NobodyWalksIntoTheirOwnWords) {
   File("behind.xml", R"(<object><Character bubblePin="Pin"/><object name="Pin"/></object>)");
   SceneObject& behind = engine->assets.Load<engine::Template>("behind")->Copy();
-  PersonWalker& walker = Walker();
+  PersonWalker& walker = Stroller();
   for (float side : {1.0f, -1.0f}) {
     walker.SetDestination(engine::Vec3(side * 800, 0), nullptr);
     Frames(20);
     behind.SetPosition(speaker.Position() + engine::Vec3(0, 180));
     BarkBubble& bubble = Say(HideAction::None);
-    Frames(2);
+    Frames(30);
     EXPECT_LT((bubble.Frame().Center().x - bubble.Object().Position().x) * side, -45);
     bubble.Object().SetActive(false);
   }
 }
 
+TEST_F(Barks, WhoeverRunsSpeaksOnceThere) {
+  PersonWalker& runner = Stroller();
+  runner.SetSpeed(400);
+  runner.SetDestination(engine::Vec3(600, 0), nullptr);
+  Frames(20);
+  const BarkBubble& bubble = Say(HideAction::None);
+  Frames(30);
+  EXPECT_FALSE(bubble.WasSeen()) << "Nobody could read it.";
+  Frames(90);
+  EXPECT_TRUE(bubble.IsSeen());
+}
+
 TEST_F(Barks, WhoWalksTakesWordsAlongBelowOtherFaces) {
   File("neighbour.xml", R"(<object><Character bubblePin="Pin"/><object name="Pin"/></object>)");
-  Walker().SetDestination(engine::Vec3(800, 0), nullptr);
+  Stroller().SetDestination(engine::Vec3(800, 0), nullptr);
   Frames(20);
   BarkBubble& advice = Say(HideAction::None);
   advice.comesAtOnce = true;

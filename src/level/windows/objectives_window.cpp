@@ -59,8 +59,6 @@ void ObjectivesWindow::ShowHearts() {
   const int spare = MissesWidget::Allowed();
   engine::SceneObject& row = *hearts->Parent();
   row.SetActive(spare > 0);
-  if (spare > 0)
-    LocaleUtils::SetLocale(row.InChildren<Text>(Inactive::Include), "Objectives/Misses/" + std::to_string(spare));
   activedLimitsCount += spare > 0;
   for (int number = 0; const auto& heart : hearts->Children()) heart->SetActive(number++ < spare);
 }

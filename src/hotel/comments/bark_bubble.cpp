@@ -201,8 +201,9 @@ void BarkBubble::OnLateFrame() {
   constexpr float glide = 8;
   const bool underWindow = WindowManager::Exists() && WindowManager::Instance().HasWindows();
   const bool mayWait = !pause && !bounds->IsWaitingForTap();
-  speech->alpha = mayWait && (underWindow || (!hideOnTap && bounds->HasToWait(*this))) ? 0 : 1;
   const bool begins = !WasSeen();
+  const bool waits = mayWait && (underWindow || (!hideOnTap && bounds->HasToWait(*this)));
+  speech->alpha = waits || (begins && isLeaving) ? 0 : 1;
   // Whoever hasn't spoken yet looks for a place once they may.
   if (!IsSeen()) return;
   const auto hidden = [&](engine::Vec2 by) { return HiddenAt(by, *bounds); };

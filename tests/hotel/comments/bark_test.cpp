@@ -183,6 +183,16 @@ TEST_F(Barks, OneSpeaksAtATime) {
   EXPECT_FALSE(advice.Object().Active()) << "It would hang on in the menu.";
 }
 
+TEST_F(Barks, WhatIsTakenBackBeforeItIsReadGoes) {
+  BarkBubble &before = Say(HideAction::None), &bubble = Say(HideAction::None);
+  Frames(30);
+  bubble.Hide();
+  Frames(3);
+  before.Object().SetActive(false);
+  Frames(60);
+  EXPECT_FALSE(bubble.Object().Active()) << "Nobody else could ever speak again.";
+}
+
 TEST_F(Barks, NothingComesBetweenAQuestionAndItsAnswer) {
   File("joke.xml", R"(<tree><Bark locale="Tutorials/Clean" time="0.1" pause="false" asks="true" smallTalk="true"/>
     <Bark locale="Tutorials/Bring" time="0.1" pause="false" answers="true"/></tree>)");

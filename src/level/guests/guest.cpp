@@ -36,6 +36,7 @@ void Guest::Describe(engine::Type<Guest>& type) {
       .Call("IsServable", &Guest::IsServable)
       .Call("IsPatient", &Guest::IsPatient)
       .Call("IsWaiting", &Guest::IsWaiting)
+      .Call("HasPromise", &Guest::HasPromise)
       .Call("IsSmiling", &Guest::IsSmiling)
       .Call("IsSad", &Guest::IsSad)
       .Call("IsSeenWhole", &Guest::IsSeenWhole)

@@ -10,6 +10,15 @@ namespace Corvane {
 using engine::EventSystem;
 using engine::PointerDownHandler;
 
+void TaskMarker::Describe(engine::Type<TaskMarker>& type) {
+  type.Field("number", &TaskMarker::number).Field("tick", &TaskMarker::tick);
+}
+
+void TaskMarker::ShowTick(bool value) const {
+  if (number) number->SetActive(!value);
+  if (tick) tick->SetActive(value);
+}
+
 /// The wish that the task grants.
 static bool IsWishFor(const engine::SceneObject& behind, const Interactable& task) {
   const auto* bubble = behind.Get<GuestBubble>();

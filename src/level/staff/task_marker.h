@@ -7,14 +7,19 @@ namespace Corvane {
 
 class Interactable;
 
-/// The number of a task. A tap on it takes the task back.
+/// The number of a task, or a tick while there is no other. A tap on it takes the task back.
 class TaskMarker : public engine::Component, public engine::PointerDownHandler {
  public:
-  static void Describe(engine::Type<TaskMarker>&) {}
+  static void Describe(engine::Type<TaskMarker>& type);
+
+  void ShowTick(bool value) const;
 
   void OnPointerDown(engine::PointerEvent& event) override;
 
   engine::Ref<Interactable> task;
+
+ private:
+  engine::Ref<engine::SceneObject> number, tick;
 };
 
 }  // namespace Corvane

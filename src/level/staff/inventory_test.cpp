@@ -2,6 +2,7 @@
 
 #include "engine/scene/template.h"
 #include "engine/ui/image.h"
+#include "level/guests/guest.h"
 #include "level/items/item.h"
 #include "level/objectives/objectives_controller.h"
 #include "level/staff/servant.h"
@@ -20,16 +21,23 @@ void InventoryTest::Describe(engine::Type<InventoryTest>& type) {
       .Call("DropRight", &InventoryTest::DropRight);
 }
 
-void InventoryTest::SetItem(engine::Image* image, const ItemType& type) const {
+void InventoryTest::SetItem(engine::Image* image, const ItemType& type) {
   const engine::Sprite* icon = type.Icon();
-  if (image) {
-    image->SetSprite(icon);
-    image->SetEnabled(icon != nullptr);
-  }
-  // Only full hands need it. Otherwise, and where nothing may be thrown away, a finger could only slip.
-  const bool mayDrop = !ObjectivesController::NoTrash || !ObjectivesController::NoTrash->IsActive();
-  for (const auto& button : {leftButton, rightButton})
-    if (button) button->SetActive(leftType.Icon() && rightType.Icon() && mayDrop);
+  if (!image) return;
+  image->SetSprite(icon);
+  image->SetEnabled(icon != nullptr);
+}
+
+// Otherwise a finger has only slipped, or meant to hand the thing over.
+bool InventoryTest::MayDrop(const ItemType& type) const {
+  if (!leftType.Icon() || !rightType.Icon()) return false;
+  if (ObjectivesController::NoTrash && ObjectivesController::NoTrash->IsActive()) return false;
+  return (leftType == type) + (rightType == type) > Guest::CountWanted(type);
+}
+
+void InventoryTest::OnFrame() {
+  if (leftButton) leftButton->SetActive(MayDrop(leftType));
+  if (rightButton) rightButton->SetActive(MayDrop(rightType));
 }
 
 void InventoryTest::ShowLeft(const ItemType& type) { SetItem(leftPos.Get(), leftType = type); }

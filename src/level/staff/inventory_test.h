@@ -9,8 +9,8 @@ class Image;
 
 namespace Corvane {
 
-/// Shows on the display what the bellboy carries, with a button at each that throws the thing away once both hands are
-/// full.
+/// Shows on the display what the bellboy carries. Once both hands are full, a tap on what nobody waits for throws it
+/// away.
 class InventoryTest : public engine::SceneSingleton<InventoryTest> {
  public:
   static void Describe(engine::Type<InventoryTest>& type);
@@ -23,13 +23,17 @@ class InventoryTest : public engine::SceneSingleton<InventoryTest> {
   void DropLeft();
   void DropRight();
 
+  void OnFrame() override;
+
   /// For trying things out: whoever picks something up with full hands drops the oldest thing.
   static inline bool EnableJugglerTest = false;
 
  private:
-  void SetItem(engine::Image* image, const ItemType& type) const;
+  static void SetItem(engine::Image* image, const ItemType& type);
   void ShowLeft(const ItemType& type);
   void ShowRight(const ItemType& type);
+  /// Whether a tap on such a thing is meant to throw it away.
+  bool MayDrop(const ItemType& type) const;
   /// False when nothing was thrown away.
   static bool Drop(const ItemType& type, const char* hand);
 

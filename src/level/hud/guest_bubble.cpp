@@ -59,7 +59,6 @@ void GuestBubble::Describe(engine::Type<GuestBubble>& type) {
       .Field("worth", &GuestBubble::worth)
       .Field("tip", &GuestBubble::tip)
       .Field("worthInSuite", &GuestBubble::worthInSuite)
-      .Field("twice", &GuestBubble::twice)
       .Field("awaited", &GuestBubble::awaited)
       .Field("missing", &GuestBubble::missing)
       .Field("next", &GuestBubble::next)
@@ -67,8 +66,7 @@ void GuestBubble::Describe(engine::Type<GuestBubble>& type) {
       .Field("smilePin", &GuestBubble::smilePin)
       .Field("sizeInLine", &GuestBubble::sizeInLine)
       .Field("sizeInGroup", &GuestBubble::sizeInGroup)
-      .Call("BubbleBecomeServable", &GuestBubble::BubbleBecomeServable)
-      .Call("LoseSmile", &GuestBubble::LoseSmile);
+      .Call("BubbleBecomeServable", &GuestBubble::BubbleBecomeServable);
   Hears(type, &GuestBubble::OnApplause, &GuestBubble::OnLevelEnd);
 }
 
@@ -140,9 +138,7 @@ static bool IsAwaited(const Guest* guest) {
          std::ranges::count(ObjectivesController::GuestsObjective->LastHopes(), guest) > 0;
 }
 
-void GuestBubble::ShowBadge() const {
-  // After the goal all pay double.
-  if (twice) twice->SetActive(order && !smile && order->IsGolden() && !LevelController::IsDoublePayTold());
+void GuestBubble::ShowAwaited() const {
   if (awaited) awaited->SetActive(order && !isComplete && IsAwaited(order->guest.Get()));
 }
 
@@ -152,9 +148,9 @@ void GuestBubble::ShowNext() const {
   const bool isNext = guest && desk->IsNext(*guest);
   if (next) next->SetActive(isNext);
   if (!guest || guest->GetSuite()) return;
-  constexpr float perSecond = 1.5f;
+  constexpr float perSecond = 1.5f, sizeOfNext = 0.9f;
   const float size = Object().LocalScale().x, step = perSecond * engine::Clock::Get().Delta();
-  Object().SetLocalScale(std::clamp(isNext ? 1 : sizeInLine, size - step, size + step));
+  Object().SetLocalScale(std::clamp(isNext ? sizeOfNext : sizeInLine, size - step, size + step));
 }
 
 void GuestBubble::ShowKept() const {
@@ -188,8 +184,10 @@ void GuestBubble::ShowTip() const {
   const Guest* guest = order && !isComplete ? order->guest.Get() : nullptr;
   const auto* promised = guest && CheckInLine::CheckInOf(*guest) ? guest->InChildren<Bonus>() : nullptr;
   const int coins = promised ? promised->Worth() : 0;
-  tip->Object().Parent()->SetActive(coins > 0);
-  tip->SetText("+" + std::to_string(coins));
+  // After the goal all pay double.
+  const bool isDoubled = guest && order->IsGolden() && !LevelController::IsDoublePayTold();
+  tip->Object().Parent()->SetActive(coins > 0 || isDoubled);
+  tip->SetText(coins > 0 ? "+" + std::to_string(coins) : "×2");
 }
 
 GuestBubble* GuestBubble::Take(ServantRole role) {
@@ -217,7 +215,7 @@ void GuestBubble::Display(const std::shared_ptr<Order>& shown) {
   ShowTurn();
   contentSmall.SetGolden(order->IsGolden());
   contentBig.SetGolden(order->IsGolden());
-  hadSmile = guest.isSmiling;
+  hasSmile = guest.isSmiling;
   StepAside(true);
   Sound::Play(AudioEvent::BubbleAppear);
 }
@@ -270,7 +268,7 @@ void GuestBubble::SetLocked(bool value) {
 float GuestBubble::Width() const { return Object().InterfaceRectangle()->WorldBounds().width; }
 
 float GuestBubble::WayAside() const {
-  constexpr float ring = 0.88f;
+  const float ring = next && next->ActiveSelf() ? 1.05f : 0.88f;
   const engine::Vec2 place = Get<CanvasPin>()->Placed();
   const float own = Width(), apart = ring * own;
   float way = 0;
@@ -331,7 +329,7 @@ void GuestBubble::OnOrderDecay(const std::shared_ptr<Order>& changed) {
 }
 
 void GuestBubble::OnFrame() {
-  ShowBadge();
+  ShowAwaited();
   ShowWorth();
   ShowTip();
   ShowNext();
@@ -341,7 +339,7 @@ void GuestBubble::OnFrame() {
   const Ring ring = RingOf(*order);
   SetSpriteSet(ColorOf(ring.stage));
   if (order->guest && !isComplete) Reassure();
-  Get<engine::Animator>()->SetBool("SmileLost", hadSmile && order->guest && order->CostsSmile());
+  if (order->guest && !isComplete && hasSmile && order->CostsSmile()) LoseSmile();
   const auto* stay = dynamic_cast<const MoveInOrder*>(order.get());
   if (stay && stay->HasGivenUpDream()) ShowPicture(anySuite);
   const bool lacksCompany = order->lacksCompany && order->GetState() == State::SERVABLE;
@@ -432,8 +430,8 @@ void GuestBubble::Reassure() {
 }
 
 void GuestBubble::LoseSmile() {
-  auto* body = order && order->guest ? order->guest->InChildren<engine::RigPlayer>() : nullptr;
-  if (body) body->Gesture("sigh");
+  hasSmile = false;
+  if (auto* body = order->guest->InChildren<engine::RigPlayer>()) body->Gesture("sigh");
 }
 
 void GuestBubble::BubbleBecomeServable() {

@@ -42,8 +42,6 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   void Hide();
   /// Once the bubble is up: where smiles are the goal, a guest who leaves happily has one to give.
   void BubbleBecomeServable();
-  /// The guest takes it to heart.
-  void LoseSmile();
 
   /// What it shows is still waited for.
   bool IsOpen() const;
@@ -102,9 +100,9 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   void SetLocked(bool value);
   void ClearSmile();
   void Reassure();
-  /// Shortly before the guest loses its smile, and when that is gone.
-  /// Never two at a time.
-  void ShowBadge() const;
+  /// The guest takes it to heart.
+  void LoseSmile();
+  void ShowAwaited() const;
   void ShowWorth() const;
   void ShowTip() const;
   void ShowNext() const;
@@ -127,13 +125,12 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   SpriteSet red, yellow, green, pinky;
   engine::Curve grayOutCurve;                ///< How grey it is while the last seconds pass, each from 0 to 1.
   engine::Ref<engine::ParticleSystem> gold;  ///< Flies when a golden order is served.
-  engine::Ref<engine::SceneObject> twice;    ///< Shown where somebody pays double.
   engine::Ref<engine::SceneObject> awaited;  ///< Shown while the level's clock waits for the guest.
   engine::Ref<engine::SceneObject> next;     ///< Shown for whoever the next suite is for.
   engine::Ref<engine::SceneObject> kept;     ///< Shown where a suite is kept for the guest, or it was tapped to pay.
   engine::Ref<engine::Text> worth;           ///< What a picture pays of whoever can still be photographed with a smile.
   float worthInSuite = 0;                    ///< So far aside, free of the face of whoever hops out of bed.
-  engine::Ref<engine::Text> tip;             ///< What the guest pays besides, as long as that can still be earned.
+  engine::Ref<engine::Text> tip;             ///< What the guest pays besides, as long as that can be earned, or "×2".
   engine::Ref<engine::SceneObject> missing;  ///< In place of the icon while the guest lacks company.
   engine::Ref<engine::SceneObject> smilePin;
   float sizeInLine = 1;   ///< Over those without a suite, since others pass behind them.
@@ -144,7 +141,7 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   engine::Ref<Interactable> hintedAt;
   engine::Ref<engine::SceneObject> smile;
   SecondsLabel debugLabel;  ///< Of the present stage of patience.
-  bool isComplete = false, isAboutToLeave = false, hadSmile = false, isReassured = false;
+  bool isComplete = false, isAboutToLeave = false, hasSmile = false, isReassured = false;
   float shownPatience = 1;
 };
 

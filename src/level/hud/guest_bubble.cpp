@@ -148,7 +148,7 @@ void GuestBubble::ShowNext() const {
   const bool isNext = guest && desk->IsNext(*guest);
   if (next) next->SetActive(isNext);
   if (!guest || guest->GetSuite()) return;
-  constexpr float perSecond = 1.5f, sizeOfNext = 0.9f;
+  constexpr float perSecond = 1.5f, sizeOfNext = 0.88f;
   const float size = Object().LocalScale().x, step = perSecond * engine::Clock::Get().Delta();
   Object().SetLocalScale(std::clamp(isNext ? sizeOfNext : sizeInLine, size - step, size + step));
 }
@@ -268,7 +268,7 @@ void GuestBubble::SetLocked(bool value) {
 float GuestBubble::Width() const { return Object().InterfaceRectangle()->WorldBounds().width; }
 
 float GuestBubble::WayAside() const {
-  const float ring = next && next->ActiveSelf() ? 1.05f : 0.88f;
+  const float ring = next && next->ActiveSelf() ? 1.16f : 0.88f;
   const engine::Vec2 place = Get<CanvasPin>()->Placed();
   const float own = Width(), apart = ring * own;
   float way = 0;

@@ -72,6 +72,20 @@ TEST_F(Work, TwoHandsCarryTwoThings) {
   EXPECT_EQ(Do({"Juice"}), "Juice failed ") << "The heap is empty, and nothing fills it.";
 }
 
+TEST_F(Work, ATapPutsAwayOnlyWhatNobodyWaitsFor) {
+  Begin();
+  Guest& guest = Come("<PerformOrder order='juice'/><WaitForEvent eventName='never'/>");
+  guest.SetSuite(&At<Suite>("Garden"));
+  ASSERT_TRUE(Until([&] { return Is(guest, Order::State::SERVABLE); }));
+  const auto mayDrop = [](const char* item) { return InventoryTest::Instance()->DropButton({item})->ActiveSelf(); };
+  Do({"Linen"});
+  EXPECT_FALSE(mayDrop("linen")) << "There is a hand free.";
+  Do({"Juice"});
+  Frames(1);
+  EXPECT_TRUE(mayDrop("linen"));
+  EXPECT_FALSE(mayDrop("juice"));
+}
+
 TEST_F(Work, NobodyWalksWithHandsThatCanAchieveNothing) {
   Begin();
   Guest& guest = Come("<PerformOrder order='juice'/><WaitForEvent eventName='never'/>");

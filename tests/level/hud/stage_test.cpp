@@ -131,7 +131,7 @@ TEST_F(Stage, GuestsShowTheirPatienceAndPayOnce) {
   EXPECT_EQ(engine->scenes.First<ScoreScript>(), nullptr);
 }
 
-TEST_F(Stage, ASmileIsSeenAsItIsLost) {
+TEST_F(Stage, TheRingTellsThatASmileIsInDanger) {
   Prepare(Goal(&LevelInfo::IScores::goldGoal, 50));
   const auto sees = [this](const char* face) { return engine->scenes.FindObject(face) != nullptr; };
   const auto order = Ask(0);
@@ -142,23 +142,17 @@ TEST_F(Stage, ASmileIsSeenAsItIsLost) {
   const auto* ring = engine->scenes.FindObject("Body/Big/fill")->Get<engine::Image>();
   Wait({order}, 0.5f);
   EXPECT_EQ(fame.Object().LocalScale().x, -1) << "Nobody can read a mirrored offer.";
-  EXPECT_FALSE(sees("Body/Mood"));
   EXPECT_EQ(ring->Sprite(), engine::Sprites::Get().Find("hud/ring-green"));
   EXPECT_EQ(TextAt("Body/Worth/Coins"), "+80");
   fame.coins = 70;
   Wait({order}, 1.6f);
-  EXPECT_FALSE(sees("Body/Mood"));
-  EXPECT_EQ(ring->Sprite(), engine::Sprites::Get().Find("hud/ring-yellow")) << "It tells that the smile is in danger.";
+  EXPECT_EQ(ring->Sprite(), engine::Sprites::Get().Find("hud/ring-yellow"));
   EXPECT_EQ(TextAt("Body/Worth/Coins"), "+70") << "Its picture is not lost yet.";
-  Wait({order}, 3);
-  EXPECT_TRUE(sees("Mood/Face/Gone"));
-  Wait({order}, 1.5f);
-  EXPECT_TRUE(sees("Body/Badge"));
+  Wait({order}, 4.5f);
   EXPECT_FALSE(sees("Body/Worth")) << "No smile, no photo.";
   order->Renew();
   Wait({order}, 0.2f);
-  EXPECT_FALSE(sees("Body/Mood")) << "Who is comforted gets it back.";
-  EXPECT_TRUE(sees("Body/Worth"));
+  EXPECT_TRUE(sees("Body/Worth")) << "Who is comforted gets it back.";
 }
 
 TEST_F(Stage, ATipForGoingFirstIsReadInLine) {

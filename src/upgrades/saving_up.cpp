@@ -44,7 +44,8 @@ void SavingUp::OnLateFrame() {
   if (saved < 0) before = purse->Shown();
   const int now = std::min(std::max(purse->Shown(), before + counted), price);
   if (price <= 0 || std::exchange(saved, now) == now) return;
-  coins->SetText(std::to_string(saved) + " / " + std::to_string(price));
+  coins->Object().GetOrAdd<engine::TermParameters>().Set("COINS", price - saved);
+  coins->SetTerm(saved < price ? "Windows/Win/Missing" : "Windows/Win/Enough");
   if (saved == price) card->Get<engine::ClipPlayer>()->Play();
   filling.Kill();
   filling = engine::FillTo(*bar, float(saved) / float(price), 0.4f).Play();

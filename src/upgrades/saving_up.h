@@ -10,8 +10,8 @@ namespace Corvane {
 
 class JournalSpecsLayout;
 
-/// Shows the upgrade that is recommended next, what it makes better, and how much of its price there is: in the purse,
-/// or counted already and about to fly there.
+/// Shows the upgrade that is recommended next, what it makes better, and how many coins are missing. Those that have
+/// been counted are no longer missing, though they have yet to fly to the purse.
 class SavingUp : public engine::Component {
  public:
   static void Describe(engine::Type<SavingUp>& type);

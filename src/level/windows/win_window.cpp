@@ -1,5 +1,7 @@
 #include "level/windows/win_window.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 
 #include "configuration/confs_controller.h"
@@ -44,7 +46,6 @@ void WinWindow::Describe(engine::Type<WinWindow>& type) {
       .Field("missed", &WinWindow::missed)
       .Field("hope", &WinWindow::hope)
       .Field("longestRow", &WinWindow::longestRow)
-      .Field("savedTime", &WinWindow::savedTime)
       .Field("quickMedal", &WinWindow::quickMedal)
       .Field("skipper", &WinWindow::skipper)
       .Field("btn", &WinWindow::btn)
@@ -130,7 +131,7 @@ void WinWindow::Show(const Coins& additionalCoins, bool isLevelHard) {
   coinsTarget->Retain(retainedCoins + streakCoins);
   crystalsTarget->ClearRetained();
   crystalsTarget->Retain(streakCrystals);
-  goldCounter->Init(totalEarnedCoins);
+  goldCounter->Init(totalEarnedCoins + streakCoins);
   goldCounter->SetCurrentValue(0);
   adCoins->SetText("+" + std::to_string(totalEarnedCoins));
   adBtn->Offer(!isHard && totalEarnedCoins > 0);
@@ -163,17 +164,21 @@ void WinWindow::SetStreakReward() {
 
 namespace {
 
-int NoScore() { return 0; }
+std::string SmilesKept() {
+  const auto* smiles = engine::Scenes::Get().First<Smiles>();
+  return smiles ? fmt::format("{}/{}", smiles->Kept(), smiles->Faces().size()) : "";
+}
 
 struct Row {
   ObjectiveType type;
-  int (*score)();
+  std::string (*score)();
 };
 /// In the order in which they are counted.
-constexpr Row Rows[] = {{ObjectiveType::Gold, &NoScore},
-                        {ObjectiveType::Likes, [] { return ObjectivesController::ScoreObjective->LikesScore(); }},
-                        {ObjectiveType::Time, [] { return ObjectivesController::TimeObjective->SecondsLeft(); }},
-                        {ObjectiveType::Smile, &NoScore}};
+constexpr Row Rows[] = {
+    {ObjectiveType::Gold, [] { return std::string(); }},
+    {ObjectiveType::Likes, [] { return std::to_string(ObjectivesController::ScoreObjective->LikesScore()); }},
+    {ObjectiveType::Time, [] { return std::to_string(ObjectivesController::TimeObjective->SecondsLeft()); }},
+    {ObjectiveType::Smile, &SmilesKept}};
 
 }  // namespace
 
@@ -182,6 +187,7 @@ void WinWindow::ShowSmiles() {
   const auto* smiles = engine::Scenes::Get().First<Smiles>();
   if (!smiles) return;
   Get<engine::TermParameters>()->Set("BONUS", smiles->Prize());
+  Get<engine::TermParameters>()->Set("GUESTS", int(smiles->Faces().size()));
   LocaleUtils::SetLocale(praise->InChildren<engine::Text>(Inactive::Include), "Windows/Win/AllSmiles", &Object());
   ShowReason(smiles->LastLost());
   hope->SetActive(!smiles->LastLost() && !smiles->AreAllKept());
@@ -239,9 +245,7 @@ void WinWindow::ShowLongestRow() {
 void WinWindow::ShowQuickMedal() {
   constexpr float partSaved = 0.2f;
   const ITimeObjective& time = *ObjectivesController::TimeObjective;
-  const bool isQuick = float(time.SecondsLeft()) >= partSaved * time.MaxTime();
-  quickMedal->SetActive(isQuick);
-  savedTime->SetTerm(isQuick ? "Windows/Win/Rows/Quick" : "Windows/Win/Rows/Time");
+  quickMedal->SetActive(float(time.SecondsLeft()) >= partSaved * time.MaxTime());
 }
 
 void WinWindow::FillRows() {
@@ -313,7 +317,6 @@ const engine::Button* WinWindow::AdButton() const {
 
 void WinWindow::AdDoublingPoints() {
   closing.Stop();
-  Skip();
   adBtn->Watch({{"EarnedCoins", totalEarnedCoins}});
 }
 
@@ -390,7 +393,6 @@ engine::Routine WinWindow::OpenWhenCounted() {
 
 /// Whoever is quicker sees it, too, before the window closes.
 void WinWindow::Continue() {
-  Skip();
   LaunchCoins();
   const bool isGiftNew = openStreakRewardButton->interactable;
   OpenStreakReward();
@@ -407,6 +409,7 @@ engine::Routine WinWindow::CloseOnceAllHasArrived(float seconds) {
 void WinWindow::OpenStreakReward() {
   if (!std::exchange(openStreakRewardButton->interactable, false)) return;
   winStreakReward->Open();
+  countersSeq = goldCounter->GetSpinSequence(streakCoins, 0.3f).Play();
   Launch(winStreakReward->Object(), *coinsTarget, FlyingResourceType::Gold, std::exchange(streakCoins, 0));
   Launch(winStreakReward->Object(), *crystalsTarget, FlyingResourceType::Crystals, std::exchange(streakCrystals, 0));
 }

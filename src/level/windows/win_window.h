@@ -93,10 +93,9 @@ class WinWindow : public engine::Component, public ICommandCreatorHolder {
   engine::Ref<engine::Text> title;
   engine::Ref<WinWindowGoldCounter> goldCounter;
   engine::Ref<engine::SceneObject> hardLevelObject, x2Object;
-  engine::Ref<engine::SceneObject> praise;  ///< A ribbon that tells what all smiles have paid.
-  engine::Ref<engine::ObjectPool> guests;   ///< The heads of all, pale where a smile is gone.
-  engine::Ref<engine::Text> longestRow;     ///< How many were served in a row, and how many it takes for a record.
-  engine::Ref<engine::Text> savedTime;
+  engine::Ref<engine::SceneObject> praise;      ///< A ribbon that tells what all smiles have paid.
+  engine::Ref<engine::ObjectPool> guests;       ///< The heads of all, pale where a smile is gone.
+  engine::Ref<engine::Text> longestRow;         ///< How many were served in a row, and how many it takes for a record.
   engine::Ref<engine::SceneObject> quickMedal;  ///< For whoever needed far less time than there was.
   engine::Ref<engine::SceneObject> reason;      ///< Who stopped smiling last, and why.
   engine::Ref<engine::Image> missed;            ///< What that guest had hoped for.

@@ -12,11 +12,11 @@ void WinWindowObjectiveWidget::Describe(engine::Type<WinWindowObjectiveWidget>& 
       .Field("particles", &WinWindowObjectiveWidget::particles);
 }
 
-void WinWindowObjectiveWidget::Init(ObjectiveType type, int score, int coins) {
+void WinWindowObjectiveWidget::Init(ObjectiveType type, const std::string& score, int coins) {
   InChildren<ObjectiveIcon>(engine::Inactive::Include)->SetType(type);
   Object().SetActive(coins > 0);
-  scoresCount->Object().Parent()->SetActive(score != 0);
-  scoresCount->SetText(std::to_string(score));
+  scoresCount->Object().SetActive(!score.empty());
+  scoresCount->SetText(score);
   coinsCount->SetText("+" + std::to_string(coins));
 }
 

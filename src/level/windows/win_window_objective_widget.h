@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "configuration/objective_type.h"
 #include "engine/draw/particle_system.h"
 #include "engine/scene/component.h"
@@ -13,7 +15,7 @@ class WinWindowObjectiveWidget : public engine::Component {
   static void Describe(engine::Type<WinWindowObjectiveWidget>& type);
 
   /// What has earned nothing is not there.
-  void Init(ObjectiveType type, int score, int coins);
+  void Init(ObjectiveType type, const std::string& score, int coins);
   void ShowCoins() { coinsCount->Object().SetActive(true); }
 
   // While its coins are counted

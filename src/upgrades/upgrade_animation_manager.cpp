@@ -9,6 +9,7 @@
 #include "events/menu_events.h"
 #include "events/meta_events.h"
 #include "hotel/camera/bounded_camera.h"
+#include "hotel/people/onlooker.h"
 #include "player/progress/progress_controller.h"
 #include "save/game_state.h"
 #include "upgrades/baker_behaviour_decorator.h"
@@ -82,6 +83,7 @@ void UpgradeAnimationManager::Describe(engine::Type<UpgradeAnimationManager>& ty
       .Field("TimeZoom", &UpgradeAnimationManager::TimeZoom)
       .Field("upgrades", &UpgradeAnimationManager::upgrades);
   Hears(type, &UpgradeAnimationManager::OnTierChange);
+  Hears(type, &UpgradeAnimationManager::OnLaunched);
   Hears(type, &UpgradeAnimationManager::OnLevelPrepare);
   Hears(type, &UpgradeAnimationManager::OnLevelOut);
 }
@@ -126,6 +128,17 @@ engine::Routine UpgradeAnimationManager::Reveal() {
   }
 }
 
+static bool IsHotelHidden() { return WindowManager::Exists() && WindowManager::Instance().HasWindows(); }
+
+void UpgradeAnimationManager::OnLaunched(const Upgrades_DeliveryLaunched& event) { Start(Announce(event.Name)); }
+
+engine::Routine UpgradeAnimationManager::Announce(std::string key) {
+  while (IsHotelHidden()) co_await NextFrame();
+  const auto record = FindUpgrade(key);
+  const engine::Ref<engine::SceneObject>* target = upgrades.Find(key);
+  if (!inLevel && target && *target && record && record->Timer.isActive) Onlooker::Expect((*target)->Position());
+}
+
 void UpgradeAnimationManager::Prepare() {
   bakers.clear();
   multiKeyUpgraders.clear();
@@ -148,11 +161,10 @@ void UpgradeAnimationManager::Prepare() {
 }
 
 engine::Routine UpgradeAnimationManager::Visit(engine::Vec3 place, float after) {
-  const auto hidden = [] { return WindowManager::Exists() && WindowManager::Instance().HasWindows(); };
   do {
-    while (hidden()) co_await NextFrame();
+    while (IsHotelHidden()) co_await NextFrame();
     co_await MoveCamera(place, after);
-  } while (hidden());
+  } while (IsHotelHidden());
 }
 
 /// As close as the menu in a wide window, where what hangs on the walls is clear of the bar above, and what stands at

@@ -16,6 +16,7 @@ class MultiKeyUpgrader;
 class UpgradeBaker;
 struct Level_Out;
 struct Level_Prepare;
+struct Upgrades_DeliveryLaunched;
 struct Upgrades_UpgradeTierChange;
 
 /// The player's record of an upgrade of the current location, or null.
@@ -58,8 +59,11 @@ class UpgradeAnimationManager : public engine::SceneSingleton<UpgradeAnimationMa
   };
 
   void OnTierChange(const Upgrades_UpgradeTierChange&) { unpreparedUpgradeExists = unshownUpgradeExists = true; }
+  void OnLaunched(const Upgrades_DeliveryLaunched& event);
   void OnLevelPrepare(const Level_Prepare&) { inLevel = true; }
   void OnLevelOut(const Level_Out&) { inLevel = false; }
+  /// Until it comes, people are glad to hear of it.
+  engine::Routine Announce(std::string key);
   void Prepare();
   /// Brings the place into view as soon as no window hides the hotel, be it in the menu or in the level that follows.
   engine::Routine Visit(engine::Vec3 place, float after);

@@ -16,7 +16,10 @@
 namespace Corvane {
 
 void Onlooker::Describe(engine::Type<Onlooker>& type) {
-  type.Field("mouth", &Onlooker::mouth).Field("words", &Onlooker::words).Call("ShowOff", &Onlooker::ShowOff);
+  type.Field("mouth", &Onlooker::mouth)
+      .Field("words", &Onlooker::words)
+      .Field("hopes", &Onlooker::hopes)
+      .Call("ShowOff", &Onlooker::ShowOff);
   Hears(type, &Onlooker::OnClosing, &Onlooker::OnApplause, &Onlooker::OnLevelEnd);
 }
 
@@ -33,7 +36,7 @@ void Onlooker::Cheer() {
   if (auto* body = InChildren<engine::RigPlayer>()) body->Gesture(body->Shows("case") ? "hello" : "cheer");
 }
 
-void Onlooker::Notice(const engine::Box& thing, float sight) {
+void Onlooker::Tell(const engine::Box& thing, float sight, Words Onlooker::* say) {
   const engine::Vec3 place = thing.center;
   const auto away = [&](const Onlooker* one) { return (one->Object().Position() - place).Flat().Length(); };
   auto near = engine::Scenes::Get().All<Onlooker>();
@@ -46,26 +49,26 @@ void Onlooker::Notice(const engine::Box& thing, float sight) {
   float after = 0.05f;
   for (Onlooker* one : near) {
     const engine::Vec3 from = one->Object().Position() - place;
-    const bool speaks = !spoken && !one->words.empty() && from.y < highest && std::abs(from.x) >= thing.extents.x;
+    const bool speaks = !spoken && !(one->*say).empty() && from.y < highest && std::abs(from.x) >= thing.extents.x;
     if (speaks) one->speaksUntil = now + LookingTime + ReadingTime;
     spoken |= speaks;
-    one->Start(one->Marvel(place, after, speaks));
+    one->Start(one->Marvel(place, after, speaks ? &(one->*say) : nullptr));
     after += 0.12f;
   }
 }
 
-engine::Routine Onlooker::Marvel(engine::Vec3 place, float after, bool speaks) {
+engine::Routine Onlooker::Marvel(engine::Vec3 place, float after, const Words* say) {
   co_await engine::Seconds(after);
   auto* walker = Get<engine::Walker>();
   if (walker && !walker->Walking()) walker->Face(place.x < Object().Position().x);
   Cheer();
-  if (!speaks) co_return;
+  if (!say) co_return;
   co_await engine::Seconds(LookingTime);
   if (auto* voice = Get<engine::AudioSource>()) voice->Play();
   BarkController* barks = BarkController::Instance();
   if (!barks || !mouth) co_return;
   if (auto* comments = CharacterCommentsController::Instance()) comments->GiveWay();
-  barks->Play(*mouth, words[size_t(engine::Random::Get().Range(0, int(words.size())))], false,
+  barks->Play(*mouth, (*say)[size_t(engine::Random::Get().Range(0, int(say->size())))], false,
               BarkController::HideAction::None, false, float(speaksUntil));
 }
 

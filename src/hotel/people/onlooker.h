@@ -17,23 +17,30 @@ class Onlooker : public engine::Component {
  public:
   static void Describe(engine::Type<Onlooker>& type);
   /// Whoever stands near the thing notices, and the nearest one whose words do not hide it says some.
-  static void Notice(const engine::Box& thing, float sight = 620);
+  static void Notice(const engine::Box& thing, float sight = 620) { Tell(thing, sight, &Onlooker::words); }
   /// The whole hotel notices who or what this is.
-  void ShowOff() { Notice({Object().Position(), {}}, 3000); }
+  void ShowOff() { Notice({Object().Position(), {}}, wholeHotel); }
+  /// The whole hotel looks forward to what will stand there.
+  static void Expect(engine::Vec3 place) { Tell({place, {}}, wholeHotel, &Onlooker::hopes); }
 
  private:
+  using Words = std::vector<std::string>;  ///< Terms, of which chance chooses one.
+
+  static void Tell(const engine::Box& thing, float sight, Words Onlooker::* say);
   /// Everybody in the hall is glad with the staff.
   void OnClosing(const Level_Closing& event);
   void OnApplause(const Level_Applause&) { Cheer(); }
   void OnLevelEnd(const Level_End& event);
   void Cheer();
-  engine::Routine Marvel(engine::Vec3 place, float after, bool speaks);
+  /// Says nothing without words.
+  engine::Routine Marvel(engine::Vec3 place, float after, const Words* say);
 
+  static constexpr float wholeHotel = 3000;
   static constexpr float LookingTime = 0.8f;  ///< Seconds before they find words,
   static constexpr float ReadingTime = 1.7f;  ///< and for which these are seen.
 
   engine::Ref<engine::SceneObject> mouth;
-  std::vector<std::string> words;  ///< Terms, of which chance chooses one.
+  Words words, hopes;
   double speaksUntil = 0;
 };
 

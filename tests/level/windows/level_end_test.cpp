@@ -85,6 +85,7 @@ TEST_F(LevelEnd, AWonLevelPaysOnceAndItsCoinsArriveInTheBalance) {
   EXPECT_EQ(SavedCoins(), after) << "whatever happens while it is still being counted";
   EXPECT_EQ(shown.Shown(), std::to_string(before));
   Frames(60);
+  EXPECT_FALSE(window.Find("Content/Continue")->Active()) << "nobody leaves before the sum is there";
   TapTwice(*window.Find("Content/Skipper"));
   Frames(150);
   EXPECT_EQ(shown.Shown(), std::to_string(after));
@@ -352,6 +353,7 @@ TEST_F(StreakLevelEnd, TheWindowOfAWinHandsOutWhatTheStreakPays) {
   const engine::Text& shown = *window.Find("Content/Balance/Coins/Text")->Get<engine::Text>();
   Frames(150);
   EXPECT_EQ(shown.Shown(), std::to_string(before + 30)) << "the present opens by itself";
+  EXPECT_EQ(window.Find("Content/Window/Gold/Counter/Number")->Get<engine::Text>()->Shown(), "30");
   engine::ExpectTextsFit(*engine, "WinWindow-streak");
   TapOnce(*window.Find("Content/Continue/Button"));
   Frames(60);

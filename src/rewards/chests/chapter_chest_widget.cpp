@@ -78,7 +78,7 @@ void ChapterChestWidget::Build(const LevelId& level) {
   const ChapterInfo* chapter = ConfsController::Instance()->FindChapterInfo(level);
   if (!chapter || chapter->levels.empty()) return;
 
-  chapterLabel->Object().GetOrAdd<engine::TermParameters>().Set("CHAPTER", level.Chapter() + 1);
+  chapterLabel->SetText(std::to_string(level.Chapter() + 1));
   chapterLabel->Object().SetActive(!chapter->isCycled);
   chapterCheck->SetActive(chapter->isCycled);
   if (chapterList) chapterList->SetActive(!chapter->isCycled);

@@ -8,15 +8,13 @@ namespace Corvane {
 void LastOrdersClock::Describe(engine::Type<LastOrdersClock>& type) {
   type.Field("dial", &LastOrdersClock::dial)
       .Field("left", &LastOrdersClock::left)
-      .Field("hand", &LastOrdersClock::hand)
-      .Field("levelClock", &LastOrdersClock::levelClock);
+      .Field("hand", &LastOrdersClock::hand);
 }
 
 void LastOrdersClock::OnFrame() {
-  constexpr float pale = 0.3f, round = 360;
+  constexpr float round = 360;
   const float seconds = LevelController::LastOrdersLeft();
   dial->SetActive(seconds > 0);
-  if (levelClock) levelClock->alpha = seconds > 0 ? pale : 1;
   if (seconds <= 0) return;
   const float part = seconds / LastOrdersLast();
   left->SetFillAmount(part);

@@ -1,12 +1,11 @@
 #pragma once
 
 #include "engine/scene/component.h"
-#include "engine/ui/canvas_group.h"
 #include "engine/ui/image.h"
 
 namespace Corvane {
 
-/// Runs while guests still pay double, once the goal is reached. The level's own clock steps back for it.
+/// Runs while guests still pay double, once the goal is reached.
 class LastOrdersClock : public engine::Component {
  public:
   static void Describe(engine::Type<LastOrdersClock>& type);
@@ -16,7 +15,6 @@ class LastOrdersClock : public engine::Component {
   engine::Ref<engine::SceneObject> dial;  ///< Only seen meanwhile.
   engine::Ref<engine::Image> left;
   engine::Ref<engine::SceneObject> hand;
-  engine::Ref<engine::CanvasGroup> levelClock;
 };
 
 }  // namespace Corvane

@@ -25,10 +25,11 @@ void ConstraintWidget::OnCreate() {
 void ConstraintWidget::OnPrepare(const Level_Prepare&) {
   Object().SetActive(Constraint().IsActive());
   if (ObjectiveIcon* icon = GetIcon()) icon->Object().SetActive(false);
-  done->SetActive(false);
 }
 
-void ConstraintWidget::OnClosing(const Level_Closing& event) { done->SetActive(event.Won); }
+void ConstraintWidget::OnClosing(const Level_Closing& event) {
+  if (event.Won) Object().SetActive(false);
+}
 
 const ILevelConstraint& NoExpiredObjWidget::Constraint() const { return *ObjectivesController::NoExpired; }
 const ILevelConstraint& NoTrashObjWidget::Constraint() const { return *ObjectivesController::NoTrash; }

@@ -20,11 +20,10 @@ class ObjWidget : public engine::Component {
   virtual void ShowIcon();
 };
 
-/// Shows something that must not happen, in levels that have it, and ticks it off once the level is won. Its icon comes
-/// flying from the objectives window.
+/// Shows something that must not happen, in levels that have it, until they are won. Its icon comes flying from the
+/// objectives window.
 class ConstraintWidget : public ObjWidget {
  public:
-  static void Describe(engine::Type<ConstraintWidget>& type) { type.Field("done", &ConstraintWidget::done); }
   void OnCreate() override;
 
  protected:
@@ -33,8 +32,6 @@ class ConstraintWidget : public ObjWidget {
  private:
   void OnPrepare(const Level_Prepare&);
   void OnClosing(const Level_Closing& event);
-
-  engine::Ref<engine::SceneObject> done;
 };
 
 class NoExpiredObjWidget final : public ConstraintWidget {

@@ -60,10 +60,16 @@ void StageTimer::ShowElapsed() {
 }
 
 void StageTimer::OnPrepare(const Level_Prepare&) {
+  Object().SetActive(true);
   isLevelOver = false;
   ShowExtraTime(false);
   ShowElapsed();
   SetTimer(ObjectivesController::TimeObjective->MaxTime());
+}
+
+void StageTimer::OnClosing(const Level_Closing& event) {
+  ShowExtraTime(false);
+  if (event.Won) Object().SetActive(false);
 }
 
 void StageTimer::OnTimeTick(const Objective_TimeTick&) {

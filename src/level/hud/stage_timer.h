@@ -15,7 +15,7 @@ struct Level_Prepare;
 struct Objective_TimeTick;
 struct Objective_Update;
 
-/// The level's clock: a circle that fills, and the time that is left.
+/// The level's clock: a circle that fills, and the time that is left. It goes once the level is won.
 class StageTimer : public engine::Component {
  public:
   static void Describe(engine::Type<StageTimer>& type);
@@ -33,7 +33,7 @@ class StageTimer : public engine::Component {
   void OnPrepare(const Level_Prepare&);
   void OnTimeTick(const Objective_TimeTick&);
   void OnLevelEnd(const Level_End&) { isLevelOver = true; }
-  void OnClosing(const Level_Closing&) { ShowExtraTime(false); }
+  void OnClosing(const Level_Closing& event);
   void ShowElapsed();
   void ShowExtraTime(bool value) const;
   void UpdatePause();

@@ -1,3 +1,6 @@
+#include <algorithm>
+#include <array>
+
 #include "configuration/confs_controller.h"
 #include "engine/draw/renderer.h"
 #include "engine/scene/template.h"
@@ -351,17 +354,20 @@ TEST_F(Stage, ThePauseButtonIsThereWhileALevelMayGoOn) {
   EXPECT_TRUE(shown());
 }
 
-TEST_F(Stage, ARuleThatWasKeptIsTickedOff) {
-  const auto ticked = [&] { return engine->scenes.FindObject("NoExpired/Done") != nullptr; };
+TEST_F(Stage, OnceALevelIsWonItsClockAndRulesAreGone) {
+  const auto shown = [&] {
+    return std::ranges::count_if(std::array{"Left/Clock", "Right/NoExpired"},
+                                 [&](const char* sign) { return engine->scenes.FindObject(sign) != nullptr; });
+  };
   LevelInfo level = Goal(&LevelInfo::IScores::goldGoal, 50);
   level.noExpire = true;
   Prepare(level);
   EventManager::Fire(Level_Closing{false});
-  EXPECT_FALSE(ticked()) << "time was up";
+  EXPECT_EQ(shown(), 2) << "time was up";
   EventManager::Fire(Level_Closing{true});
-  EXPECT_TRUE(ticked());
+  EXPECT_EQ(shown(), 0);
   Prepare(level);
-  EXPECT_FALSE(ticked());
+  EXPECT_EQ(shown(), 2);
 }
 
 TEST_F(Stage, TheClockTellsWhatIsLeft) {

@@ -177,7 +177,7 @@ void ScoreScript_Gold::Init(ScoreObjWidget& scoreBar, const std::shared_ptr<Orde
   amount = std::floor(paid->Reward.Gold.Calculate());  // Whole coins are what is paid.
   ScoreScript::Init(scoreBar, paid);
   counting = false;
-  ShowAmount(amount);
+  ShowAmount(LevelController::IsDoublePayTold() ? float(Amount()) : amount);
   Animator().SetBool("Large", IsLarge());
 }
 
@@ -192,7 +192,8 @@ int ScoreScript_Gold::Amount() const { return int(amount) * (order->isPaidTwice 
 void ScoreScript_Gold::ShowAmount(float value) { amountLabel->SetText("+" + ValueToText(value)); }
 
 void ScoreScript_Gold::ScoreDoubling() {
-  if (!order->isPaidTwice) return;
+  // Once everybody pays double, the sum is there from the start.
+  if (!order->isPaidTwice || LevelController::IsDoublePayTold()) return;
   counting = true;
   counted = 0;
   Animator().SetTrigger("DoubleIncome");

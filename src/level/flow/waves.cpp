@@ -13,7 +13,6 @@
 #include "events/level_events.h"
 #include "hotel/hotel_config.h"
 #include "hotel/places/waypoint.h"
-#include "level/flow/last_orders.h"
 #include "level/flow/level_controller.h"
 #include "level/guests/guest.h"
 #include "level/guests/guest_asset.h"
@@ -160,26 +159,31 @@ engine::Routine Waves::LetCome() {
   }
 }
 
-/// All of them can be tapped there at once.
-static bool IsLineFull() {
-  constexpr int seats = 4;
-  return std::ranges::count_if(engine::AtWork<Guest>::All(), &Guest::NeedsSuite) >= seats;
+/// So many stand in line, where all of them can be tapped at once, or wait elsewhere.
+static bool IsHallFull() {
+  constexpr int most = 4;
+  const auto waits = [](const Guest* one) { return one->CanStillPay() && !one->GetSuite(); };
+  return std::ranges::count_if(engine::AtWork<Guest>::All(), waits) >= most;
+}
+
+/// Later ones would find nobody who still looks after them.
+static bool IsWorthComing() {
+  constexpr float wayToLine = 2.5f;
+  const float left = LevelController::LastOrdersLeft();
+  return LevelController::TakesTasks() && (left == 0 || left > wayToLine);
 }
 
 engine::Routine Waves::LetRestCome() {
-  constexpr int most = 6;
   constexpr float step = 0.4f;
-  // Later ones would find nobody who still looks after them.
-  const double end = engine::Clock::Get().Time() + LastOrdersLast() + 1;
   Wave& passersBy = coming.emplace_back();
   passersBy.endless = true;
-  for (int guests = 0; next < coming.size(); ++next, number = 0) {
+  for (; next < coming.size(); ++next, number = 0) {
     const Wave& wave = coming[next];
     // Without a seat at its table such a guest would be in the way.
     if (!wave.freeSeatAt.empty()) continue;
     while (wave.endless || number < wave.guests) {
-      while (IsLineFull() && engine::Clock::Get().Time() < end) co_await engine::NextFrame();
-      if (guests++ == most || engine::Clock::Get().Time() >= end) co_return;
+      while (IsHallFull() && IsWorthComing()) co_await engine::NextFrame();
+      if (!IsWorthComing()) co_return;
       if (Guest* guest = wave.Come(number++)) guest->Hurry();
       co_await engine::Seconds(step);
     }

@@ -176,11 +176,10 @@ TEST_F(WavesTest, ThoseStillToComeRunInWhileSomebodyCanLookAfterThem) {
   for (int seats = 4; seats > 0; --seats)
     Come("<variable name='checkIn' type='order'/><WaitForEvent eventName='never'/>");
   EventManager::Fire(Level_Won{});
-  EXPECT_EQ(GuestsAfter(2), 5u) << "The line is full.";
-  Guests().back()->SetSuite(&At<Suite>("Sea"));
-  EXPECT_GT(GuestsAfter(5), 7u);
-  const size_t all = Guests().size();
-  EXPECT_EQ(GuestsAfter(60), all) << "Double pay is over.";
+  EXPECT_EQ(GuestsAfter(2), 5u) << "The hall is full.";
+  Guests()[1]->SetSuite(&At<Suite>("Garden"));
+  Guests()[2]->SetSuite(&At<Suite>("Sea"));
+  EXPECT_EQ(GuestsAfter(5), 6u) << "Four still wait.";
 }
 
 TEST_F(WavesTest, NobodyComesToAFullTable) {

@@ -3,6 +3,7 @@
 #include <array>
 
 #include "engine/animation/animator.h"
+#include "engine/animation/rig_player.h"
 #include "hotel/people/person_walker.h"
 #include "level/flow/last_orders.h"
 #include "level/flow/level_director.h"
@@ -199,6 +200,7 @@ TEST_F(LevelEnds, WhoeverLeavesAfterTheGoalStaysForTheLastPicture) {
       "<WaitForEvent eventName='go'/><EvictGuest/>"
       "<ForceSuccess><Routine behaviorAsset='stays/last-picture'/></ForceSuccess><Destroy/>";
   const engine::Ref<Guest> early = Come(leaves), late = Come(leaves), last = Come(leaves);
+  late->InChildren<engine::RigPlayer>()->SetSkin("ben");  // Nobody is on it twice.
   Frames(2);
   early->LogicBehavior()->SendEvent("go");
   EXPECT_TRUE(Until([&] { return !early; }, 1)) << "The day goes on.";
@@ -216,13 +218,14 @@ TEST_F(LevelEnds, WhoeverLeavesAfterTheGoalStaysForTheLastPicture) {
 
 TEST_F(LevelEnds, WhoeverStaysForTheLastPictureHidesNobodyWhoIsStillServed) {
   Begin("<score><gold>10</gold></score><time_limit>60</time_limit>",
-        "<object name='Picture' position='300 -300'><Waypoint tag='last-picture'/><SeatPool seats='Place'/>"
+        "<object name='Picture' position='300 -300'><Waypoint tag='guests-picture'/><SeatPool seats='Place'/>"
         "<object name='Place'/></object>"
         "<object name='Corner' position='600 -300'><Waypoint tag='before-last-picture'/><SeatPool seats='Place'/>"
         "<object name='Place'/></object>");
   const engine::Ref<Guest> thirsty = Thirsty();
   const engine::Ref<Guest> stays =
       Come("<WaitForEvent eventName='go'/><EvictGuest/><Routine behaviorAsset='stays/last-picture'/>");
+  stays->InChildren<engine::RigPlayer>()->SetSkin("ben");
   const auto isAt = [&](const char* place) {
     return (stays->Object().Position() - engine->scenes.FindObject(place)->Position()).Flat().Length() < 5;
   };

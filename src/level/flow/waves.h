@@ -69,7 +69,7 @@ class Waves : public engine::Component {
   void OnOrderStateChange(const Order::StateChange& change);
   void OnWon(const Level_Won&);
   engine::Routine LetCome();
-  /// Once the goal is reached, those who are still missing run in together, as far as there are suites.
+  /// Once the goal is reached, those who are still missing run in, and then others, so that somebody always waits.
   engine::Routine LetRestCome();
   engine::Routine Pause(const Wave& wave, std::vector<float> seconds);
 

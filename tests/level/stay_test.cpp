@@ -93,7 +93,7 @@ TEST_F(Stays, OneSeesWhatAGuestWillWantOnTheWayToItsSuite) {
   Guest& guest = ComesTo(
       "<variable name='wishes' type='order' value='orders/juice'/><variable name='orders' type='int' value='1'/>"
       "<PerformOrder order='$in'/><Wait seconds='2'/><PerformOrder order='$wishes'/>");
-  const auto thinks = [&] { return guest.Object().Find("Thought")->ActiveSelf(); };
+  const auto thinks = [&] { return guest.Object().Find("Thought/Cloud")->ActiveSelf(); };
   ASSERT_TRUE(WaitsForService(guest));
   EXPECT_FALSE(thinks());
   ASSERT_TRUE(IsSentTo("Sea"));
@@ -101,6 +101,23 @@ TEST_F(Stays, OneSeesWhatAGuestWillWantOnTheWayToItsSuite) {
   ASSERT_TRUE(WaitsForService(guest));
   Frames(1);
   EXPECT_FALSE(thinks()) << "Now it says so.";
+}
+
+TEST_F(Stays, ATapOnWhoThinksOfAWishIsForThat) {
+  Begin();
+  Guest& guest = ComesTo(
+      "<variable name='wishes' type='order' value='orders/juice'/><variable name='orders' type='int' value='1'/>"
+      "<PerformOrder order='$in'/><Wait seconds='4'/><PerformOrder order='$wishes'/><WaitForEvent eventName='x'/>");
+  ASSERT_TRUE(WaitsForService(guest));
+  ASSERT_TRUE(IsSentTo("Sea"));
+  ASSERT_TRUE(Until([&] { return Is(guest, State::COMPLETE); }, 5));
+  ASSERT_TRUE(WaitsForService(ComesTo(CheckIn)));
+  Tap("Juice");
+  engine::PointerEvent tap;
+  At<Suite>("Sea").OnPointerDown(tap);
+  EXPECT_FALSE(At<Suite>("Sea").KeptFor());
+  ASSERT_TRUE(WaitsForService(guest));
+  EXPECT_TRUE(Until([&] { return Is(guest, State::COMPLETE); }, 5));
 }
 
 TEST_F(Stays, ThePlayerChoosesTheSuite) {
@@ -908,6 +925,19 @@ TEST_F(Stays, WhoeverHasASuiteKeptLeavesTheFreeOneToOthers) {
   At<Suite>("Garden").OnPointerDown(tap);
   ASSERT_TRUE(Until([&] { return At<Suite>("Garden").Owner(); }, 5));
   EXPECT_EQ(At<Suite>("Garden").Owner(), &second);
+}
+
+TEST_F(Stays, WhoWouldLiveAnywhereLeavesAKeptSuiteToWhoeverDreamsOfIt) {
+  Begin();
+  for (const char* suite : {"Sea", "Garden"}) At<Suite>(suite).MakeDirty();
+  Guest& easy = ComesTo(Anywhere);
+  ASSERT_TRUE(WaitsForService(easy));
+  At<Suite>("Sea").KeepForNext();
+  ASSERT_EQ(At<Suite>("Sea").KeptFor(), &easy);
+  ASSERT_TRUE(WaitsForService(ComesTo(CheckIn)));
+  At<Suite>("Garden").Clean();
+  EXPECT_TRUE(Until([&] { return easy.GetSuite() == &At<Suite>("Garden"); }, 1));
+  EXPECT_FALSE(At<Suite>("Sea").KeptFor());
 }
 
 TEST_F(Stays, ATapOnWhoSleepsIsForWhoeverWaitsForTheSuite) {

@@ -64,6 +64,12 @@ class EventSystem : public Single<EventSystem> {
     }
     return nullptr;
   }
+  /// For what lets an event through.
+  template <class Handler>
+  void SendBehind(const SceneObject& front, void (Handler::*call)(PointerEvent&), PointerEvent event) const {
+    event.hit = {};
+    Send(HandlerBehind<Handler>(front, event.position), call, event);
+  }
   template <class Handler>
   static bool Handles(const SceneObject& object) {
     return std::ranges::any_of(object.Components(), [](const auto& component) {

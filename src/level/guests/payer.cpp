@@ -2,14 +2,17 @@
 
 #include "engine/input/event_system.h"
 #include "level/guests/guest.h"
-#include "level/interactables/interactable.h"
+#include "level/rooms/reception_desk.h"
 
 namespace Corvane {
 
 void Payer::OnPointerDown(engine::PointerEvent& event) {
   const auto* guest = InParents<Guest>();
-  const Interactable* desk = guest && guest->order ? guest->order->Interactable() : nullptr;
-  if (desk) engine::EventSystem::SendTo(desk->Object(), &engine::PointerDownHandler::OnPointerDown, event);
+  auto* desk = guest && guest->order ? dynamic_cast<ReceptionDesk*>(guest->order->Interactable()) : nullptr;
+  if (desk && desk->IsBilled(*guest))
+    engine::EventSystem::Get().SendBehind(Object(), &engine::PointerDownHandler::OnPointerDown, event);
+  else if (desk)
+    desk->OnPointerDown(event);
 }
 
 }  // namespace Corvane

@@ -453,21 +453,13 @@ void GuestBubble::ClearSmile() {
   smile = nullptr;
 }
 
-bool GuestBubble::LetThrough(engine::PointerEvent& event) const {
-  engine::SceneObject* behind =
-      engine::EventSystem::Get().HandlerBehind<engine::PointerDownHandler>(Object(), event.position);
-  engine::PointerEvent past = event;
-  past.hit = {};
-  engine::EventSystem::Send(behind, &engine::PointerDownHandler::OnPointerDown, past);
-  return behind;
-}
-
 // A tap on what is wanted is a tap on where it is to be had.
 void GuestBubble::OnPointerDown(engine::PointerEvent& event) {
   Interactable* target = order ? order->Interactable() : hintedAt.Get();
-  if (!target || !target->ActiveAndEnabled()) return void(LetThrough(event));
-  if (LevelController::LastOrdersLeft() > 0 && IsOpen() && target->ServeAtOnce(*order->guest)) return;
   auto* desk = order ? dynamic_cast<ReceptionDesk*>(target) : nullptr;
+  if (!target || !target->ActiveAndEnabled() || (desk && desk->IsBilled(*order->guest)))
+    return engine::EventSystem::Get().SendBehind(Object(), &engine::PointerDownHandler::OnPointerDown, event);
+  if (LevelController::LastOrdersLeft() > 0 && IsOpen() && target->ServeAtOnce(*order->guest)) return;
   if (desk) return desk->OnWishTapped(*order->guest);
   engine::EventSystem::SendTo(target->Object(), &engine::PointerDownHandler::OnPointerDown, event);
 }

@@ -58,8 +58,6 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   void OnPointerDown(engine::PointerEvent& event) override;
 
  private:
-  /// The tap is for whatever lies behind. False when nothing does.
-  bool LetThrough(engine::PointerEvent& event) const;
   /// The pictures of one stage of patience, for both sizes.
   struct SpriteSet {
     static void Describe(engine::Type<SpriteSet>& type);

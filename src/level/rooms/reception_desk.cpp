@@ -3,6 +3,7 @@
 #include "engine/animation/rig_player.h"
 #include "engine/collections/pick.h"
 #include "engine/draw/camera.h"
+#include "engine/input/event_system.h"
 #include "engine/scene/scenes.h"
 #include "engine/time/clock.h"
 #include "events/event_manager.h"
@@ -79,7 +80,8 @@ static bool IsStillToPay(const Guest& guest) {
 
 // The line moves up after whoever leaves it, so a place there does not tell who is meant.
 Guest* ReceptionDesk::GuestAt(engine::Vec3 point) const {
-  constexpr float halfWidth = 90, height = 260, feet = 20;  // Whoever walks is hard to hit.
+  constexpr float halfWidth = 90, feet = 20;  // Whoever walks is hard to hit.
+  constexpr float height = 400;               // With a wish that is still coming up.
   Guest* nearest = nullptr;
   float least = halfWidth;
   for (Guest* guest : engine::AtWork<Guest>::All()) {
@@ -109,7 +111,9 @@ static bool ShowWhatCanBeKept(const Guest& guest) {
   const MoveInOrder* stay = CheckInLine::CheckInOf(guest);
   if (!stay || Suite::HasSuites()) return false;
   std::vector<Suite*> taken = engine::AtWork<Suite>::All();
-  std::erase_if(taken, [&](const Suite* one) { return !one->Owner() || one->KeptFor() || !stay->IsRight(*one); });
+  std::erase_if(taken, [&](const Suite* one) {
+    return !one->Owner() || one->KeptFor() || one->IsTappedForItsGuest() || !stay->IsRight(*one);
+  });
   for (Suite* suite : taken) suite->Shine();
   return !taken.empty();
 }
@@ -120,8 +124,10 @@ void ReceptionDesk::OnTapped(Guest* guest) {
   Guest* payer = guest ? guest : NextToPay();
   if (!payer || CheckInLine::CheckInOf(*payer))
     isForSuite = !IsChoosing();
-  else if (!IsBilled(*payer))
+  else if (!IsBilled(*payer)) {
     billed.emplace_back(payer);
+    engine::EventSystem::Get().EndDoubleTap();  // From now on a tap there is for what they pass.
+  }
   if (!isQueued) Call();
 }
 
@@ -372,11 +378,12 @@ Guest* ReceptionDesk::WhoMayPass() const {
 }
 
 bool ReceptionDesk::BringsForward(Guest& guest) {
-  if (!CheckInLine::CheckInOf(guest)) return false;
-  // One sees again which suite that guest waits for.
-  Suite* own = Suite::FindKeptFor(guest);
-  if (own && !Suite::HasSuites()) return own->KeepForNext(), true;
-  if (Suite::KeepOneFor(guest)) return true;
+  const MoveInOrder* stay = CheckInLine::CheckInOf(guest);
+  if (!stay) return false;
+  // One sees again which suite that guest waits for, or who will have the one it dreams of.
+  for (Suite* one : engine::AtWork<Suite>::All())
+    if (one->KeptFor() == &guest || (one->KeptFor() && stay->HasDream() && stay->IsRight(*one))) one->Nod();
+  if (Suite::FindKeptFor(guest) && !Suite::HasSuites()) return true;
   picked = guest;
   Guest* before = Line().NextForSuite(reserved.size());
   if (before == &guest) return ShowSuite();

@@ -101,7 +101,8 @@ class ReceptionDesk : public Interactable {
   using Interactable::OnStart;
 
  private:
-  /// Who waits there or is on the way to pay, or null. While the line moves up, it is who stood there when the player decided to tap.
+  /// Who waits there or is on the way to pay, or null. While the line moves up, it is who stood there when the player
+  /// decided to tap.
   Guest* GuestAt(engine::Vec3 point) const;
   /// The same as a guest.
   Guest* PickedNext() const;

@@ -1,6 +1,7 @@
 #include "level/rooms/suite.h"
 
 #include <algorithm>
+#include <limits>
 
 #include "engine/animation/animator.h"
 #include "engine/animation/clip_player.h"
@@ -19,6 +20,7 @@
 #include "hotel/people/character_rig_state.h"
 #include "level/flow/level_controller.h"
 #include "level/guests/guest.h"
+#include "level/guests/thought.h"
 #include "level/objectives/objectives_controller.h"
 #include "level/orders/move_in_order.h"
 #include "level/rooms/check_in_line.h"
@@ -91,14 +93,6 @@ Guest* Suite::KeptFor() const { return next && CheckInLine::WishOf(*next) && Are
 
 Suite* Suite::FindKeptFor(const Guest& guest) {
   return engine::AtWork<Suite>::First([&](const Suite& one) { return one.KeptFor() == &guest; });
-}
-
-bool Suite::KeepOneFor(Guest& guest) {
-  const MoveInOrder* stay = CheckInLine::CheckInOf(guest);
-  if (!stay || !stay->HasDream() || FindKeptFor(guest)) return false;
-  Suite* rivals = engine::AtWork<Suite>::First([&](const Suite& one) { return one.KeptFor() && stay->IsRight(one); });
-  if (rivals) rivals->KeepFor(guest);
-  return rivals;
 }
 
 void Suite::OnStart() {
@@ -177,11 +171,9 @@ void Suite::OnOrderStateChange(const Order::StateChange& change) {
 }
 
 void Suite::BringWhatWasTapped() {
-  Servant* servant = itemReceiver ? Servant::GetServant(itemReceiver->servantRole) : nullptr;
-  if (!servant || owner->order->Interactable() != itemReceiver.Get()) return;
-  if (engine::Clock::Get().Time() >= tapCountsUntil) return;
+  if (!RemembersTap() || !itemReceiver || owner->order->Interactable() != itemReceiver.Get()) return;
   tapCountsUntil = 0;
-  if (servant->IsBusy() || !itemReceiver->WouldBeInVain(*servant)) itemReceiver->Invoke();
+  itemReceiver->Invoke();
 }
 
 void Suite::UpdateRope() {
@@ -238,8 +230,24 @@ void Suite::UpdateWish() {
   urge->SetActive(!IsClean() && !owner && !isOneReady && IsWantedFirst(*this));
 }
 
+/// By somebody who has none kept.
+static bool IsDreamtOf(const Suite& suite) {
+  return engine::AtWork<Guest>::First([&](const Guest& guest) {
+    const MoveInOrder* stay = CheckInLine::WishOf(guest);
+    return stay && stay->HasDream() && stay->IsRight(suite) && !Suite::FindKeptFor(guest);
+  });
+}
+
+Suite* Suite::ReadyForWhoWaits() {
+  if (IsFree()) return this;
+  if (CheckInLine::WishOf(*next)->HasDream() || !IsDreamtOf(*this)) return nullptr;
+  return engine::AtWork<Suite>::First(
+      [](const Suite& one) { return one.IsFree() && !one.KeptFor() && !IsDreamtOf(one); });
+}
+
 void Suite::OnFrame() {
-  if (KeptFor() && IsFree()) ReceptionDesk::LetIn(*next, *this);
+  Suite* ready = KeptFor() ? ReadyForWhoWaits() : nullptr;
+  if (ready) ReceptionDesk::LetIn(*next, *ready);
   if (urge && urge->Active() && engine::AtWork<Guest>::First(CheckInLine::WishOf))
     heldUpFor += engine::Clock::Get().Delta();
 }
@@ -272,6 +280,10 @@ void Suite::KeepForNext() {
     Guest* guest = AreSuitesKept() && !KeptFor() ? desk->TakeWhoCouldWaitFor(*this) : nullptr;
     if (guest) KeepFor(*guest);
   }
+  Nod();
+}
+
+void Suite::Nod() {
   if (card && card->ActiveAndEnabled())
     card->Play();
   else if (plate)
@@ -462,10 +474,18 @@ void Suite::TapCard() {
   }
 }
 
+bool Suite::IsTappedForItsGuest() const {
+  if (!owner) return false;
+  return Thought::NextWishOf(*owner) || (owner->IsWaiting() && owner->order->Interactable() == itemReceiver.Get());
+}
+
+bool Suite::RemembersTap() const { return engine::Clock::Get().Time() < tapCountsUntil; }
+
 void Suite::OnPointerDown(engine::PointerEvent& event) {
-  constexpr double aMoment = 1.5;
+  constexpr double aMoment = 1.5, always = std::numeric_limits<double>::infinity();
   if (card && event.hit.object == &card->Object()) return TapCard();
   if (IsServedAtOnce(owner)) return;
+  if (IsTappedForItsGuest()) return void(tapCountsUntil = always);
   for (ReceptionDesk* desk : engine::Scenes::Get().All<ReceptionDesk>())
     if (IsFree() && !KeptFor() && desk->Reserve(*this)) return;
   KeepForNext();

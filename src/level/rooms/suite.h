@@ -38,8 +38,6 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   static bool HasSuites();
   /// Null where none is kept for the guest.
   static Suite* FindKeptFor(const Guest& guest);
-  /// The player prefers that guest to somebody with the same dream for whom one is kept. False when there is none.
-  static bool KeepOneFor(Guest& guest);
 
   Guest* Owner() const { return owner.Get(); }
   /// The guest's own `SetSuite` calls this.
@@ -56,8 +54,14 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   void SetClean(bool value);
   void Clean() { SetClean(true); }
   void MakeDirty() { SetClean(false); }
-  /// For the next one who would love it, if there is any and nobody else is to have it. The face on its card nods.
+  /// For the next one who would love it, if there is any and nobody else is to have it.
   void KeepForNext();
+  /// The face on its card does, or else its plate answers.
+  void Nod();
+  /// Its guest wants something there, or thinks of it, so that a tap is for that.
+  bool IsTappedForItsGuest() const;
+  /// For what its guest will order.
+  bool RemembersTap() const;
   /// Its guest leaves things lying about. That only shows what will have to be cleaned once the guest is gone.
   void Litter();
   /// Its guest has yet to pay, and it is kept for nobody.
@@ -131,6 +135,8 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   bool IsRoped() const { return IsBeingLeft() && !hop.Playing(); }
   /// Whoever has yet to pay does so next, and whoever it is kept for gives it back.
   void TapCard();
+  /// Where whoever it is kept for goes: elsewhere, too, if they would live anywhere and somebody dreams of this one.
+  Suite* ReadyForWhoWaits();
   /// The guest is glad to know.
   void KeepFor(Guest& guest);
   /// A tap on a guest who has only thought of something so far is one for what it orders then.

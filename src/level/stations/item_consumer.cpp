@@ -2,7 +2,6 @@
 
 #include "level/hud/guest_bubble.h"
 #include "level/items/item.h"
-#include "level/items/item_heap.h"
 #include "level/rooms/suite.h"
 #include "level/staff/hint.h"
 #include "level/staff/hint_controller.h"
@@ -118,16 +117,8 @@ Interactable::CanStartResult ItemConsumerVariant::CanStart(Servant* servant, Hin
   return Carried(servant) ? TimedInteractable::CanStart(servant, hints) : Lacking(Useful(), servant, hints);
 }
 
-bool ItemConsumerVariant::IsWithinReach() const {
-  return Carried(Servant::GetServant(servantRole)) || engine::AtWork<Interactable>::First([this](Interactable& one) {
-           const auto* source = dynamic_cast<const IItemSource*>(&one);
-           const auto* heap = dynamic_cast<const ItemHeap*>(&one);
-           return source && CanConsume(source->SourceType()) && (one.isQueued || (heap && heap->Count() > 0));
-         });
-}
-
 void ItemConsumerVariant::OnPointerDown(engine::PointerEvent& event) {
-  auto* suite = event.hit.OnInterface() || (!isQueued && IsWithinReach()) ? nullptr : InParents<Suite>();
+  auto* suite = event.hit.OnInterface() || !isQueued ? nullptr : InParents<Suite>();
   if (suite) suite->KeepForNext();
   if (!suite || !suite->KeptFor()) TimedInteractable::OnPointerDown(event);
 }

@@ -79,8 +79,6 @@ class ItemConsumerVariant : public TimedInteractable, public IItemConsumer {
 
  private:
   const std::pair<ItemType, engine::Signal<>>* Carried(const Servant* servant) const;
-  /// Somebody carries such a thing, has been sent for one, or could be.
-  bool IsWithinReach() const;
   void Take(Servant& servant, const ItemType& type);
   /// Those that become what guests are waiting for, or the first while there are none.
   std::vector<ItemType> Useful() const;

@@ -927,6 +927,17 @@ TEST_F(Stays, WhoeverHasASuiteKeptLeavesTheFreeOneToOthers) {
   EXPECT_EQ(At<Suite>("Garden").Owner(), &second);
 }
 
+TEST_F(Stays, AKeptSuiteStaysKeptWhenSomebodyElseIsTapped) {
+  Begin();
+  At<Suite>("Sea").MakeDirty();
+  Guest &first = ComesTo(CheckIn), &rival = ComesTo(CheckIn);
+  ASSERT_TRUE(WaitsForService(first) && WaitsForService(rival));
+  At<Suite>("Sea").KeepForNext();
+  ASSERT_EQ(At<Suite>("Sea").KeptFor(), &first);
+  TapWish(rival);
+  EXPECT_EQ(At<Suite>("Sea").KeptFor(), &first);
+}
+
 TEST_F(Stays, WhoWouldLiveAnywhereLeavesAKeptSuiteToWhoeverDreamsOfIt) {
   Begin();
   for (const char* suite : {"Sea", "Garden"}) At<Suite>(suite).MakeDirty();

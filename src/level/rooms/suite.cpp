@@ -485,7 +485,7 @@ void Suite::OnPointerDown(engine::PointerEvent& event) {
   constexpr double aMoment = 1.5, always = std::numeric_limits<double>::infinity();
   if (card && event.hit.object == &card->Object()) return TapCard();
   if (IsServedAtOnce(owner)) return;
-  if (IsTappedForItsGuest()) return void(tapCountsUntil = always);
+  if (owner && Thought::NextWishOf(*owner)) return void(tapCountsUntil = always);
   for (ReceptionDesk* desk : engine::Scenes::Get().All<ReceptionDesk>())
     if (IsFree() && !KeptFor() && desk->Reserve(*this)) return;
   KeepForNext();

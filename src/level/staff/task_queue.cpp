@@ -89,6 +89,7 @@ bool TaskQueue::Enqueue(Interactable& task) {
   if (isUrged || isRepeated) {
     Sound::Play(AudioEvent::CancelButtonTap);
     UpdateMarkers(&task);
+    if (auto* look = task.Get<engine::Animator>()) look->SetTrigger("Tapped");
     return true;
   }
   if (int(queue.size()) + (activeTask ? 1 : 0) >= places) {

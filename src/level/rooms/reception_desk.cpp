@@ -80,18 +80,19 @@ static bool IsStillToPay(const Guest& guest) {
 
 // The line moves up after whoever leaves it, so a place there does not tell who is meant.
 Guest* ReceptionDesk::GuestAt(engine::Vec3 point) const {
-  constexpr float halfWidth = 90, feet = 20;  // Whoever walks is hard to hit.
-  constexpr float height = 400;               // With a wish that is still coming up.
+  constexpr float halfWidth = 90, feet = 20;     // Whoever walks is hard to hit.
+  constexpr float height = 260, withWish = 400;  // One that is still coming up, unless somebody stands behind it.
   Guest* nearest = nullptr;
-  float least = halfWidth;
+  float least = 2 * halfWidth;
   for (Guest* guest : engine::AtWork<Guest>::All()) {
     if (!guest->order || guest->order->Interactable() != this) continue;
     if (!guest->IsServable() && !IsStillToPay(*guest)) continue;
     const auto first = std::ranges::find(seen, guest, [](const Sighting& one) { return one.guest.Get(); });
     const engine::Vec3 away = point - (first == seen.end() ? guest->Object().Position() : first->place);
-    if (std::abs(away.x) > least || away.y < -feet || away.y > height) continue;
+    const float distance = std::abs(away.x) + (away.y > height ? halfWidth : 0);
+    if (std::abs(away.x) > halfWidth || distance > least || away.y < -feet || away.y > withWish) continue;
     nearest = guest;
-    least = std::abs(away.x);
+    least = distance;
   }
   return nearest;
 }

@@ -78,6 +78,12 @@ static bool IsStillToPay(const Guest& guest) {
   return order && (order->GetState() == Order::State::NON_SERVABLE || order->GetState() == Order::State::SERVABLE);
 }
 
+bool ReceptionDesk::IsComingUp(const Guest& guest) const {
+  constexpr float aFewPaces = 120;
+  const auto seat = CheckInLine::WishOf(guest) ? queue->GetSeat(guest.Object()) : nullptr;
+  return seat && (seat->Position() - guest.Object().Position()).Length() < aFewPaces;
+}
+
 // The line moves up after whoever leaves it, so a place there does not tell who is meant.
 Guest* ReceptionDesk::GuestAt(engine::Vec3 point) const {
   constexpr float halfWidth = 90, feet = 20;     // Whoever walks is hard to hit.
@@ -86,7 +92,7 @@ Guest* ReceptionDesk::GuestAt(engine::Vec3 point) const {
   float least = 2 * halfWidth;
   for (Guest* guest : engine::AtWork<Guest>::All()) {
     if (!guest->order || guest->order->Interactable() != this) continue;
-    if (!guest->IsServable() && !IsStillToPay(*guest)) continue;
+    if (!guest->IsServable() && !IsStillToPay(*guest) && !IsComingUp(*guest)) continue;
     const auto first = std::ranges::find(seen, guest, [](const Sighting& one) { return one.guest.Get(); });
     const engine::Vec3 away = point - (first == seen.end() ? guest->Object().Position() : first->place);
     const float distance = std::abs(away.x) + (away.y > height ? halfWidth : 0);
@@ -379,7 +385,7 @@ Guest* ReceptionDesk::WhoMayPass() const {
 }
 
 bool ReceptionDesk::BringsForward(Guest& guest) {
-  const MoveInOrder* stay = CheckInLine::CheckInOf(guest);
+  const MoveInOrder* stay = CheckInLine::WishOf(guest);
   if (!stay) return false;
   // One sees again which suite that guest waits for, or who will have the one it dreams of.
   for (Suite* one : engine::AtWork<Suite>::All())
@@ -388,10 +394,12 @@ bool ReceptionDesk::BringsForward(Guest& guest) {
   picked = guest;
   Guest* before = Line().NextForSuite(reserved.size());
   if (before == &guest) return ShowSuite();
-  if (!before) return false;
-  SayAfterYou(*before, guest);
-  queue->LetPass(guest, before);
-  if (!IsChoosing()) return false;
+  if (before) {
+    SayAfterYou(*before, guest);
+    queue->LetPass(guest, before);
+  }
+  if (!guest.IsServable()) return true;  // Its turn comes once it is there.
+  if (!before || !IsChoosing()) return false;
   return TurnToNext(), true;
 }
 

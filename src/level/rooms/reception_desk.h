@@ -104,6 +104,8 @@ class ReceptionDesk : public Interactable {
   /// Who waits there or is on the way to pay, or null. While the line moves up, it is who stood there when the player
   /// decided to tap.
   Guest* GuestAt(engine::Vec3 point) const;
+  /// Almost has its place in the line.
+  bool IsComingUp(const Guest& guest) const;
   /// The same as a guest.
   Guest* PickedNext() const;
   /// Who would be glad to go there, as soon as it is tapped.

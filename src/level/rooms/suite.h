@@ -94,8 +94,8 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   void SetSelectionMaterial(bool show);
   Corvane::Selector* Selector() const { return selector.Get(); }
 
-  /// A free one is for the first guest who waits for a suite, and any other one is kept for whoever is next. While
-  /// there is nobody, its plate answers. Its card is for whoever is seen there.
+  /// A free one is for the first guest who waits for a suite, and any other one is kept for whoever is next, unless its
+  /// guest thinks of a wish. While there is nobody, its plate answers. Its card is for whoever is seen there.
   void OnPointerDown(engine::PointerEvent& event) override;
   void OnActivate() override { engine::AtWork<Suite>::Add(*this); }
   void OnStart() override;

@@ -16,7 +16,7 @@ void ITimeObjective::Reload(const LevelInfo& level) {
   time = 0;
   maxTime = float(level.timeLimit);
   isGentle = level.isGentle;
-  longestExtra = isGentle ? std::numeric_limits<float>::max() : level.isHard ? 15 : 35;
+  longestExtra = isGentle ? std::numeric_limits<float>::max() : level.isHard ? 40 : 55;
 }
 
 void ITimeObjective::Reset() {
@@ -31,9 +31,9 @@ bool ITimeObjective::IsPaidMeanwhile() {
 }
 
 bool ITimeObjective::IsGoalInSight() const {
-  constexpr float nearly = 0.7f;
+  constexpr float half = 0.5f;
   const IScoreObjective& score = *ObjectivesController::ScoreObjective;
-  return !score.IsComplete() && (isGentle || float(score.CurrentScore()) >= nearly * float(score.CurrentGoal()));
+  return !score.IsComplete() && (isGentle || float(score.CurrentScore()) >= half * float(score.CurrentGoal()));
 }
 
 void ITimeObjective::Update() {

@@ -31,9 +31,9 @@ bool ITimeObjective::IsPaidMeanwhile() {
 }
 
 bool ITimeObjective::IsGoalInSight() const {
-  constexpr float half = 0.5f;
+  constexpr float inSight = 0.4f;
   const IScoreObjective& score = *ObjectivesController::ScoreObjective;
-  return !score.IsComplete() && (isGentle || float(score.CurrentScore()) >= half * float(score.CurrentGoal()));
+  return !score.IsComplete() && (isGentle || float(score.CurrentScore()) >= inSight * float(score.CurrentGoal()));
 }
 
 void ITimeObjective::Update() {

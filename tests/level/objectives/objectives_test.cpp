@@ -152,7 +152,7 @@ TEST_F(Objectives, TheClockWaitsForAWhileForSlowHandsThatSeeTheGoal) {
     const char* level;
     int earned;
     const char* outcome;
-  } cases[] = {{"", 50, "goes on"}, {"", 49, "lost"}, {"is_hard='True'", 50, "goes on"}};
+  } cases[] = {{"", 40, "goes on"}, {"", 39, "lost"}, {"is_hard='True'", 40, "goes on"}};
   for (const auto& one : cases) {
     Play("<score><gold>100</gold></score><time_limit>20</time_limit>", one.level);
     Pay(one.earned);

@@ -849,6 +849,25 @@ TEST_F(Stays, PatiencePassesFasterWhileNobodyIsWorried) {
   EXPECT_NEAR(after5(), 5, 0.5f);
 }
 
+TEST_F(Stays, WhoeverIsAheadOfTheClockHasTwoAtOnceWhoAreAboutToLeave) {
+  Begin("<score><gold>100</gold></score><time_limit>1000</time_limit>");
+  HotelConfig::Instance()->hasteWhileCalm = 2;
+  ObjectivesController::ScoreObjective->SetGoldScore(60);
+  Guest& first = ComesTo(CheckIn);
+  Guest& second = ComesTo(CheckIn);
+  ASSERT_TRUE(WaitsForService(first) && WaitsForService(second));
+  const auto after3 = [&] {
+    const float before = second.order->GetRemainingTime();
+    Wait(3);
+    return before - second.order->GetRemainingTime();
+  };
+  first.order->Update(41);
+  EXPECT_NEAR(after3(), 6, 0.5f);
+  second.order->Update(36);
+  ASSERT_EQ(second.order->GetSpeed(), Order::Speed::SLOW);
+  EXPECT_NEAR(after3(), 3, 0.5f);
+}
+
 TEST_F(Stays, ATakenSuiteIsKeptByATap) {
   Begin();
   Suite& sea = At<Suite>("Sea");

@@ -70,13 +70,12 @@ void PerformOrder::SetOrder(std::shared_ptr<Order> value) {
 TaskStatus PerformOrder::Expired() const { return returnSuccess ? TaskStatus::Success : TaskStatus::Failure; }
 
 /// Nobody is calm for long in a hotel that has everything in hand. From the middle of a level on, whoever is ahead of
-/// the clock has two at once who are about to leave. Whoever sees somebody coming is content to wait, and so are all
-/// while the clock itself waits for them.
+/// the clock has two at once who are about to leave. Whoever sees somebody coming is content to wait.
 static float PaceOfPatience(const Guest& guest) {
   constexpr float middle = 0.5f, content = 0.4f;
   if (guest.HasPromise()) return 0;
+  if (guest.SeesSomebodyComing()) return content;
   const ITimeObjective& clock = *ObjectivesController::TimeObjective;
-  if (guest.SeesSomebodyComing() || clock.IsWaiting()) return content;
   const HotelConfig* hotel = HotelConfig::Instance();
   const LevelController* level = LevelController::Instance();
   const bool isAhead = level && level->IsPartReached(std::max(middle, clock.Time() / clock.MaxTime()));
@@ -88,8 +87,9 @@ static float PaceOfPatience(const Guest& guest) {
 
 TaskStatus PerformOrder::OnTick() {
   if (!order) return Expired();
-  // Nobody loses patience in a hotel that closes, nor while the staff celebrates.
-  order->Update(!LevelController::Undecided() ? 0 : engine::Clock::Get().Delta() * PaceOfPatience(*guest));
+  // Nobody loses patience in a hotel that closes, nor while the staff celebrates or the clock itself waits for them.
+  const bool isPatient = !LevelController::Undecided() || ObjectivesController::TimeObjective->IsWaiting();
+  order->Update(isPatient ? 0 : engine::Clock::Get().Delta() * PaceOfPatience(*guest));
   const State state = order->GetState();
   if (!noRoutine) {
     const TaskStatus status = TargetedBehavior::OnTick();

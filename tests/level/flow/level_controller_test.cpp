@@ -583,10 +583,10 @@ TEST_F(LevelEnds, GuestsHurryOnlyInTheLastSeconds) {
 
 TEST_F(LevelEnds, TheClockWaitsForWhoeverPaysEnoughAndForNobodyElse) {
   for (const bool isEnough : {true, false}) {
-    Begin("<score><gold>20</gold></score><time_limit>60</time_limit>");
+    Begin("<score><gold>9</gold></score><time_limit>60</time_limit>");
     Guest& guest = Come("<variable name='out' type='order' value='check-out'/><PerformOrder order='$out'/>");
     ASSERT_TRUE(Until([&] { return Is(guest, Order::State::SERVABLE); }));
-    Earn(isEnough ? 14 : 13);
+    Earn(isEnough ? 3 : 2);
     ObjectivesController::TimeObjective->EndNow();
     Wait(0.5f);
     EXPECT_EQ(LevelController::Undecided(), isEnough) << "There are 6 coins to come.";
@@ -662,7 +662,7 @@ TEST_F(LevelEnds, WhatIsMissingIsOnlyToldWhileItCanBeFetched) {
 }
 
 TEST_F(LevelEnds, APromisedPrizeIsPaidOnceAndBeforeTheEnd) {
-  Begin("<score><gold>10</gold></score><time_limit>60</time_limit>",
+  Begin("<score><gold>20</gold></score><time_limit>60</time_limit>",
         "<object name='Late'><Bonus coins='4'/></object><object name='Later'><Bonus coins='5'/></object>");
   auto &late = Station<class Bonus>("Late"), &later = Station<class Bonus>("Later");
   late.Promise();

@@ -38,6 +38,7 @@ void ReceptionDesk::Describe(engine::Type<ReceptionDesk>& type) {
       .Call("Picked", &ReceptionDesk::Picked)
       .Call("GuideNext", &ReceptionDesk::GuideNext)
       .Call("HelpWhoHesitates", &ReceptionDesk::HelpWhoHesitates)
+      .Call("WorthBooking", &ReceptionDesk::WorthBooking)
       .Call("ShowFreeDream", &ReceptionDesk::ShowFreeDream)
       .Call("ShowChoice", &ReceptionDesk::ShowChoice)
       .Call("CleanSuites", &ReceptionDesk::CleanSuites)
@@ -460,11 +461,16 @@ void ReceptionDesk::OfferAgain() {
   if (currentGuest && !moveOut && !moveInTo && ManualRoomSelection) OfferSuites();
 }
 
-/// Somebody of this day dreams of its kind, and those who would live anywhere could go to another one.
-static bool IsBetterKept(const Suite& suite) {
+/// By somebody of this day.
+static bool IsDreamtOf(const Suite& suite) {
   const Waves* waves = engine::Scenes::Get().First<Waves>();
-  const auto isKept = [&](const Suite& one) { return waves && waves->DoesAnybodyDreamOf(one.type); };
-  return isKept(suite) && engine::AtWork<Suite>::First([&](const Suite& one) { return one.IsFree() && !isKept(one); });
+  return waves && waves->DoesAnybodyDreamOf(suite.type);
+}
+
+/// Somebody dreams of its kind, and those who would live anywhere could go to another one.
+static bool IsBetterKept(const Suite& suite) {
+  const auto isAnybodys = [](const Suite& one) { return one.IsFree() && !IsDreamtOf(one); };
+  return IsDreamtOf(suite) && engine::AtWork<Suite>::First(isAnybodys);
 }
 
 /// Somebody who dreams of it has come in, and will soon stand in line.
@@ -474,6 +480,16 @@ static bool IsDreamerComing(const Suite& suite) {
     return stay && stay->GetState() == Order::State::NON_SERVABLE && !stay->IsMoveOut() && stay->HasDream() &&
            stay->IsRight(suite);
   });
+}
+
+engine::SceneObject* ReceptionDesk::WorthBooking() const {
+  if (Suite::HasSuites() || !LevelController::Undecided()) return nullptr;
+  const bool isForAnybody = engine::AtWork<Suite>::First([](const Suite& one) { return !IsDreamtOf(one); });
+  const Suite* found = engine::AtWork<Suite>::First([&](const Suite& one) {
+    const Guest* next = one.IsUnpaid() && isForAnybody != IsDreamtOf(one) ? Line().WhoCouldWaitFor(one) : nullptr;
+    return next && CheckInLine::CheckInOf(*next);
+  });
+  return found ? &found->Object() : nullptr;
 }
 
 void ReceptionDesk::UpdateSelectors() {

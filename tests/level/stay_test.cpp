@@ -898,6 +898,22 @@ TEST_F(Stays, ATakenSuiteIsKeptByATap) {
   EXPECT_FALSE(Object("Sea/Card").Active());
 }
 
+TEST_F(Stays, NobodyLearnsToBookARoomThatOthersDreamOf) {
+  Begin(AnyGoal, "<Waves><wave after='900' checkIn='check-in'/></Waves>");
+  Guest &fromSea = ComesTo(CheckOut),
+        &fromGarden = ComesTo("<WaitForEvent eventName='leave'/>" + std::string(CheckOut));
+  fromSea.SetSuite(&At<Suite>("Sea"));
+  fromGarden.SetSuite(&At<Suite>("Garden"));
+  ASSERT_TRUE(WaitsForService(ComesTo(Anywhere)));
+  const auto& desk = At<ReceptionDesk>("Desk");
+  EXPECT_FALSE(desk.WorthBooking());
+  fromGarden.LogicBehavior()->SendEvent("leave");
+  ASSERT_TRUE(WaitsForService(fromGarden));
+  EXPECT_EQ(desk.WorthBooking(), &Object("Garden"));
+  At<Suite>("Garden").KeepForNext();
+  EXPECT_FALSE(desk.WorthBooking()) << "That is learned.";
+}
+
 TEST_F(Stays, ThePatienceOfWhoeverHasASuiteKeptRests) {
   Begin();
   At<Suite>("Sea").MakeDirty();

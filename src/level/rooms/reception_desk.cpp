@@ -486,8 +486,9 @@ engine::SceneObject* ReceptionDesk::WorthBooking() const {
   if (Suite::HasSuites() || !LevelController::Undecided()) return nullptr;
   const bool isForAnybody = engine::AtWork<Suite>::First([](const Suite& one) { return !IsDreamtOf(one); });
   const Suite* found = engine::AtWork<Suite>::First([&](const Suite& one) {
-    const Guest* next = one.IsUnpaid() && isForAnybody != IsDreamtOf(one) ? Line().WhoCouldWaitFor(one) : nullptr;
-    return next && CheckInLine::CheckInOf(*next);
+    if (!one.IsUnpaid() || !one.Owner()->IsServable() || isForAnybody == IsDreamtOf(one)) return false;
+    const Guest* next = Line().WhoCouldWaitFor(one);
+    return next && next->IsServable();
   });
   return found ? &found->Object() : nullptr;
 }

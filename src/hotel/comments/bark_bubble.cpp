@@ -69,13 +69,14 @@ float BarkBubble::ReadingTime() const {
 }
 
 /// Nobody begins before a face, nor while running, since that cannot be read. Whoever comes to be hidden later is until
-/// the words are read, but not for longer.
+/// the words are read, but not for longer, and whoever runs off then takes no words along.
 int BarkBubble::MayHide() const {
   constexpr int nothingAtAll = -1, aFace = 2 * halfAFace;
   constexpr float stroll = 150;
-  if (!WasSeen() && Velocity().Length() > stroll) return nothingAtAll;
+  const bool isRead = seenFor >= ReadingTime();
+  if ((!WasSeen() || isRead) && Velocity().Length() > stroll) return nothingAtAll;
   if (!WasSeen()) return comesAtOnce ? halfAFace : 0;
-  return seenFor < ReadingTime() ? aFace : halfAFace;
+  return isRead ? halfAFace : aFace;
 }
 
 void BarkBubble::SetHideOnTap(bool value) {

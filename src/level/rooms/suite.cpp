@@ -66,7 +66,6 @@ void Suite::Describe(engine::Type<Suite>& type) {
       .Field("onOwnerAssigned", &Suite::onOwnerAssigned)
       .Field("onOwnerKicked", &Suite::onOwnerKicked)
       .Call("IsFree", &Suite::IsFree)
-      .Call("IsUnpaid", &Suite::IsUnpaid)
       .Call("IsClean", &Suite::IsClean)
       .Call("IsSecondBest", &Suite::IsSecondBest)
       .Call("CleanStation", &Suite::CleanStation)

@@ -84,9 +84,7 @@ void ScoreObjWidget::SetCurrentScore(int value) {
 bool ScoreObjWidget::ShowsGoal() const { return curscore >= ObjectivesController::ScoreObjective->CurrentGoal(); }
 
 void ScoreObjWidget::ShowIcon() {
-  if (!landing) return;
-  landing->Object().SetPosition(barIcon->Object().Position());
-  landing->Play();
+  if (landing) landing->Play();
 }
 
 void ScoreObjWidget::AnimateScore(const Order_Finished& event) {
@@ -169,19 +167,16 @@ void ScoreObjWidget::Fly(ScoreScript& flyer, int amount) {
   sequence
       .Append(
           engine::MoveAlong(flyer.Object(), {end}, engine::PathKind::Smooth, flight).Ease(engine::Easing::InOutQuad))
-      .AppendCallback(this, [amount, end](ScoreObjWidget* self) { self->EndFly(amount, end); })
+      .AppendCallback(this, [amount](ScoreObjWidget* self) { self->EndFly(amount); })
       .Insert(prebarStarts, engine::FillTo(*prebar, barFillAmount, filling))
       .Insert(barStarts, engine::FillTo(*bar, barFillAmount, filling));
   std::erase_if(flights, [](const engine::Tween& one) { return !one.Playing(); });
   flights.push_back(sequence.Delay(delay).Play());
 }
 
-void ScoreObjWidget::EndFly(int amount, const engine::Vec3& place) {
+void ScoreObjWidget::EndFly(int amount) {
   SetCurrentScore(CurrentScore() + amount);
-  if (landing) {
-    landing->Object().SetPosition(place);
-    landing->Play();
-  }
+  if (landing) landing->Play();
   if (!ShowsGoal()) return;
   if (!goldenBar->Object().ActiveSelf()) Sound::Play(AudioEvent::ObjectiveComplete);
   goldenBar->Object().SetActive(true);

@@ -74,7 +74,7 @@ class ScoreObjWidget : public ObjWidget {
   /// Once everybody has seen that the goal is reached.
   engine::Routine ShowThanks(engine::Ref<engine::SceneObject> origin, std::shared_ptr<Order> order);
   void Start(ScoreScript& flyer, const std::shared_ptr<Order>& order);
-  void EndFly(int amount, const engine::Vec3& place);
+  void EndFly(int amount);
 
   engine::Ref<engine::Text> curScoreLabel;
   engine::Ref<engine::SceneObject> targetCheck;

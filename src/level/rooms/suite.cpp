@@ -229,8 +229,8 @@ void Suite::UpdateWish() {
   urge->SetActive(!IsClean() && !owner && !isOneReady && IsWantedFirst(*this));
 }
 
-/// By somebody who has none kept.
-static bool IsDreamtOf(const Suite& suite) {
+/// By a guest who has no other one kept.
+static bool IsHopedFor(const Suite& suite) {
   return engine::AtWork<Guest>::First([&](const Guest& guest) {
     const MoveInOrder* stay = CheckInLine::WishOf(guest);
     return stay && stay->HasDream() && stay->IsRight(suite) && !Suite::FindKeptFor(guest);
@@ -239,9 +239,9 @@ static bool IsDreamtOf(const Suite& suite) {
 
 Suite* Suite::ReadyForWhoWaits() {
   if (IsFree()) return this;
-  if (CheckInLine::WishOf(*next)->HasDream() || !IsDreamtOf(*this)) return nullptr;
+  if (CheckInLine::WishOf(*next)->HasDream() || !IsHopedFor(*this)) return nullptr;
   return engine::AtWork<Suite>::First(
-      [](const Suite& one) { return one.IsFree() && !one.KeptFor() && !IsDreamtOf(one); });
+      [](const Suite& one) { return one.IsFree() && !one.KeptFor() && !IsHopedFor(one); });
 }
 
 void Suite::OnFrame() {

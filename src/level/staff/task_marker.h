@@ -7,7 +7,7 @@ namespace Corvane {
 
 class Interactable;
 
-/// The number of a task, or a tick while there is no other. A tap on it takes the task back.
+/// The number of a task, or a tick where there is nothing to put in order. A tap on it takes the task back.
 class TaskMarker : public engine::Component, public engine::PointerDownHandler {
  public:
   static void Describe(engine::Type<TaskMarker>& type);

@@ -46,7 +46,6 @@ void WinWindow::Describe(engine::Type<WinWindow>& type) {
       .Field("missed", &WinWindow::missed)
       .Field("hope", &WinWindow::hope)
       .Field("longestRow", &WinWindow::longestRow)
-      .Field("quickMedal", &WinWindow::quickMedal)
       .Field("skipper", &WinWindow::skipper)
       .Field("btn", &WinWindow::btn)
       .Field("adBtn", &WinWindow::adBtn)
@@ -144,7 +143,6 @@ void WinWindow::Show(const Coins& additionalCoins, bool isLevelHard) {
   LocaleUtils::SetLocale(title.Get(), "Windows/Win/Title", &Object());
   ShowSmiles();
   ShowLongestRow();
-  ShowQuickMedal();
   FillRows();
 
   EventManager::Subscribe(this, &WinWindow::OnDisappear);
@@ -240,12 +238,6 @@ void WinWindow::ShowLongestRow() {
   parameters.Set("ROW", served->Longest());
   parameters.Set("RECORD", ProgressController::Instance()->LongestRow());
   LocaleUtils::SetLocale(longestRow.Get(), served->IsRecord() ? "Windows/Win/RecordRow" : "Windows/Win/Row", &Object());
-}
-
-void WinWindow::ShowQuickMedal() {
-  constexpr float partSaved = 0.2f;
-  const ITimeObjective& time = *ObjectivesController::TimeObjective;
-  quickMedal->SetActive(float(time.SecondsLeft()) >= partSaved * time.MaxTime());
 }
 
 void WinWindow::FillRows() {

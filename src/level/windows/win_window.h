@@ -69,7 +69,6 @@ class WinWindow : public engine::Component, public ICommandCreatorHolder {
   void ShowReason(const Smiles::Face* sad);
   engine::RigPlayer& Draw(const engine::SceneObject& head, const Smiles::Face& face);
   void ShowLongestRow();
-  void ShowQuickMedal();
   engine::Routine ShowRoutine();
   int Earned(ObjectiveType type) const;
   /// All that are still held back.
@@ -93,15 +92,14 @@ class WinWindow : public engine::Component, public ICommandCreatorHolder {
   engine::Ref<engine::Text> title;
   engine::Ref<WinWindowGoldCounter> goldCounter;
   engine::Ref<engine::SceneObject> hardLevelObject, x2Object;
-  engine::Ref<engine::SceneObject> praise;      ///< A ribbon that tells what all smiles have paid.
-  engine::Ref<engine::ObjectPool> guests;       ///< The heads of all, pale where a smile is gone.
-  engine::Ref<engine::Text> longestRow;         ///< How many were served in a row, and how many it takes for a record.
-  engine::Ref<engine::SceneObject> quickMedal;  ///< For whoever needed far less time than there was.
-  engine::Ref<engine::SceneObject> reason;      ///< Who stopped smiling last, and why.
-  engine::Ref<engine::Image> missed;            ///< What that guest had hoped for.
-  engine::Ref<engine::SceneObject> hope;        ///< What to try next time, when all were nearly content.
-  engine::Ref<engine::Button> skipper;          ///< Brings the counting to its end.
-  engine::Ref<engine::Button> btn;              ///< Leads on.
+  engine::Ref<engine::SceneObject> praise;  ///< A ribbon that tells what all smiles have paid.
+  engine::Ref<engine::ObjectPool> guests;   ///< The heads of all, pale where a smile is gone.
+  engine::Ref<engine::Text> longestRow;     ///< How many were served in a row, and how many it takes for a record.
+  engine::Ref<engine::SceneObject> reason;  ///< Who stopped smiling last, and why.
+  engine::Ref<engine::Image> missed;        ///< What that guest had hoped for.
+  engine::Ref<engine::SceneObject> hope;    ///< What to try next time, when all were nearly content.
+  engine::Ref<engine::Button> skipper;      ///< Brings the counting to its end.
+  engine::Ref<engine::Button> btn;          ///< Leads on.
   engine::Ref<AdvertisingButton> adBtn;
   engine::Ref<engine::Text> adCoins;  ///< What it pays.
   engine::Ref<engine::SceneObject> content;

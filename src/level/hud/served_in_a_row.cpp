@@ -1,7 +1,6 @@
 #include "level/hud/served_in_a_row.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "engine/scene/scenes.h"
 #include "engine/sound/audio_clip.h"
@@ -26,13 +25,12 @@ void ServedInARow::Describe(engine::Type<ServedInARow>& type) {
       .Field("feat", &ServedInARow::feat)
       .Field("sign", &ServedInARow::sign)
       .Field("words", &ServedInARow::words)
-      .Field("wayToTip", &ServedInARow::wayToTip)
       .Field("within", &ServedInARow::within)
       .Field("tip", &ServedInARow::tip);
   Hears(type, &ServedInARow::OnPrepare, &ServedInARow::OnStateChange, &ServedInARow::OnEnd);
 }
 
-/// So many in a row are celebrated, and so many more.
+/// So many in a row tip, and so many more.
 static constexpr int longRow = 5;
 
 static bool IsFeat(int guests) { return guests > 0 && guests % longRow == 0; }
@@ -65,7 +63,6 @@ void ServedInARow::OnStateChange(const Order::StateChange& change) {
   const LevelDirector* level = LevelDirector::Instance();
   if (level && !level->ShowsRows()) return;
   longest = std::max(longest, row);
-  ShowRow();
   if (tip > 0 && IsFeat(row)) Start(Tip(row));
 }
 
@@ -74,28 +71,17 @@ void ServedInARow::OnEnd(const Level_End& end) {
 }
 
 void ServedInARow::Break() {
-  if (LevelController::Closing()) return;
-  const bool wasRow = std::exchange(row, 0) > 1;
-  if (wasRow && sign && sign->Object().ActiveSelf()) Start(FallOff());
+  if (!LevelController::Closing()) row = 0;
 }
 
-engine::Routine ServedInARow::FallOff() {
-  while (sign->Playing("cheer")) co_await engine::NextFrame();
-  if (row < 2) sign->Play("break");
-}
-
-void ServedInARow::ShowRow() const {
-  // The end of the last row is still to be seen.
-  if (!sign || row < 2 || sign->Playing("break")) return;
-  words->Object().GetOrAdd<engine::TermParameters>().Set("GUESTS", row);
-  words->SetTerm("Objectives/Calls/InARow");
-  if (wayToTip) wayToTip->SetFillAmount(float((row - 1) % longRow + 1) / longRow);
-  sign->Object().SetActive(true);
-  sign->Play(IsFeat(row) ? "cheer" : "grow");
-}
-
-/// Once one has read how many they are.
+/// Once one has read what it is for.
 engine::Routine ServedInARow::Tip(int guests) {
+  if (sign) {
+    words->Object().GetOrAdd<engine::TermParameters>().Set("GUESTS", guests);
+    words->SetTerm("Objectives/Calls/InARow");
+    sign->Object().SetActive(true);
+    sign->Play("cheer");
+  }
   co_await engine::Seconds(0.6f);
   if (!LevelController::Playing()) co_return;
   const auto paid = std::make_shared<Order>();

@@ -5,7 +5,6 @@
 #include "engine/animation/clip_player.h"
 #include "engine/scene/component.h"
 #include "engine/time/routine.h"
-#include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "level/orders/order.h"
 
@@ -38,16 +37,12 @@ class ServedInARow : public engine::Component {
   void OnStateChange(const Order::StateChange& change);
   void OnEnd(const Level_End& end);
   void Break();
-  /// Not before a tip is paid, and without a word of blame.
-  engine::Routine FallOff();
   engine::Routine Tip(int guests);
-  void ShowRow() const;
 
   std::vector<engine::AudioClip*> bells;  ///< From the second guest on.
   engine::AudioClip* feat = nullptr;      ///< Rung instead where there is something to celebrate.
-  engine::Ref<engine::ClipPlayer> sign;   ///< Seen while there is a row. It can "grow", "cheer" and "break".
+  engine::Ref<engine::ClipPlayer> sign;   ///< Tells what the tip is for. It can "cheer".
   engine::Ref<engine::Text> words;        ///< On the sign.
-  engine::Ref<engine::Image> wayToTip;    ///< Full when one is paid.
   float within = 5;                       ///< For so many seconds the staff may stand about between two guests.
   int tip = 0;
   int row = 0, longest = 0;

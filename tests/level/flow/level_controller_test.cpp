@@ -440,29 +440,26 @@ TEST_F(LevelEnds, OnlyALongerRowThanInAllWonLevelsIsARecord) {
 
 TEST_F(LevelEnds, EveryFifthGuestInARowTips) {
   Begin("<score><gold>1000</gold></score><time_limit>600</time_limit>");
-  ServeAfter(1);
-  EXPECT_FALSE(ShowsRow()) << "One is no row.";
-  for (int i = 0; i < 3; ++i) ServeAfter(1);
-  EXPECT_TRUE(ShowsRow());
+  const ServedInARow& row = *engine->scenes.First<ServedInARow>();
+  for (int i = 0; i < 4; ++i) ServeAfter(1);
   Wait(20);
+  EXPECT_FALSE(ShowsRow()) << "It pays nothing yet.";
   ServeAfter(1);
+  EXPECT_TRUE(ShowsRow());
   const int paid = ObjectivesController::ScoreObjective->GoldScore();
   Wait(2);
   EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), paid + 5) << "An empty hall is nobody's fault.";
   Bellboy().CurrentTask = &At<Interactable>("Juice");
   ServeAfter(8);
   Bellboy().CurrentTask = nullptr;
-  Wait(1);
-  EXPECT_TRUE(ShowsRow()) << "He was on his way.";
+  EXPECT_EQ(row.Longest(), 6) << "He was on his way.";
   At<Suite>("Sea").SetClean(false);
   Come(CheckIn);
   Wait(8);
   ServeAfter(1);
-  Wait(1);
-  EXPECT_TRUE(ShowsRow()) << "The room was not ready.";
+  EXPECT_EQ(row.Longest(), 7) << "The room was not ready.";
   ServeAfter(8);
-  Wait(2);
-  EXPECT_FALSE(ShowsRow()) << "It has fallen off.";
+  EXPECT_EQ(row.Longest(), 7) << "He stood about.";
 }
 
 TEST_F(LevelEnds, NobodyTipsForARowWhereNoneIsShown) {
@@ -473,9 +470,6 @@ TEST_F(LevelEnds, NobodyTipsForARowWhereNoneIsShown) {
   Wait(2);
   EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), paid);
   EXPECT_FALSE(ShowsRow());
-  ServeAfter(8);
-  Wait(0.3f);
-  EXPECT_FALSE(ShowsRow()) << "What was never seen does not fall off.";
 }
 
 TEST_F(LevelEnds, WhatTheStaffIsAboutToDoWhenTheGoalIsReachedIsStillPaid) {

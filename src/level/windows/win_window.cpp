@@ -45,7 +45,7 @@ void WinWindow::Describe(engine::Type<WinWindow>& type) {
       .Field("reason", &WinWindow::reason)
       .Field("missed", &WinWindow::missed)
       .Field("hope", &WinWindow::hope)
-      .Field("longestRow", &WinWindow::longestRow)
+      .Field("recordRow", &WinWindow::recordRow)
       .Field("skipper", &WinWindow::skipper)
       .Field("btn", &WinWindow::btn)
       .Field("adBtn", &WinWindow::adBtn)
@@ -142,7 +142,7 @@ void WinWindow::Show(const Coins& additionalCoins, bool isLevelHard) {
   parameters.Set("SECONDS", ObjectivesController::TimeObjective->SecondsLeft());
   LocaleUtils::SetLocale(title.Get(), "Windows/Win/Title", &Object());
   ShowSmiles();
-  ShowLongestRow();
+  ShowRecordRow();
   FillRows();
 
   EventManager::Subscribe(this, &WinWindow::OnDisappear);
@@ -228,16 +228,14 @@ void WinWindow::ShowGuest(const Smiles::Face& face, float size) {
   figure.Advance(afterNeighbour * float(head.SiblingIndex()));
 }
 
-void WinWindow::ShowLongestRow() {
+void WinWindow::ShowRecordRow() {
   constexpr int worthTelling = 5;
   const auto* served = engine::Scenes::Get().First<ServedInARow>();
-  const bool isLong = served && served->Longest() >= worthTelling;
-  longestRow->Object().Parent()->SetActive(isLong);
-  if (!isLong) return;
-  auto& parameters = *Get<engine::TermParameters>();
-  parameters.Set("ROW", served->Longest());
-  parameters.Set("RECORD", ProgressController::Instance()->LongestRow());
-  LocaleUtils::SetLocale(longestRow.Get(), served->IsRecord() ? "Windows/Win/RecordRow" : "Windows/Win/Row", &Object());
+  const bool isTold = served && served->IsRecord() && served->Longest() >= worthTelling;
+  recordRow->Object().Parent()->SetActive(isTold);
+  if (!isTold) return;
+  Get<engine::TermParameters>()->Set("ROW", served->Longest());
+  LocaleUtils::SetLocale(recordRow.Get(), "Windows/Win/RecordRow", &Object());
 }
 
 void WinWindow::FillRows() {

@@ -68,7 +68,7 @@ class WinWindow : public engine::Component, public ICommandCreatorHolder {
   void ShowGuest(const Smiles::Face& face, float size);
   void ShowReason(const Smiles::Face* sad);
   engine::RigPlayer& Draw(const engine::SceneObject& head, const Smiles::Face& face);
-  void ShowLongestRow();
+  void ShowRecordRow();
   engine::Routine ShowRoutine();
   int Earned(ObjectiveType type) const;
   /// All that are still held back.
@@ -94,7 +94,7 @@ class WinWindow : public engine::Component, public ICommandCreatorHolder {
   engine::Ref<engine::SceneObject> hardLevelObject, x2Object;
   engine::Ref<engine::SceneObject> praise;  ///< A ribbon that tells what all smiles have paid.
   engine::Ref<engine::ObjectPool> guests;   ///< The heads of all, pale where a smile is gone.
-  engine::Ref<engine::Text> longestRow;     ///< How many were served in a row, and how many it takes for a record.
+  engine::Ref<engine::Text> recordRow;      ///< Seen if more were served in a row than ever before.
   engine::Ref<engine::SceneObject> reason;  ///< Who stopped smiling last, and why.
   engine::Ref<engine::Image> missed;        ///< What that guest had hoped for.
   engine::Ref<engine::SceneObject> hope;    ///< What to try next time, when all were nearly content.

@@ -12,7 +12,6 @@ namespace Corvane {
 void WinStreakLevelRewardView::Describe(engine::Type<WinStreakLevelRewardView>& type) {
   type.Field("rewardsRoot", &WinStreakLevelRewardView::rewardsRoot)
       .Field("rewardAmountLabel", &WinStreakLevelRewardView::rewardAmountLabel)
-      .Field("ordersLabel", &WinStreakLevelRewardView::ordersLabel)
       .Field("levelPoints", &WinStreakLevelRewardView::levelPoints)
       .Field("milestoneObj", &WinStreakLevelRewardView::milestoneObj)
       .Field("rewardImage", &WinStreakLevelRewardView::rewardImage);
@@ -37,7 +36,6 @@ void WinStreakLevelRewardView::OnActivate() {
 
   milestoneObj->SetActive(isMilestone);
   rewardImage->Object().SetActive(!isMilestone);
-  if (isMilestone) ordersLabel->SetText("×" + std::to_string(next->goldenOrdersCount));
   if (const WinStreakContent* content = WinStreakContent::Find(config->eventType))
     rewardImage->SetSprite(content->rewardSpriteSmall);
   levelPoints->SetPoints(prevMilestoneLevel, won, nextMilestoneLevel);

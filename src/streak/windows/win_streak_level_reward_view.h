@@ -25,7 +25,7 @@ class WinStreakLevelRewardView : public engine::Component {
   void SetReward();
 
   engine::Ref<engine::SceneObject> rewardsRoot;  ///< Has a child for each kind of reward, by its key.
-  engine::Ref<engine::Text> rewardAmountLabel, ordersLabel;
+  engine::Ref<engine::Text> rewardAmountLabel;
   engine::Ref<StreakLevelPoints> levelPoints;
   engine::Ref<engine::SceneObject> milestoneObj;
   engine::Ref<engine::Image> rewardImage;

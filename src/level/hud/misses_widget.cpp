@@ -15,6 +15,7 @@
 #include "level/hud/canvas_pin.h"
 #include "level/objectives/objectives_controller.h"
 #include "level/orders/move_in_order.h"
+#include "level/rooms/check_in_line.h"
 #include "player/progress/progress_controller.h"
 
 namespace Corvane {
@@ -76,7 +77,7 @@ bool MissesWidget::Counts(const Order& order) {
 
 bool MissesWidget::IsInDanger() const {
   return engine::AtWork<Guest>::First([](const Guest& guest) {
-    return guest.IsServable() && guest.order->GetSpeed() == Order::Speed::SLOW && Counts(*guest.order);
+    return CheckInLine::CouldBeServed(guest) && guest.order->GetSpeed() == Order::Speed::SLOW && Counts(*guest.order);
   });
 }
 

@@ -21,7 +21,7 @@ class MissesWidget final : public engine::Component {
   /// A heart breaks if this guest gives up, or takes another room.
   static bool Counts(const Order& order);
 
-  /// Somebody who would cost one is about to give up.
+  /// Somebody who would cost one is about to give up, and could still have their room.
   bool IsInDanger() const;
 
   void OnCreate() override;

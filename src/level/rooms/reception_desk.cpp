@@ -413,7 +413,10 @@ bool ReceptionDesk::ShowSuite() {
 void ReceptionDesk::Advise(Suite* tapped) {
   if (tapped && tapped->IsFree() && (AreMissesCounted() || !std::exchange(hasToldToTapAgain, true)))
     return Ask(*tapped);
-  if (AreMissesCounted() && !CheckInLine::RightSuite(*order) && !PointOutWhoMayPass()) Say("Guests/WorthWaiting");
+  if (!AreMissesCounted() || CheckInLine::RightSuite(*order) || PointOutWhoMayPass()) return;
+  Say("Guests/WorthWaiting", currentGuest->bubblePin.Get());
+  for (Suite* one : engine::AtWork<Suite>::All())
+    if (order->IsRight(*one)) one->Nod();
 }
 
 bool ReceptionDesk::PointOutWhoMayPass() {
@@ -453,7 +456,7 @@ bool ReceptionDesk::ShowChoice(engine::Ref<Guest> guest) {
   if (free.size() != 1 || DreamerOf(*free.front()) != guest.Get() || !queue->FindFirst(isRival)) return false;
   finger = HintController::AskForTap(guest->Object());
   hasShownChoice = bool(finger);
-  if (hasShownChoice) Answer(whoFirst);
+  if (hasShownChoice) Answer(whoFirst, guest->bubblePin.Get());
   return hasShownChoice;
 }
 

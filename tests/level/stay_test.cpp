@@ -476,6 +476,18 @@ TEST_F(Stays, TheHandPointsAtARivalOnlyOnceItsWordsCanBeRead) {
   EXPECT_TRUE(At<ReceptionDesk>("Desk").ShowChoice(first));
 }
 
+TEST_F(Stays, ADreamIsOnlyCalledInDangerWhileItsRoomIsFree) {
+  Begin("<score><match_keys>9</match_keys></score><time_limit>1000</time_limit>");
+  Guest& guest = ComesTo(CheckIn);
+  ASSERT_TRUE(WaitsForService(guest));
+  guest.DecayOrderToRed();
+  const auto* hearts = engine::Scenes::Get().First<MissesWidget>(engine::Inactive::Include);
+  ASSERT_TRUE(hearts);
+  EXPECT_TRUE(hearts->IsInDanger());
+  At<Suite>("Sea").MakeDirty();
+  EXPECT_FALSE(hearts->IsInDanger());
+}
+
 TEST_F(Stays, OfThoseWithOneDreamTheLeastPatientGetsTheRoom) {
   Begin("<score><match_keys>9</match_keys></score><time_limit>1000</time_limit>");
   auto& desk = At<ReceptionDesk>("Desk");

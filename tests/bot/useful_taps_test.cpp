@@ -56,7 +56,7 @@ TEST_F(UsefulTapsTest, NobodyCanMoveIntoAFullHotel) {
 }
 
 TEST_F(UsefulTapsTest, WhoeverIsThirstyInLineIsPointedOutButNotPressedFor) {
-  Begin(AnyGoal, "<object><Refreshment itemType='juice' after='4'/></object>");
+  Begin(AnyGoal, "<object><Refreshment itemType='juice'/></object>");
   At<Suite>("Sea").SetOwner(&Come("<WaitForEvent eventName='never'/>"));
   At<Suite>("Garden").SetOwner(&Come("<WaitForEvent eventName='never'/>"));
   Guest& guest = Come("<PerformOrder order='check-in'/>");

@@ -8,44 +8,46 @@ namespace {
 
 class RefreshmentTest : public LevelTest {
  protected:
-  /// Somebody waits for a suite that another one lives in, and the bellboy has a juice by the time that they are
-  /// thirsty.
+  /// One for each hand.
+  static constexpr const char* Two =
+      "<object name='Refreshment'><Refreshment itemType='juice'/></object>"
+      "<object><Refreshment itemType='juice'/></object>";
+
+  /// Somebody waits for a suite that another one lives in, and the bellboy has a juice.
   Guest& ComeInVain() {
-    Begin(AnyGoal, "<object name='Refreshment'><Refreshment itemType='juice' after='4'/></object>");
+    Begin(AnyGoal, Two);
     At<Suite>("Sea").SetOwner(&Come("<WaitForEvent eventName='never'/>"));
     Guest& guest = Come("<PerformOrder order='check-in'/>");
-    EXPECT_TRUE(Until([&] { return guest.IsServable(); }));
-    EXPECT_FALSE(Refreshment::For(guest));
+    EXPECT_TRUE(Until([&] { return Refreshment::For(guest); }));
     Tap("Juice");
-    EXPECT_TRUE(Until([&] { return Refreshment::For(guest) && Bellboy().HasItem("juice"); }));
+    EXPECT_TRUE(Until([&] { return Bellboy().HasItem("juice"); }));
     return guest;
   }
 };
 
-TEST_F(RefreshmentTest, ATapOnWhoeverIsThirstyInLineBringsNewPatienceOnce) {
+TEST_F(RefreshmentTest, ATapOnWhoeverWaitsBringsTheJuiceInHandUnlessTheirSuiteIsFree) {
   Guest& guest = ComeInVain();
   guest.order->Update(30);
-  At<ReceptionDesk>("Desk").BringsForward(guest);
+  At<Suite>("Sea").SetOwner(nullptr);
+  At<ReceptionDesk>("Desk").OnTapped(&guest);
   EXPECT_FALSE(Refreshment::For(guest)->isQueued) << "The key is for a suite.";
-  Refreshment::For(guest)->Invoke();
+  At<Suite>("Sea").SetOwner(&Come("<WaitForEvent eventName='never'/>"));
+  At<ReceptionDesk>("Desk").OnTapped(&guest);
   ASSERT_TRUE(Until([&] { return !Bellboy().HasItem("juice"); }));
   EXPECT_GT(guest.order->PatienceLeft(), 0.9f);
-  Wait(6);
-  EXPECT_FALSE(Refreshment::For(guest));
+  Wait(1);
+  EXPECT_FALSE(Refreshment::For(guest)) << "Once is enough.";
 }
 
-TEST_F(RefreshmentTest, AJuiceInHandFindsATakerEvenOnceASuiteIsFree) {
-  Guest& guest = ComeInVain();
-  At<Suite>("Sea").SetOwner(nullptr);
-  Wait(0.5f);
-  EXPECT_TRUE(Refreshment::For(guest));
-  Servant::DestroyItems();
-  Wait(0.5f);
-  EXPECT_FALSE(Refreshment::For(guest)) << "A suite is worth more.";
+TEST_F(RefreshmentTest, EachJuiceIsForOneOfThoseWhoWereTapped) {
+  Guest& first = ComeInVain();
+  Guest& second = Come("<PerformOrder order='check-in'/>");
+  ASSERT_TRUE(Until([&] { return second.IsServable(); }));
+  for (Guest* one : {&second, &first}) At<ReceptionDesk>("Desk").OnTapped(one);
+  EXPECT_FALSE(Refreshment::For(first)) << "Nothing is left.";
   Tap("Juice");
-  ASSERT_TRUE(Until([&] { return Refreshment::For(guest); }));
-  Refreshment::For(guest)->Invoke();
-  EXPECT_TRUE(Until([&] { return guest.isRefreshed; }));
+  At<ReceptionDesk>("Desk").OnTapped(&first);
+  EXPECT_TRUE(Until([&] { return first.isRefreshed && second.isRefreshed; }));
 }
 
 TEST_F(RefreshmentTest, WhoeverGetsASuiteBeforeItComesTakesItAlong) {
@@ -61,13 +63,13 @@ TEST_F(RefreshmentTest, WhoeverGetsASuiteBeforeItComesTakesItAlong) {
 }
 
 TEST_F(RefreshmentTest, ItIsForTheMostImpatientOfThoseInLine) {
-  Begin(AnyGoal, "<object name='Refreshment'><Refreshment itemType='juice' after='8'/></object>");
-  At<Suite>("Sea").SetOwner(&Come("<WaitForEvent eventName='never'/>"));
+  Begin(AnyGoal, Two);
   Guest& first = Come("<PerformOrder order='check-in'/>");
   Guest& second = Come("<PerformOrder order='check-in'/>");
   ASSERT_TRUE(Until([&] { return first.IsServable() && second.IsServable(); }));
   first.order->Update(8);
   second.order->Update(15);
+  At<Suite>("Sea").SetOwner(&Come("<WaitForEvent eventName='never'/>"));
   Wait(0.1f);
   EXPECT_TRUE(Refreshment::For(second));
   EXPECT_FALSE(Refreshment::For(first));

@@ -20,6 +20,7 @@
 #include "level/rooms/suite.h"
 #include "level/staff/hint_controller.h"
 #include "level/staff/servant.h"
+#include "level/stations/refreshment.h"
 #include "sound/sound_manager.h"
 
 namespace Corvane {
@@ -128,7 +129,7 @@ static bool ShowWhatCanBeKept(const Guest& guest) {
 
 void ReceptionDesk::OnTapped(Guest* guest) {
   if (guest && LevelController::LastOrdersLeft() > 0 && ServeAtOnce(*guest)) return;
-  if (guest && (BringsForward(*guest) || ShowWhatCanBeKept(*guest))) return;
+  if (guest && (Refreshment::BringTo(*guest) || BringsForward(*guest) || ShowWhatCanBeKept(*guest))) return;
   Guest* payer = guest ? guest : NextToPay();
   if (!payer || CheckInLine::CheckInOf(*payer))
     isForSuite = !IsChoosing();

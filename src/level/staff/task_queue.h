@@ -42,6 +42,8 @@ class TaskQueue : public engine::Component {
   int TimesAtEnd(const Interactable& task) const;
   /// It waits there; the task that the servant is on the way to does not count.
   bool Holds(const Interactable& task) const;
+  /// The same for all of them.
+  const Tasks& Waiting() const { return queue; }
   /// The oldest one that can be done with what the servant carries, which the servant is on the way to from now on;
   /// null when there is none. What is still being made waits until it is nearly ready. Nobody walks in vain: what waits
   /// for other hands than these is given up when there is nothing else.

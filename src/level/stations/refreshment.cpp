@@ -16,10 +16,7 @@ namespace Corvane {
 using engine::TaskStatus;
 
 void Refreshment::Describe(engine::Type<Refreshment>& type) {
-  type.Base<ItemConsumer>()
-      .Field("after", &Refreshment::after)
-      .Field("place", &Refreshment::place)
-      .Call("IsOffered", &Refreshment::IsOffered);
+  type.Base<ItemConsumer>().Field("place", &Refreshment::place).Call("IsOffered", &Refreshment::IsOffered);
 }
 
 Refreshment* Refreshment::For(const Guest& guest) {
@@ -38,36 +35,51 @@ void Refreshment::OnDeactivate() {
   guest = nullptr;
 }
 
-/// Others live in all suites that would suit the guest. One that is only to be cleaned is worth more than a drink.
 static bool WaitsInVain(const Guest& guest) {
   const MoveInOrder* stay = CheckInLine::CheckInOf(guest);
-  return stay && !engine::AtWork<Suite>::First([=](const Suite& one) { return !one.Owner() && stay->IsRight(one); });
-}
-
-bool Refreshment::IsBeingFetched() const {
-  const Servant* servant = Servant::GetServant(servantRole);
-  if (servant && servant->HasItem(itemType.key)) return true;
-  return engine::AtWork<Interactable>::First([this](const Interactable& one) {
-    const auto* source = one.isQueued ? dynamic_cast<const IItemSource*>(&one) : nullptr;
-    return source && source->CanProduce(itemType);
-  });
-}
-
-bool Refreshment::IsLeftOver() const {
-  const Servant* servant = Servant::GetServant(servantRole);
-  return servant && !servant->IsBusy() && servant->HasItem(itemType.key) && !Guest::CountWanted(itemType);
+  return stay && !CheckInLine::RightSuite(*stay);
 }
 
 bool Refreshment::MayHaveIt(const Guest& one) { return !one.isRefreshed && !For(one) && CheckInLine::CheckInOf(one); }
 
-bool Refreshment::IsThirsty(const Guest& one) const {
-  if (!MayHaveIt(one) || one.order->SecondsWaited() < after) return false;
-  return WaitsInVain(one) || IsLeftOver();
+bool Refreshment::IsStaffFree() const {
+  const auto waitsForStaff = [this](const Guest& one) {
+    return one.IsServable() && !one.order->lacksCompany && one.order->servant == servantRole;
+  };
+  const auto isToBeCleaned = [](const Suite& one) { return !one.Owner() && !one.IsClean(); };
+  const Servant* servant = Servant::GetServant(servantRole);
+  return servant && !servant->IsBusy() && !engine::AtWork<Guest>::First(waitsForStaff) &&
+         !engine::AtWork<Suite>::First(isToBeCleaned);
+}
+
+bool Refreshment::IsOneLeft() const {
+  const Servant* servant = Servant::GetServant(servantRole);
+  const TaskQueue* queue = TaskQueue::GetInstance(servantRole);
+  if (!servant || !queue) return false;
+  auto left = std::ranges::count(servant->ItemsCarried(), itemType);
+  const auto count = [&](const engine::Ref<Interactable>& task) {
+    const auto* source = dynamic_cast<const IItemSource*>(task.Get());
+    const auto* consumer = dynamic_cast<const IItemConsumer*>(task.Get());
+    left += int(source && source->CanProduce(itemType)) - int(consumer && consumer->CanConsume(itemType));
+  };
+  count(servant->CurrentTask);
+  std::ranges::for_each(queue->Waiting(), count);
+  return left > 0;
+}
+
+bool Refreshment::BringTo(Guest& guest) {
+  Refreshment* one = For(guest);
+  if (!one && MayHaveIt(guest))
+    one = engine::AtWork<Refreshment>::First([](const Refreshment& it) { return !it.isQueued; });
+  if (!one || !WaitsInVain(guest) || !(one->isQueued || one->IsOneLeft())) return false;
+  one->Offer(&guest);
+  one->Invoke();
+  return true;
 }
 
 bool Refreshment::IsStillWanted() const {
   if (!guest || !CheckInLine::CheckInOf(*guest)) return false;
-  return isQueued || (LevelController::Undecided() && (WaitsInVain(*guest) || IsBeingFetched()));
+  return isQueued || (LevelController::Undecided() && (WaitsInVain(*guest) || IsOneLeft()));
 }
 
 /// Of those who may have it.
@@ -97,8 +109,9 @@ void Refreshment::PassOn() {
 
 void Refreshment::OnFrame() {
   if (guest && !IsStillWanted()) PassOn();
-  if (!guest && !isQueued && LevelController::Undecided())
-    Offer(MostImpatient([this](const Guest& one) { return IsThirsty(one); }));
+  const bool isAskedFor = engine::AtWork<Refreshment>::First(std::mem_fn(&Refreshment::IsOffered));
+  if (!isAskedFor && LevelController::Undecided() && IsStaffFree())
+    Offer(MostImpatient([](const Guest& one) { return MayHaveIt(one) && WaitsInVain(one); }));
   if (guest && place) place->SetPosition(guest->Object().Position());
 }
 

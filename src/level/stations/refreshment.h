@@ -4,14 +4,16 @@
 
 namespace Corvane {
 
-/// Whoever waits in line while all suites that suit them are taken gets thirsty after a while. They may be given
-/// something once, are glad of it, tip, and wait on as patiently as at first. Nobody minds going without.
+/// Whoever waits in line while no suite that suits them is free may be given something once. They are glad of it, tip,
+/// and wait on as patiently as at first. When the staff has nothing to do, the most impatient one asks for it.
 class Refreshment : public ItemConsumer {
  public:
   static void Describe(engine::Type<Refreshment>& type);
 
   /// What the guest may be given just now, or null.
   static Refreshment* For(const Guest& guest);
+  /// The guest is to have what the staff holds or fetches. False when a suite is free, or nothing is left for them.
+  static bool BringTo(Guest& guest);
   /// Somebody is thirsty, and nobody has been sent.
   bool IsOffered() const { return guest && !isQueued; }
 
@@ -31,18 +33,16 @@ class Refreshment : public ItemConsumer {
  private:
   /// Waits in line, and has had none.
   static bool MayHaveIt(const Guest& one);
-  bool IsThirsty(const Guest& one) const;
-  /// The staff has it in hand, or is sent to fetch it.
-  bool IsBeingFetched() const;
-  /// The staff stands about with one that nobody else would take.
-  bool IsLeftOver() const;
+  /// The staff stands about, and neither a guest nor a suite needs it.
+  bool IsStaffFree() const;
+  /// The staff holds or fetches more than it was sent to hand out.
+  bool IsOneLeft() const;
   /// Whoever sees it coming waits for that, but goes as soon as a suite is chosen.
   bool IsStillWanted() const;
   /// The next one in line may have it, and without any, whoever has got a suite takes it along.
   void PassOn();
   void Offer(Guest* next);
 
-  float after = 6;                         ///< Seconds that a guest has waited by then.
   engine::Ref<engine::SceneObject> place;  ///< There and where the guest is as long as somebody is thirsty.
 
   engine::Ref<Guest> guest;

@@ -18,6 +18,7 @@ class MoveInOrder : public RoutineOrder {
   bool HasDream() const;
   /// Whether the guest dreams of such a suite, or of none.
   bool IsRight(const Suite& suite) const;
+  bool DreamsOf(const Suite& suite) const { return HasDream() && IsRight(suite); }
   /// It had hoped for another kind; once the goal is reached, nobody minds.
   bool WouldSigh(const Suite& suite) const;
   /// It would live there, even if with a sigh.

@@ -69,7 +69,7 @@ Guest* CheckInLine::WhoCouldWaitFor(const Suite& suite) const {
 Guest* CheckInLine::WhoWouldLove(const Suite& suite) const {
   const auto dreamsOfIt = [&](const Guest& guest) {
     const MoveInOrder* stay = CheckInOf(guest);
-    return stay && stay->HasDream() && stay->IsRight(suite) && !Suite::FindKeptFor(guest);
+    return stay && stay->DreamsOf(suite) && !Suite::FindKeptFor(guest);
   };
   Guest* next = queue->FindFirst(dreamsOfIt);
   const auto isLessPatient = [&](const Guest& guest) {

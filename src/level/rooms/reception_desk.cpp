@@ -391,7 +391,7 @@ bool ReceptionDesk::BringsForward(Guest& guest) {
   if (!stay) return false;
   // One sees again which suite that guest waits for, or who will have the one it dreams of.
   for (Suite* one : engine::AtWork<Suite>::All())
-    if (one->KeptFor() == &guest || (one->KeptFor() && stay->HasDream() && stay->IsRight(*one))) one->Nod();
+    if (const Guest* next = one->KeptFor(); next && (next == &guest || stay->DreamsOf(*one))) one->Nod();
   if (Suite::FindKeptFor(guest) && !Suite::HasSuites()) return true;
   picked = guest;
   Guest* before = Line().NextForSuite(reserved.size());
@@ -452,7 +452,7 @@ bool ReceptionDesk::ShowChoice(engine::Ref<Guest> guest) {
   std::erase_if(free, [&](const Suite* one) { return !one->IsFree() || !stay->IsRight(*one); });
   const auto isRival = [&](const Guest& other) {
     const MoveInOrder* wish = &other == guest.Get() ? nullptr : CheckInLine::CheckInOf(other);
-    return wish && wish->HasDream() && wish->IsRight(*free.front());
+    return wish && wish->DreamsOf(*free.front());
   };
   if (free.size() != 1 || DreamerOf(*free.front()) != guest.Get() || !queue->FindFirst(isRival)) return false;
   finger = HintController::AskForTap(guest->Object());
@@ -480,9 +480,8 @@ static bool IsBetterKept(const Suite& suite) {
 /// Somebody who dreams of it has come in, and will soon stand in line.
 static bool IsDreamerComing(const Suite& suite) {
   return engine::AtWork<Guest>::First([&](const Guest& guest) {
-    const auto* stay = dynamic_cast<const MoveInOrder*>(guest.order.get());
-    return stay && stay->GetState() == Order::State::NON_SERVABLE && !stay->IsMoveOut() && stay->HasDream() &&
-           stay->IsRight(suite);
+    const MoveInOrder* stay = guest.IsServable() ? nullptr : CheckInLine::WishOf(guest);
+    return stay && stay->DreamsOf(suite);
   });
 }
 

@@ -233,7 +233,7 @@ void Suite::UpdateWish() {
 static bool IsHopedFor(const Suite& suite) {
   return engine::AtWork<Guest>::First([&](const Guest& guest) {
     const MoveInOrder* stay = CheckInLine::WishOf(guest);
-    return stay && stay->HasDream() && stay->IsRight(suite) && !Suite::FindKeptFor(guest);
+    return stay && stay->DreamsOf(suite) && !Suite::FindKeptFor(guest);
   });
 }
 

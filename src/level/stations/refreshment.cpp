@@ -40,8 +40,6 @@ static bool WaitsInVain(const Guest& guest) {
   return stay && !CheckInLine::RightSuite(*stay);
 }
 
-bool Refreshment::MayHaveIt(const Guest& one) { return !one.isRefreshed && !For(one) && CheckInLine::CheckInOf(one); }
-
 bool Refreshment::IsStaffFree() const {
   const auto waitsForStaff = [this](const Guest& one) {
     return one.IsServable() && !one.order->lacksCompany && one.order->servant == servantRole;
@@ -68,10 +66,10 @@ bool Refreshment::IsOneLeft() const {
 }
 
 bool Refreshment::BringTo(Guest& guest) {
+  if (guest.isRefreshed || !WaitsInVain(guest)) return false;
   Refreshment* one = For(guest);
-  if (!one && MayHaveIt(guest))
-    one = engine::AtWork<Refreshment>::First([](const Refreshment& it) { return !it.isQueued; });
-  if (!one || !WaitsInVain(guest) || !(one->isQueued || one->IsOneLeft())) return false;
+  if (!one) one = engine::AtWork<Refreshment>::First([](const Refreshment& other) { return !other.isQueued; });
+  if (!one || !(one->isQueued || one->IsOneLeft())) return false;
   one->Offer(&guest);
   one->Invoke();
   return true;
@@ -82,10 +80,10 @@ bool Refreshment::IsStillWanted() const {
   return isQueued || (LevelController::Undecided() && (WaitsInVain(*guest) || IsOneLeft()));
 }
 
-/// Of those who may have it.
-static Guest* MostImpatient(const std::function<bool(const Guest&)>& mayHaveIt) {
+/// Of those in line who have had none and are promised none, or null.
+static Guest* MostImpatient() {
   std::vector<Guest*> all = engine::AtWork<Guest>::All();
-  std::erase_if(all, [&](const Guest* one) { return !mayHaveIt(*one); });
+  std::erase_if(all, [](const Guest* one) { return one->isRefreshed || Refreshment::For(*one) || !WaitsInVain(*one); });
   const auto patience = [](const Guest* one) { return one->order->PatienceLeft(); };
   const auto first = std::ranges::min_element(all, {}, patience);
   return first == all.end() ? nullptr : *first;
@@ -97,7 +95,7 @@ void Refreshment::Offer(Guest* next) {
 }
 
 void Refreshment::PassOn() {
-  Guest* next = isQueued ? MostImpatient(&Refreshment::MayHaveIt) : nullptr;
+  Guest* next = isQueued ? MostImpatient() : nullptr;
   Servant* servant = isQueued ? Servant::GetServant(servantRole) : nullptr;
   const bool isBrought = servant && servant->HasItem(itemType.key);
   const bool isWantedElsewhere = Guest::CountWanted(itemType) > 1;
@@ -110,8 +108,7 @@ void Refreshment::PassOn() {
 void Refreshment::OnFrame() {
   if (guest && !IsStillWanted()) PassOn();
   const bool isAskedFor = engine::AtWork<Refreshment>::First(std::mem_fn(&Refreshment::IsOffered));
-  if (!isAskedFor && LevelController::Undecided() && IsStaffFree())
-    Offer(MostImpatient([](const Guest& one) { return MayHaveIt(one) && WaitsInVain(one); }));
+  if (!isAskedFor && LevelController::Undecided() && IsStaffFree()) Offer(MostImpatient());
   if (guest && place) place->SetPosition(guest->Object().Position());
 }
 

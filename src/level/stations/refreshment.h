@@ -31,8 +31,6 @@ class Refreshment : public ItemConsumer {
   using ItemConsumer::OnStart;
 
  private:
-  /// Waits in line, and has had none.
-  static bool MayHaveIt(const Guest& one);
   /// The staff stands about, and neither a guest nor a suite needs it.
   bool IsStaffFree() const;
   /// The staff holds or fetches more than it was sent to hand out.

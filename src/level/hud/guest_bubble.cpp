@@ -65,6 +65,7 @@ void GuestBubble::Describe(engine::Type<GuestBubble>& type) {
       .Field("kept", &GuestBubble::kept)
       .Field("smilePin", &GuestBubble::smilePin)
       .Field("sizeInLine", &GuestBubble::sizeInLine)
+      .Field("sizeOnTheWay", &GuestBubble::sizeOnTheWay)
       .Field("sizeInGroup", &GuestBubble::sizeInGroup)
       .Call("BubbleBecomeServable", &GuestBubble::BubbleBecomeServable);
   Hears(type, &GuestBubble::OnApplause, &GuestBubble::OnLevelEnd);
@@ -147,10 +148,15 @@ void GuestBubble::ShowNext() const {
   const Guest* guest = desk ? order->guest.Get() : nullptr;
   const bool isNext = guest && desk->IsNext(*guest);
   if (next) next->SetActive(isNext);
-  if (!guest || guest->GetSuite()) return;
+  if (!guest) return;
   constexpr float perSecond = 1.5f, sizeOfNext = 0.88f;
   const float size = Object().LocalScale().x, step = perSecond * engine::Clock::Get().Delta();
-  Object().SetLocalScale(std::clamp(isNext ? sizeOfNext : sizeInLine, size - step, size + step));
+  Object().SetLocalScale(std::clamp(isNext ? sizeOfNext : SizeOver(*guest), size - step, size + step));
+}
+
+float GuestBubble::SizeOver(const Guest& guest) const {
+  if (!guest.GetSuite()) return sizeInLine;
+  return order->GetState() == State::NON_SERVABLE ? sizeOnTheWay : 1;
 }
 
 void GuestBubble::ShowKept() const {
@@ -205,7 +211,7 @@ void GuestBubble::Display(const std::shared_ptr<Order>& shown) {
   guest.OnOrderDecay.Add(this, &GuestBubble::OnOrderDecay);
   Activate(order->Icon());
   const auto* line = order->Interactable() ? order->Interactable()->Get<GuestQueue>() : nullptr;
-  if (!guest.GetSuite()) Object().SetLocalScale(sizeInLine);
+  Object().SetLocalScale(SizeOver(guest));
   if (line && line->IsServedTogether()) Object().SetLocalScale(sizeInGroup);
   OnOrderDecay(order);
   isAboutToLeave = isReassured = false;

@@ -104,6 +104,7 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   void ShowWorth() const;
   void ShowTip() const;
   void ShowNext() const;
+  float SizeOver(const Guest& guest) const;
   /// What was tapped is remembered. The guest does not frown while a suite is kept for it.
   void ShowKept() const;
   /// During double pay, when one tap is enough, unless there is no suite to be had.
@@ -131,8 +132,9 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   engine::Ref<engine::Text> tip;             ///< What the guest pays besides, as long as that can be earned, or "×2".
   engine::Ref<engine::SceneObject> missing;  ///< In place of the icon while the guest lacks company.
   engine::Ref<engine::SceneObject> smilePin;
-  float sizeInLine = 1;   ///< Over those without a suite, since others pass behind them.
-  float sizeInGroup = 1;  ///< Over those who are served together, and want the same.
+  float sizeInLine = 1;    ///< Over those without a suite, since others pass behind them.
+  float sizeOnTheWay = 1;  ///< Over whoever goes to pay, and passes others.
+  float sizeInGroup = 1;   ///< Over those who are served together, and want the same.
 
   BubbleContent contentBig, contentSmall;
   std::shared_ptr<Order> order;

@@ -196,7 +196,7 @@ TEST_F(Stays, ASuiteMayBeTappedBeforeItsGuestIsAtTheDesk) {
   Wait(0.2f);
   At<Suite>("Sea").OnPointerDown(tap);
   EXPECT_EQ(At<Suite>("Sea").KeptFor(), &guest) << "still on the way";
-  ASSERT_TRUE(Until([&] { return Is(guest, State::COMPLETE); }, 10));
+  ASSERT_TRUE(Until([&] { return Is(guest, State::COMPLETE); }, 0.5f)) << "The way by the desk would be a detour.";
   EXPECT_EQ(guest.GetSuite(), &At<Suite>("Sea"));
 
   guest.SetSuite(nullptr);
@@ -891,14 +891,15 @@ TEST_F(Stays, ATakenSuiteIsKeptByATap) {
   engine::PointerEvent tap;
   sea.OnPointerDown(tap);
   EXPECT_EQ(sea.KeptFor(), &dreamer);
-  EXPECT_TRUE(Object("Sea/Card").Active());
-  EXPECT_EQ(Object("Sea/Card").InChildren<engine::RigPlayer>()->Skin(), "magnus");
+  EXPECT_FALSE(Object("Sea/Card").Active()) << "It would hide who lives there.";
 
   Guest& rival = ComesTo(CheckIn);
   ASSERT_TRUE(WaitsForService(rival));
   rival.order->Update(20);
   leaving.LogicBehavior()->SendEvent("leave");
   ASSERT_TRUE(WaitsForService(leaving));
+  EXPECT_TRUE(Object("Sea/Card").Active());
+  EXPECT_EQ(Object("Sea/Card").InChildren<engine::RigPlayer>()->Skin(), "magnus");
   sea.OnPointerDown(tap);
   Wait(3);
   EXPECT_TRUE(Is(leaving, State::SERVABLE)) << "That is no way to pay.";
@@ -940,11 +941,10 @@ TEST_F(Stays, ThePatienceOfWhoeverHasASuiteKeptRests) {
   EXPECT_GT(gardener.order->SecondsWaited(), others);
 }
 
-TEST_F(Stays, TheCardOfASuiteIsForWhoeverIsSeenThere) {
+TEST_F(Stays, ATapOnItsCardGivesAKeptSuiteBack) {
   Begin();
   Suite& sea = At<Suite>("Sea");
-  Guest& leaving = ComesTo("<WaitForEvent eventName='leave'/>" + std::string(CheckOut));
-  leaving.SetSuite(&sea);
+  ComesTo(CheckOut).SetSuite(&sea);
   Guest& dreamer = ComesTo(CheckIn);
   ASSERT_TRUE(WaitsForService(dreamer));
   engine::PointerEvent beside, onCard;
@@ -952,12 +952,6 @@ TEST_F(Stays, TheCardOfASuiteIsForWhoeverIsSeenThere) {
   sea.OnPointerDown(beside);
   ASSERT_EQ(sea.KeptFor(), &dreamer);
   sea.OnPointerDown(onCard);
-  EXPECT_FALSE(sea.KeptFor());
-  leaving.Object().SetPosition({1500, 0});
-  leaving.LogicBehavior()->SendEvent("leave");
-  Wait(0.2f);
-  sea.OnPointerDown(onCard);
-  EXPECT_TRUE(At<ReceptionDesk>("Desk").IsBilled(leaving));
   EXPECT_FALSE(sea.KeptFor());
 }
 

@@ -28,6 +28,7 @@
 #include "level/staff/selector.h"
 #include "level/staff/servant.h"
 #include "level/stations/item_consumer.h"
+#include "sound/sound_manager.h"
 #include "upgrades/upgradeable_objects.h"
 #include "upgrades/upgradeable_values.h"
 
@@ -48,8 +49,6 @@ void Suite::Describe(engine::Type<Suite>& type) {
       .Field("rope", &Suite::rope)
       .Field("key", &Suite::key)
       .Field("card", &Suite::card)
-      .Field("kept", &Suite::kept)
-      .Field("unpaid", &Suite::unpaid)
       .Field("unmade", &Suite::unmade)
       .Field("luggage", &Suite::luggage)
       .Field("sleeper", &Suite::sleeper)
@@ -188,10 +187,7 @@ void Suite::UpdateRope() {
 }
 
 void Suite::UpdateCard() {
-  const Guest* guest = KeptFor();
-  if (kept) kept->SetActive(guest);
-  if (unpaid) unpaid->SetActive(!guest);
-  if (!guest && IsRoped()) guest = Owner();
+  const Guest* guest = IsBeingLeft() && !hop.Playing() ? KeptFor() : nullptr;
   card->Object().SetActive(guest);
   const auto* body = guest ? guest->InChildren<engine::RigPlayer>() : nullptr;
   auto* portrait = card->InChildren<engine::RigPlayer>(engine::Inactive::Include);
@@ -246,6 +242,8 @@ Suite* Suite::ReadyForWhoWaits() {
 
 void Suite::OnFrame() {
   Suite* ready = KeptFor() ? ReadyForWhoWaits() : nullptr;
+  // Nobody has to go to the line first.
+  if (ready && next->order->GetState() == Order::State::NON_SERVABLE) next->SetOrderState(Order::State::SERVABLE);
   if (ready) ReceptionDesk::LetIn(*next, *ready);
   if (urge && urge->Active() && engine::AtWork<Guest>::First(CheckInLine::WishOf))
     heldUpFor += engine::Clock::Get().Delta();
@@ -292,6 +290,7 @@ void Suite::Nod() {
 void Suite::KeepFor(Guest& guest) {
   next = guest;
   UpdateWish();
+  Sound::Play(AudioEvent::AcceptButtonTap);
   engine::EventSystem::Get().EndDoubleTap();  // The card may have come under the finger.
   if (auto* body = guest.InChildren<engine::RigPlayer>()) body->Gesture("thank");
 }
@@ -463,14 +462,9 @@ static bool IsServedAtOnce(const engine::Ref<Guest>& owner) {
   return service && service->ServeAtOnce(*owner);
 }
 
-void Suite::TapCard() {
-  card->Play();
-  if (KeptFor()) {
-    next = nullptr;
-    UpdateWish();
-  } else if (auto* desk = IsBeingLeft() ? dynamic_cast<ReceptionDesk*>(owner->order->Interactable()) : nullptr) {
-    desk->OnTapped(owner.Get());
-  }
+void Suite::GiveBack() {
+  next = nullptr;
+  UpdateWish();
 }
 
 bool Suite::IsTappedForItsGuest() const {
@@ -482,7 +476,7 @@ bool Suite::RemembersTap() const { return engine::Clock::Get().Time() < tapCount
 
 void Suite::OnPointerDown(engine::PointerEvent& event) {
   constexpr double aMoment = 1.5, always = std::numeric_limits<double>::infinity();
-  if (card && event.hit.object == &card->Object()) return TapCard();
+  if (card && event.hit.object == &card->Object()) return GiveBack();
   if (IsServedAtOnce(owner)) return;
   if (owner && Thought::NextWishOf(*owner)) return void(tapCountsUntil = always);
   for (ReceptionDesk* desk : engine::Scenes::Get().All<ReceptionDesk>())

@@ -95,7 +95,7 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   Corvane::Selector* Selector() const { return selector.Get(); }
 
   /// A free one is for the first guest who waits for a suite, and any other one is kept for whoever is next, unless its
-  /// guest thinks of a wish. While there is nobody, its plate answers. Its card is for whoever is seen there.
+  /// guest thinks of a wish. While there is nobody, its plate answers. A tap on its card gives it back.
   void OnPointerDown(engine::PointerEvent& event) override;
   void OnActivate() override { engine::AtWork<Suite>::Add(*this); }
   void OnStart() override;
@@ -131,10 +131,8 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   void ReturnKey(const Guest& payer);
   /// Its guest has gone to pay.
   bool IsBeingLeft() const;
-  /// The same, and is out of bed.
-  bool IsRoped() const { return IsBeingLeft() && !hop.Playing(); }
-  /// Whoever has yet to pay does so next, and whoever it is kept for gives it back.
-  void TapCard();
+  /// It is kept for nobody any more.
+  void GiveBack();
   /// Where whoever it is kept for goes: elsewhere, too, if they would live anywhere and somebody dreams of this one.
   Suite* ReadyForWhoWaits();
   /// The guest is glad to know.
@@ -161,21 +159,20 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   engine::Ref<engine::SceneObject> unmade;             ///< Seen once its guest has got up: the suite is taken.
   engine::Ref<engine::SceneObject>
       luggage;  ///< Seen from when it is given away, unless its guest lies there or is untidy.
-  engine::Ref<engine::RigPlayer> sleeper;         ///< Its guest, as one sees it in bed.
-  engine::Ref<engine::SceneObject> sleepFX;       ///< Seen while it sleeps undisturbed.
-  engine::Ref<engine::SceneObject> dream;         ///< Seen with that, if it had hoped for another kind of suite.
-  engine::Ref<engine::SceneObject> linenWish;     ///< Seen while it is dirty and somebody may still need a suite.
-  engine::Ref<engine::SceneObject> urge;          ///< Seen with that, while it is what the first guest waits for.
-  engine::Ref<engine::ClipPlayer> rope;           ///< Keeps others out while its guest has gone to pay.
-  engine::Template* key = nullptr;                ///< Flies from whoever has paid to that rope.
-  engine::Ref<engine::ClipPlayer> card;           ///< With the face of whoever it is kept for, or still has its key.
-  engine::Ref<engine::SceneObject> kept, unpaid;  ///< Seen on the card in these cases.
-  engine::Ref<engine::SceneObject> joy;           ///< Seen for a moment when it comes to the suite it dreamt of,
-  engine::Ref<engine::SceneObject> words;         ///< and what it says then,
-  std::string delight;                            ///< with this gesture.
-  engine::Ref<engine::SceneObject> dawn;          ///< Seen for a moment when it wakes up.
-  engine::Ref<engine::ClipPlayer> plate;          ///< With its number.
-  engine::Ref<engine::SceneObject> kind;          ///< Its sign on the plate.
+  engine::Ref<engine::RigPlayer> sleeper;      ///< Its guest, as one sees it in bed.
+  engine::Ref<engine::SceneObject> sleepFX;    ///< Seen while it sleeps undisturbed.
+  engine::Ref<engine::SceneObject> dream;      ///< Seen with that, if it had hoped for another kind of suite.
+  engine::Ref<engine::SceneObject> linenWish;  ///< Seen while it is dirty and somebody may still need a suite.
+  engine::Ref<engine::SceneObject> urge;       ///< Seen with that, while it is what the first guest waits for.
+  engine::Ref<engine::ClipPlayer> rope;        ///< Keeps others out while its guest has gone to pay.
+  engine::Template* key = nullptr;             ///< Flies from whoever has paid to that rope.
+  engine::Ref<engine::ClipPlayer> card;        ///< Hangs on that rope, with the face of whoever it is kept for.
+  engine::Ref<engine::SceneObject> joy;        ///< Seen for a moment when it comes to the suite it dreamt of,
+  engine::Ref<engine::SceneObject> words;      ///< and what it says then,
+  std::string delight;                         ///< with this gesture.
+  engine::Ref<engine::SceneObject> dawn;       ///< Seen for a moment when it wakes up.
+  engine::Ref<engine::ClipPlayer> plate;       ///< With its number.
+  engine::Ref<engine::SceneObject> kind;       ///< Its sign on the plate.
   engine::Ref<Corvane::Selector> selector;
   engine::Signal<> onOwnerAssigned, onOwnerKicked;
   bool isSleeping = false;

@@ -195,6 +195,10 @@ void Suite::UpdateCard() {
 }
 
 void Suite::UpdateLuggage() {
+  const auto* body = owner ? owner->InChildren<engine::RigPlayer>() : nullptr;
+  const engine::Sprite* carried = body ? body->Shows("case") : nullptr;
+  auto* picture = luggage->Get<engine::SpriteRenderer>();
+  if (carried && picture) picture->SetSprite(carried);
   luggage->SetActive(owner && !isLittered && !isSleeping && !hop.Playing() && !IsBeingLeft());
 }
 

@@ -156,7 +156,7 @@ void GuestBubble::ShowNext() const {
 
 float GuestBubble::SizeOver(const Guest& guest) const {
   if (!guest.GetSuite()) return sizeInLine;
-  return order->GetState() == State::NON_SERVABLE ? sizeOnTheWay : 1;
+  return IsOnTheWay() ? sizeOnTheWay : 1;
 }
 
 void GuestBubble::ShowKept() const {
@@ -258,8 +258,7 @@ void GuestBubble::OnDeactivate() {
 void GuestBubble::ShowTurn() {
   // Whoever wants a suite can be sent there before others, and their wishes are to be compared.
   const auto* stay = dynamic_cast<const MoveInOrder*>(order.get());
-  const bool isComing = order->GetState() == State::NON_SERVABLE;
-  const bool waitsForTurn = isComing || (order->IsLocked() && (!stay || stay->IsMoveOut()));
+  const bool waitsForTurn = IsOnTheWay() || (order->IsLocked() && (!stay || stay->IsMoveOut()));
   SetLocked(waitsForTurn && !isAboutToLeave);
 }
 
@@ -294,12 +293,14 @@ float GuestBubble::WayAside() const {
 
 void GuestBubble::StepAside(bool atOnce) const {
   constexpr float glide = 8, hair = 0.001f;
+  constexpr float intoTheHair = 60;  // Where it hides nobody whom the guest passes.
   auto& pin = *Get<CanvasPin>();
   if (!pin.IsPinned()) return;
   const float part = atOnce ? 1 : std::min(1.0f, glide * engine::Clock::Get().Delta());
-  const float step = part * (WayAside() - pin.offset.x);
-  if (std::abs(step) < hair * Width()) return;
-  pin.offset.x += step;
+  const engine::Vec2 place{WayAside(), IsOnTheWay() ? -intoTheHair : 0};
+  const engine::Vec2 step = (place - pin.offset) * part;
+  if (step.Length() < hair * Width()) return;
+  pin.offset += step;
   pin.UpdatePosition();
 }
 

@@ -134,8 +134,8 @@ float LastOrdersLast() {
 }
 
 engine::Routine LastOrders(float& left) {
-  constexpr float othersCome = 0.1f, isGranted = 0.1f, wordsAreRead = 2.4f, thinks = 0.5f, hesitates = 1.2f;
-  constexpr float firstTap = 1.5f;  // Slow hands have all of the time, too.
+  constexpr float othersCome = 0.1f, isGranted = 0.1f, thinks = 0.5f, hesitates = 1.8f;
+  constexpr float firstTap = 3.5f;  // Slow hands have all of the time, too.
   co_await engine::Seconds(othersCome);
   if (!CanAnyonePay()) co_return;
   if (const LevelController* level = LevelController::Instance()) level->CheerUpGuests();
@@ -146,7 +146,7 @@ engine::Routine LastOrders(float& left) {
   std::vector<std::shared_ptr<Order>> asked = OpenOrders();
   std::vector<engine::Ref<Guest>> standing;
   const auto now = [] { return engine::Clock::Get().Time(); };
-  float hesitated = 0, idle = hesitates;
+  float hesitated = 0, idle = 0;
   bool hasBegun = false;  // By now only a tap serves anybody.
   engine::Ref<engine::SceneObject> hand;
   const auto guide = [&] {
@@ -159,15 +159,13 @@ engine::Routine LastOrders(float& left) {
     if (engine::SceneObject* shown = idle < hesitates ? nullptr : ShowWhomToTap()) hand = shown;
   };
   EventManager::Fire(Level_LastOrders{});
-  const double begins = now() + wordsAreRead;
   // Whoever has just paid may think of something else.
-  for (double last = begins; left > 0 && now() < last + thinks;) {
-    if (CanAnyonePay()) last = std::max(begins, now());
+  for (double last = now(); left > 0 && now() < last + thinks;) {
+    if (CanAnyonePay()) last = now();
     MakeBeds();
     CallEverybody();
     StandStill(standing);
     co_await engine::NextFrame();
-    if (now() < begins) continue;
     const float seconds = engine::Clock::Get().Delta();
     guide();
     if (!hasBegun && hesitated < firstTap)

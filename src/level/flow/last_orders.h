@@ -8,9 +8,8 @@ namespace Corvane {
 float LastOrdersLast();
 
 /// The goal is reached, and guests are still there: beds make themselves, and whoever waits stands still, has their
-/// wish at once when tapped, and pays double. Once the player has read that, a hand shows whom to tap until they do,
-/// and again when they hesitate. The seconds that are left begin with the first tap, or soon without it. It ends sooner
-/// when all have left.
+/// wish at once when tapped, and pays double. A hand shows whom to tap whenever the player hesitates. The seconds that
+/// are left begin with the first tap, or soon without it. It ends sooner when all have left.
 engine::Routine LastOrders(float& left);
 
 /// All who can still pay run from now on.

@@ -159,9 +159,9 @@ engine::Routine Waves::LetCome() {
   }
 }
 
-/// So many stand in line, where all of them can be tapped at once, or wait elsewhere.
+/// So many stand at the desk, where all of them can be tapped at once, or wait elsewhere.
 static bool IsHallFull() {
-  constexpr int most = 4;
+  constexpr int most = 3;
   const auto waits = [](const Guest* one) { return one->CanStillPay() && !one->GetSuite(); };
   return std::ranges::count_if(engine::AtWork<Guest>::All(), waits) >= most;
 }

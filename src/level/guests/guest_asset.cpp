@@ -87,7 +87,9 @@ void GuestAsset::Dress(SceneObject& object, SceneObject& looks) {
   if (guest->personWalker) guest->personWalker->SetSpeed(walkingSpeed);
   auto* rig = looks.InChildren<engine::RigPlayer>(engine::Inactive::Include);
   if (!rig || !rig->Data() || rig->Data()->skins.size() < 2) return;
-  if (skinsDeck.empty()) {
+  // Nobody meets their double as long as somebody else could come.
+  if (std::ranges::all_of(skinsDeck, [&](const auto& name) { return guest->Meets(name); })) {
+    skinsDeck.clear();
     for (const engine::Rig::Skin& skin : rig->Data()->skins) {
       const bool named = names.empty() ? skin.name != "default" : std::ranges::count(names, skin.name) > 0;
       if (named && !std::ranges::count(excludeNames, skin.name)) skinsDeck.push_back(skin.name);
@@ -100,7 +102,6 @@ void GuestAsset::Dress(SceneObject& object, SceneObject& looks) {
   }
   if (skinsDeck.empty()) return engine::Log::Error("{} excludes every look that there is", Path());
   const auto likeness = [&](const std::string& name) {
-    // Nobody meets their double.
     int sum = guest->Meets(name) ? 100 : 0;
     for (const std::string& other : seenLast)
       if (const auto* seen = rig->Data()->FindSkin(other)) sum += Likeness(*rig->Data()->FindSkin(name), *seen);

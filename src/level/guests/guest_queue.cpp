@@ -130,7 +130,8 @@ GuestQueue::Thing GuestQueue::ChatWithWhoIsAhead(Thing person) {
 }
 
 void GuestQueue::TakePlace(const Who& guest) {
-  const bool isLeaving = LeavingFirst && guest->GetSuite();
+  // During double pay all come right to the desk, since others dance where the line was.
+  const bool isLeaving = LeavingFirst && (guest->GetSuite() || LevelController::LastOrdersLeft() > 0);
   const auto free =
       std::ranges::find_if(places, [&](const Place& one) { return !one.guest && one.isLeaving == isLeaving; });
   if (free != places.end())

@@ -466,7 +466,8 @@ void GuestBubble::OnPointerDown(engine::PointerEvent& event) {
   auto* desk = order ? dynamic_cast<ReceptionDesk*>(target) : nullptr;
   if (!target || !target->ActiveAndEnabled() || (desk && desk->IsBilled(*order->guest)))
     return engine::EventSystem::Get().SendBehind(Object(), &engine::PointerDownHandler::OnPointerDown, event);
-  if (LevelController::LastOrdersLeft() > 0 && IsOpen() && target->ServeAtOnce(*order->guest)) return;
+  // Also the last one that is still seen.
+  if (LevelController::IsDoublePayTold() && IsOpen() && target->ServeAtOnce(*order->guest)) return;
   if (desk) return desk->OnWishTapped(*order->guest);
   engine::EventSystem::SendTo(target->Object(), &engine::PointerDownHandler::OnPointerDown, event);
 }

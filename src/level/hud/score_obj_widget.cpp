@@ -41,6 +41,7 @@ void ScoreObjWidget::OnCreate() {
   EventManager::Subscribe(this, &ScoreObjWidget::AnimateScore);
   EventManager::Subscribe(this, &ScoreObjWidget::OnOrderStateChange);
   EventManager::Subscribe(this, &ScoreObjWidget::Reset);
+  EventManager::Subscribe(this, &ScoreObjWidget::OnClosing);
 }
 
 void ScoreObjWidget::BuildPools() {
@@ -74,6 +75,17 @@ void ScoreObjWidget::Reset(const Level_Prepare&) {
   prebar->Object().SetActive(true);
   targetCheck->SetActive(false);
   goldenBar->Object().SetActive(false);
+}
+
+void ScoreObjWidget::OnClosing(const Level_Closing& event) {
+  if (!event.Won) return;
+  SetCurrentScore(0);
+  goldenBar->SetSprite(barSet[Counted()].barFull);
+  Needed(barIcon->Get<ObjectiveIcon>()).SetType(Counted());
+}
+
+ObjectiveType ScoreObjWidget::Counted() {
+  return LevelController::IsDoublePayTold() ? ObjectiveType::Gold : ObjectivesController::ScoreObjective->Type();
 }
 
 void ScoreObjWidget::SetCurrentScore(int value) {
@@ -132,7 +144,7 @@ void ScoreObjWidget::AnimateScoresOver(engine::SceneObject& payer, const std::sh
 
 void ScoreObjWidget::AnimateScores(engine::SceneObject& origin, const std::shared_ptr<Order>& order) {
   const Order::OrderReward& reward = order->Reward;
-  const ObjectiveType goal = ObjectivesController::ScoreObjective->Type();
+  const ObjectiveType goal = Counted();
   const bool keysCount = goal == ObjectiveType::Key, coinsFly = goal == ObjectiveType::Gold || !order->isInSum;
   const std::pair<ObjectiveType, bool> kinds[] = {{ObjectiveType::Gold, reward.Gold.Calculate() > 0 && coinsFly},
                                                   {ObjectiveType::Likes, reward.Likes.Calculate() > 0},

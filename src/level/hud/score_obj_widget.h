@@ -44,6 +44,8 @@ class ScoreObjWidget : public ObjWidget {
 
   int CurrentScore() const { return curscore; }
   void SetCurrentScore(int value);
+  /// What lands in it: what the goal asks for, and coins once all pay double.
+  static ObjectiveType Counted();
   /// Whether enough has landed for the goal.
   bool ShowsGoal() const;
   /// The goal has come flying from the objectives window.
@@ -69,6 +71,8 @@ class ScoreObjWidget : public ObjWidget {
 
   void BuildPools();
   void Reset(const Level_Prepare&);
+  /// From then on it tells what the party brings.
+  void OnClosing(const Level_Closing& event);
   void AnimateScore(const Order_Finished& event);
   void OnOrderStateChange(const Order::StateChange& change);
   /// Once everybody has seen that the goal is reached.

@@ -35,7 +35,7 @@ void ScoreScript::Init(ScoreObjWidget& scoreBar, const std::shared_ptr<Order>& p
   // The sooner somebody is served, the larger looks what they give.
   constexpr float sizes[] = {1, 0.88f, 0.76f};
   Object().SetLocalScale(sizes[size_t(paid->GetSpeed())]);
-  IsObject = ObjectivesController::ScoreObjective->Type() == FabType();
+  IsObject = ScoreObjWidget::Counted() == FabType();
   Animator().SetBool("IsObject", IsObject);
   const bool isSeenAlready = FabType() == ObjectiveType::Smile;
   Animator().SetBool("Second", FabType() != ObjectiveType::Gold && !isSeenAlready && paid->Reward.Gold.Calculate() > 0);

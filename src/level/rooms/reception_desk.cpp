@@ -576,7 +576,7 @@ bool ReceptionDesk::ServeAtOnce(Guest& guest) {
   const bool isLeaving = !stay || stay->IsMoveOut();
   Suite* suite = isLeaving ? nullptr : stay->MoveInAnywhere();
   // At the party there is room for all.
-  const bool isServed = suite || isLeaving || LevelController::LastOrdersLeft() > 0;
+  const bool isServed = suite || isLeaving || LevelController::IsDoublePayTold();
   if (isServed) TellServed(guest, suite);
   return isServed;
 }

@@ -220,7 +220,7 @@ TEST_F(LevelEnds, WhoeverStaysForTheLastPictureHidesNobodyWhoIsStillServed) {
   Begin("<score><gold>10</gold></score><time_limit>60</time_limit>",
         "<object name='Picture' position='300 -300'><Waypoint tag='guests-picture'/><SeatPool seats='Place'/>"
         "<object name='Place'/></object>"
-        "<object name='Corner' position='600 -300'><Waypoint tag='before-last-picture'/><SeatPool seats='Place'/>"
+        "<object name='Corner' position='600 -300'><Waypoint tag='last-picture'/><SeatPool seats='Place'/>"
         "<object name='Place'/></object>");
   const engine::Ref<Guest> thirsty = Thirsty();
   const engine::Ref<Guest> stays =
@@ -342,7 +342,7 @@ TEST_F(LevelEnds, WhatIsCarriedForSeveralWhenTheGoalIsReachedIsHandedOutOneByOne
   EXPECT_EQ(served(), 2);
 }
 
-TEST_F(LevelEnds, DuringDoublePayAHandHelpsFromTheStartAndAgainWhoeverHesitates) {
+TEST_F(LevelEnds, DuringDoublePayAHandHelpsWhoeverHesitates) {
   Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
   const std::array<Guest*, 2> line = LineUpForDoublePay();
   Wait(1);
@@ -378,6 +378,18 @@ TEST_F(LevelEnds, DoublePayRunsOutEvenlyFromTheFirstTapOn) {
   Wait(2);
   EXPECT_TRUE(Is(guest, Order::State::COMPLETE));
   EXPECT_NEAR(LevelController::LastOrdersLeft(), LastOrdersLast() - 2, 0.1f) << "also while nobody waits";
+}
+
+TEST_F(LevelEnds, DuringDoublePayTheBarCountsItsCoinsAlone) {
+  Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
+  const Guest& guest = Thirsty("<WaitForEvent eventName='never'/>");
+  BeginDoublePay();
+  const auto& bar = *engine->scenes.First<ScoreObjWidget>();
+  EXPECT_EQ(bar.CurrentScore(), 0);
+  engine::PointerEvent tap;
+  engine->scenes.First<GuestBubble>()->OnPointerDown(tap);
+  const int paid = int(guest.order->Reward.Gold.Calculate());
+  EXPECT_TRUE(Until([&] { return bar.CurrentScore() == 2 * paid; }, 3));
 }
 
 TEST_F(LevelEnds, AGoldenWishPaysDoubleFromTheStart) {

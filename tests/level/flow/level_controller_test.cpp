@@ -392,6 +392,18 @@ TEST_F(LevelEnds, DuringDoublePayTheBarCountsItsCoinsAlone) {
   EXPECT_TRUE(Until([&] { return bar.CurrentScore() == 2 * paid; }, 3));
 }
 
+TEST_F(LevelEnds, TheLastWishIsGrantedAsLongAsItIsSeen) {
+  Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
+  const Guest& guest = Thirsty("<WaitForEvent eventName='never'/>");
+  BeginDoublePay();
+  ASSERT_TRUE(Until([] { return LevelController::LastOrdersLeft() <= 0; }, 12));
+  Frames(3);
+  engine::PointerEvent tap;
+  engine->scenes.First<GuestBubble>()->OnPointerDown(tap);
+  Frames(2);
+  EXPECT_TRUE(Is(guest, Order::State::COMPLETE));
+}
+
 TEST_F(LevelEnds, AGoldenWishPaysDoubleFromTheStart) {
   Begin("<score><gold>100</gold></score><time_limit>60</time_limit>");
   Guest& guest = Thirsty();

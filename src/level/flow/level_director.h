@@ -54,7 +54,7 @@ class LevelDirector : public engine::Component {
   void OnActivate() override;
   void OnDeactivate() override;
 
-  float lastOrders = 6;  ///< Seconds in which the player can still serve guests once the goal is reached.
+  float lastOrders = 7;  ///< Seconds in which the player can still serve guests once the goal is reached.
   float lastScene = 0;   ///< Seconds in which the hall of a won level is seen before the window that tells of it.
 
  private:

@@ -79,7 +79,7 @@ void ScoreObjWidget::Reset(const Level_Prepare&) {
 
 void ScoreObjWidget::OnClosing(const Level_Closing& event) {
   if (!event.Won) return;
-  SetCurrentScore(0);
+  if (Counted() != ObjectivesController::ScoreObjective->Type()) SetCurrentScore(0);
   goldenBar->SetSprite(barSet[Counted()].barFull);
   Needed(barIcon->Get<ObjectiveIcon>()).SetType(Counted());
 }

@@ -353,8 +353,8 @@ Guest* ReceptionDesk::PickedNext() const {
 Guest* ReceptionDesk::TakeWhoCouldWaitFor(const Suite& suite) {
   Guest* next = PickedNext();
   const bool isMeant = next && CheckInLine::CheckInOf(*next)->IsRight(suite) && !Suite::FindKeptFor(*next);
-  if (!isMeant) return Line().WhoCouldWaitFor(suite);
-  picked = nullptr;
+  if (!isMeant) next = Line().WhoCouldWaitFor(suite);
+  if (next == picked.Get()) picked = nullptr;
   return next;
 }
 

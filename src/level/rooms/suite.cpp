@@ -278,7 +278,9 @@ void Suite::SetClean(bool value) {
 
 void Suite::KeepForNext() {
   for (ReceptionDesk* desk : engine::Scenes::Get().All<ReceptionDesk>()) {
-    Guest* guest = AreSuitesKept() && !KeptFor() ? desk->TakeWhoCouldWaitFor(*this) : nullptr;
+    // While its guest is there, the tap may as well be for them, unless somebody in line was tapped before.
+    const bool isMeant = !KeptFor() && (IsBeingLeft() || desk->Picked());
+    Guest* guest = AreSuitesKept() && isMeant ? desk->TakeWhoCouldWaitFor(*this) : nullptr;
     if (guest) KeepFor(*guest);
   }
   Nod();

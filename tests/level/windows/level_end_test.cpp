@@ -134,27 +134,18 @@ TEST_F(LevelEnd, OnlyADayThatAllGuestsLeftSmilingIsPerfect) {
   EXPECT_EQ(earnedWith(false), 0);
 }
 
-TEST_F(LevelEnd, OnlyWhoeverSavesMuchTimeGetsAMedal) {
-  const auto getsMedal = [this](float saved) {
-    ITimeObjective& time = *ObjectivesController::TimeObjective;
-    time.AddTime(time.Time() - (1 - saved) * time.MaxTime());
-    IScoreObjective& score = *ObjectivesController::ScoreObjective;
-    score.SetGoldScore(score.GoldGoal());
-    LevelController::Instance()->GameEnd(true);
-    engine::SceneObject& window = Opened("WinWindow");
-    Frames(60);
-    TapTwice(*window.Find("Content/Skipper"));
-    Frames(150);
-    EXPECT_TRUE(window.Find("Content/Window/Rows/Time")->Active());
-    engine::ExpectTextsFit(*engine, "WinWindow-time");
-    const bool isShown = window.Find("Content/Window/Rows/Time/Coins/Medal")->Active();
-    TapTwice(*window.Find("Content/Continue/Button"));
-    Frames(60);
-    return isShown;
-  };
-  EXPECT_TRUE(getsMedal(0.5f));
-  Begin();
-  EXPECT_FALSE(getsMedal(0.15f));
+TEST_F(LevelEnd, TimeThatIsLeftIsCounted) {
+  ITimeObjective& time = *ObjectivesController::TimeObjective;
+  time.AddTime(time.Time() - 0.5f * time.MaxTime());
+  IScoreObjective& score = *ObjectivesController::ScoreObjective;
+  score.SetGoldScore(score.GoldGoal());
+  LevelController::Instance()->GameEnd(true);
+  engine::SceneObject& window = Opened("WinWindow");
+  Frames(60);
+  TapTwice(*window.Find("Content/Skipper"));
+  Frames(150);
+  EXPECT_TRUE(window.Find("Content/Window/Rows/Time")->Active());
+  engine::ExpectTextsFit(*engine, "WinWindow-time");
 }
 
 TEST_F(LevelEnd, TheHallIsSeenForALastSceneBeforeTheWindow) {

@@ -11,7 +11,6 @@
 #include "hotel/comments/bark_controller.h"
 #include "hotel/comments/clear_view.h"
 #include "hotel/people/person_walker.h"
-#include "level/guests/generosity.h"
 #include "level/guests/guest.h"
 #include "level/hud/canvas_pin.h"
 #include "level/hud/guest_bubble.h"
@@ -19,7 +18,6 @@
 #include "level/hud/score_obj_widget.h"
 #include "level/objectives/objectives_controller.h"
 #include "level/orders/move_in_order.h"
-#include "level/orders/order_asset.h"
 #include "sound/sound_manager.h"
 #include "values/value_text.h"
 
@@ -171,24 +169,14 @@ void ScoreScript::ReturnToPool() {
 
 // Gold
 
-/// More than others do. For the room of their dreams there is a key.
-static bool PaysForHaste(const Order& order) {
-  if (!order.guest || !order.asset || order.Reward.MatchKeys > 0) return false;
-  constexpr auto soon = Order::Speed::FAST;
-  return order.guest->Get<Generosity>() || order.rewardConfig.At(soon) > order.asset->rewardConfig.Value().At(soon);
-}
-
 void ScoreScript_Gold::Describe(engine::Type<ScoreScript_Gold>& type) {
-  type.Field("amountLabel", &ScoreScript_Gold::amountLabel)
-      .Field("haste", &ScoreScript_Gold::haste)
-      .Call("ScoreDoubling", &ScoreScript_Gold::ScoreDoubling);
+  type.Field("amountLabel", &ScoreScript_Gold::amountLabel).Call("ScoreDoubling", &ScoreScript_Gold::ScoreDoubling);
 }
 
 void ScoreScript_Gold::Init(ScoreObjWidget& scoreBar, const std::shared_ptr<Order>& paid) {
   amount = std::floor(paid->Reward.Gold.Calculate());  // Whole coins are what is paid.
   ScoreScript::Init(scoreBar, paid);
   counting = false;
-  haste->SetActive(PaysForHaste(*paid));
   ShowAmount(LevelController::IsDoublePayTold() ? float(Amount()) : amount);
   Animator().SetBool("Large", IsLarge());
 }

@@ -66,7 +66,6 @@ class ScoreScript_Gold final : public ScoreScript {
   void OnFrame() override;
 
   engine::Ref<engine::Text> amountLabel;
-  engine::Ref<engine::SceneObject> haste;  ///< Seen where somebody in a hurry pays more than others.
 
  private:
   int Amount() const override;

@@ -589,6 +589,7 @@ TEST_F(Stays, WhoeverIsTappedInVainIsWhereOneSeesWhy) {
   Come("<WaitForEvent eventName='x'/>").SetSuite(&At<Suite>("Sea"));
   Guest &first = ComesTo(Anywhere), &second = ComesTo(Anywhere);
   ASSERT_TRUE(WaitsForService(first) && WaitsForService(second));
+  TapWish(first);
   At<Suite>("Sea").KeepForNext();
   second.Object().SetName("Second");
   TapWish(second);
@@ -882,6 +883,7 @@ TEST_F(Stays, WhoeverIsAheadOfTheClockHasTwoAtOnceWhoAreAboutToLeave) {
 
 TEST_F(Stays, ATakenSuiteIsKeptByATap) {
   Begin();
+  At<Suite>("Garden").Object().SetActive(false);
   Suite& sea = At<Suite>("Sea");
   Guest& leaving = ComesTo("<WaitForEvent eventName='leave'/>" + std::string(CheckOut));
   leaving.SetSuite(&sea);
@@ -890,7 +892,10 @@ TEST_F(Stays, ATakenSuiteIsKeptByATap) {
   dreamer.InChildren<engine::RigPlayer>()->SetSkin("magnus");
   engine::PointerEvent tap;
   sea.OnPointerDown(tap);
-  EXPECT_EQ(sea.KeptFor(), &dreamer);
+  EXPECT_FALSE(sea.KeptFor()) << "It may have been meant for who lives there,";
+  TapWish(dreamer);
+  sea.OnPointerDown(tap);
+  EXPECT_EQ(sea.KeptFor(), &dreamer) << "until somebody was tapped before.";
   EXPECT_FALSE(Object("Sea/Card").Active()) << "It would hide who lives there.";
 
   Guest& rival = ComesTo(CheckIn);
@@ -1001,7 +1006,9 @@ TEST_F(Stays, ATapOnWhoSleepsIsForWhoeverWaitsForTheSuite) {
   Tap("Juice");
   ASSERT_TRUE(Until([this] { return Bellboy().ItemsCarriedCount() == 1; }));
   engine::PointerEvent tap;
+  garden.SetSleeping(true);
   garden.OnPointerDown(tap);
+  garden.SetSleeping(false);
   sleeper.LogicBehavior()->SendEvent("wake-up");
   ASSERT_TRUE(WaitsForService(sleeper));
   Wait(2);
@@ -1009,18 +1016,19 @@ TEST_F(Stays, ATapOnWhoSleepsIsForWhoeverWaitsForTheSuite) {
   EXPECT_TRUE(garden.KeptFor());
 }
 
-TEST_F(Stays, ASecondTapBesideAWishIsForWhoeverWaitsForTheSuite) {
+TEST_F(Stays, ASecondTapBesideAWishIsForWhoeverWasTappedInLine) {
   Begin();
   Suite& garden = At<Suite>("Garden");
   Guest& owner = ComesTo(Juice);
   owner.SetSuite(&garden);
-  ASSERT_TRUE(WaitsForService(owner));
-  ASSERT_TRUE(WaitsForService(ComesTo(ToGarden)));
+  const Guest& next = ComesTo(ToGarden);
+  ASSERT_TRUE(WaitsForService(owner) && WaitsForService(next));
   Tap("Juice");
   ASSERT_TRUE(Until([this] { return Bellboy().ItemsCarriedCount() == 1; }));
   engine::PointerEvent tap;
   garden.itemReceiver->OnPointerDown(tap);
   EXPECT_FALSE(garden.KeptFor()) << "The first one is for its guest.";
+  TapWish(next);
   garden.itemReceiver->OnPointerDown(tap);
   EXPECT_TRUE(garden.KeptFor());
   EXPECT_TRUE(Until([&] { return Is(owner, State::COMPLETE); }, 5));

@@ -278,8 +278,8 @@ void Suite::SetClean(bool value) {
 
 void Suite::KeepForNext() {
   for (ReceptionDesk* desk : engine::Scenes::Get().All<ReceptionDesk>()) {
-    // While its guest is there, the tap may as well be for them, unless somebody in line was tapped before.
-    const bool isMeant = !KeptFor() && (IsBeingLeft() || desk->Picked());
+    // While its guest is up, the tap may as well be for them, unless somebody in line was tapped before.
+    const bool isMeant = !KeptFor() && (!owner || isSleeping || IsBeingLeft() || desk->Picked());
     Guest* guest = AreSuitesKept() && isMeant ? desk->TakeWhoCouldWaitFor(*this) : nullptr;
     if (guest) KeepFor(*guest);
   }

@@ -380,16 +380,17 @@ TEST_F(LevelEnds, DoublePayRunsOutEvenlyFromTheFirstTapOn) {
   EXPECT_NEAR(LevelController::LastOrdersLeft(), LastOrdersLast() - 2, 0.1f) << "also while nobody waits";
 }
 
-TEST_F(LevelEnds, DuringDoublePayTheBarCountsItsCoinsAlone) {
+TEST_F(LevelEnds, DuringDoublePayTheBarCountsOn) {
   Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
   const Guest& guest = Thirsty("<WaitForEvent eventName='never'/>");
   BeginDoublePay();
   const auto& bar = *engine->scenes.First<ScoreObjWidget>();
-  EXPECT_EQ(bar.CurrentScore(), 0);
+  const int before = bar.CurrentScore();
+  EXPECT_GT(before, 0) << "Nobody thinks to have lost their coins.";
   engine::PointerEvent tap;
   engine->scenes.First<GuestBubble>()->OnPointerDown(tap);
   const int paid = int(guest.order->Reward.Gold.Calculate());
-  EXPECT_TRUE(Until([&] { return bar.CurrentScore() == 2 * paid; }, 3));
+  EXPECT_TRUE(Until([&] { return bar.CurrentScore() == before + 2 * paid; }, 3));
 }
 
 TEST_F(LevelEnds, TheLastWishIsGrantedAsLongAsItIsSeen) {

@@ -173,13 +173,12 @@ TEST_F(WavesTest, ThoseStillToComeRunInWhileSomebodyCanLookAfterThem) {
     <wave after="90" endless="true" every="90" stay="visit"/>
   </Waves>)");
   EXPECT_EQ(GuestsAfter(1), 1u);
-  for (int seats = 4; seats > 0; --seats)
+  for (int others = 2; others > 0; --others)
     Come("<variable name='checkIn' type='order'/><WaitForEvent eventName='never'/>");
   EventManager::Fire(Level_Won{});
-  EXPECT_EQ(GuestsAfter(2), 5u) << "The hall is full.";
+  EXPECT_EQ(GuestsAfter(2), 3u) << "The hall is full.";
   Guests()[1]->SetSuite(&At<Suite>("Garden"));
-  Guests()[2]->SetSuite(&At<Suite>("Sea"));
-  EXPECT_EQ(GuestsAfter(5), 6u) << "Four still wait.";
+  EXPECT_EQ(GuestsAfter(5), 4u) << "Three still wait.";
 }
 
 TEST_F(WavesTest, NobodyComesToAFullTable) {

@@ -73,7 +73,8 @@ TEST_F(BodyTest, LegsFollowTheSpeedAndTheWay) {
   }
   Moves().SetFloat("Speed", 250);
   Frames(2);
-  EXPECT_NEAR(rig->Current(0)->timeScale, 250 / 145.f / rig->Object().LocalScale().x, 0.01f) << "The feet hold the ground.";
+  EXPECT_NEAR(rig->Current(0)->timeScale, 250 / 145.f / rig->Object().LocalScale().x, 0.01f)
+      << "The feet hold the ground.";
 }
 
 TEST_F(BodyTest, ShortAndLongLegsHoldTheGroundToo) {

@@ -159,18 +159,6 @@ TEST_F(Work, ATapOnWhoeverIsAboutToOrderCounts) {
   EXPECT_TRUE(Until([this] { return Hands().empty(); }, 10));
 }
 
-TEST_F(Work, FullHandsDoNotComeBackForMoreThanIsWanted) {
-  Begin();
-  Guest& guest = Come("<PerformOrder order='juice'/><WaitForEvent eventName='never'/>");
-  guest.SetSuite(&At<Suite>("Garden"));
-  ASSERT_TRUE(Until([&] { return Is(guest, Order::State::SERVABLE); }));
-  for (int taps = 0; taps < 3; ++taps) Tap("Juice");
-  ASSERT_TRUE(Until([this] { return Bellboy().ItemsCarriedCount() == 1; }));
-  guest.order->Interactable()->Invoke();
-  ASSERT_TRUE(Until([this] { return !Bellboy().IsBusy(); }));
-  EXPECT_EQ(Hands(), "juice ");
-}
-
 TEST_F(Work, WhatIsStillBeingMadeIsFetchedLater) {
   Begin(AnyGoal, R"(<object name="Tap"><ItemHeap itemType="juice" items="Glass"/><object name="Glass" active="false"/>
       <AutoProducer targetHeap="." productionTime="6"/></object>)");

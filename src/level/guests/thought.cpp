@@ -3,7 +3,6 @@
 #include "engine/input/event_system.h"
 #include "level/flow/level_controller.h"
 #include "level/guests/guest.h"
-#include "level/orders/item_order.h"
 #include "level/orders/move_in_order.h"
 #include "level/rooms/suite.h"
 
@@ -21,13 +20,6 @@ const GuestOrderAsset* Thought::NextWishOf(const Guest& guest) {
   const engine::VariableTable& known = life->Variables();
   return known.Read<int>("orders") > 0 ? dynamic_cast<const GuestOrderAsset*>(known.Read<OrderAsset*>("wishes"))
                                        : nullptr;
-}
-
-int Thought::CountThinkingOf(const ItemType& thing) {
-  return int(std::ranges::count_if(engine::AtWork<Guest>::All(), [&](const Guest* one) {
-    const auto* wish = dynamic_cast<const OrderItemAsset*>(NextWishOf(*one));
-    return wish && wish->Thing() == thing;
-  }));
 }
 
 void Thought::OnFrame() {

@@ -8,7 +8,6 @@ namespace Corvane {
 
 class Guest;
 class GuestOrderAsset;
-struct ItemType;
 
 /// On the way to its suite a guest thinks of what it will order there, so that it can be fetched together with
 /// something else. A tap on the guest or the cloud is for that.
@@ -19,7 +18,6 @@ class Thought : public engine::Component, public engine::PointerDownHandler {
   }
   /// Null while the guest thinks of nothing that one could guess.
   static const GuestOrderAsset* NextWishOf(const Guest& guest);
-  static int CountThinkingOf(const ItemType& thing);
   void OnFrame() override;
   void OnPointerDown(engine::PointerEvent& event) override;
 

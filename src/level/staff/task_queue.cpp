@@ -10,11 +10,8 @@
 #include "engine/ui/text.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
-#include "level/guests/guest.h"
-#include "level/guests/thought.h"
 #include "level/hud/canvas_pin.h"
 #include "level/interactables/failed_interactable.h"
-#include "level/items/item_source.h"
 #include "level/staff/hint_controller.h"
 #include "level/staff/servant.h"
 #include "level/staff/task_marker.h"
@@ -107,21 +104,6 @@ bool TaskQueue::Enqueue(Interactable& task) {
   return true;
 }
 
-/// Whoever has both hands full of a thing, and nobody else to bring it to, need not come back for more.
-static bool IsTooMuch(const Interactable& task, const Servant& servant) {
-  const auto* source = dynamic_cast<const IItemSource*>(&task);
-  if (!source || servant.HasFreeHands(1)) return false;
-  const ItemType thing = source->SourceType();
-  const std::vector<ItemType> carried = servant.ItemsCarried();
-  const auto takes = [&](const Interactable* one) {
-    const auto* consumer = dynamic_cast<const IItemConsumer*>(one);
-    return consumer && consumer->CanConsume(thing);
-  };
-  const auto places = int(std::ranges::count_if(engine::AtWork<Interactable>::All(), takes));
-  const int wanted = std::max(Guest::CountWanted(thing), places) + Thought::CountThinkingOf(thing);
-  return std::ranges::count(carried, thing) == std::ssize(carried) && std::ssize(carried) >= wanted;
-}
-
 Interactable* TaskQueue::TryPopNextTask() {
   ForgetTheLost();
   if (queue.empty()) return nullptr;
@@ -139,9 +121,6 @@ Interactable* TaskQueue::TryPopNextTask() {
   }
   activeTask = *next;
   queue.erase(next);
-  const Tasks later = queue;
-  for (const auto& task : later)
-    if (servant && IsTooMuch(*task, *servant)) Cancel(*task, false);
   UpdateMarkers();
   return activeTask.Get();
 }

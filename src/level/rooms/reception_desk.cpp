@@ -129,7 +129,8 @@ static bool ShowWhatCanBeKept(const Guest& guest) {
 
 void ReceptionDesk::OnTapped(Guest* guest) {
   if (guest && LevelController::LastOrdersLeft() > 0 && ServeAtOnce(*guest)) return;
-  if (guest && (Refreshment::BringTo(*guest) || BringsForward(*guest) || ShowWhatCanBeKept(*guest))) return;
+  const bool isRefreshed = guest && Refreshment::BringTo(*guest);
+  if (guest && (BringsForward(*guest) || isRefreshed || ShowWhatCanBeKept(*guest))) return;
   Guest* payer = guest ? guest : NextToPay();
   if (!payer || CheckInLine::CheckInOf(*payer))
     isForSuite = !IsChoosing();

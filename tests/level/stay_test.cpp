@@ -1,6 +1,7 @@
 #include "engine/animation/clip_player.h"
 #include "engine/animation/rig_player.h"
 #include "engine/animation/rig_renderer.h"
+#include "engine/draw/camera.h"
 #include "engine/draw/sprite_renderer.h"
 #include "hotel/comments/bark_bubble.h"
 #include "hotel/comments/bark_controller.h"
@@ -890,12 +891,13 @@ TEST_F(Stays, ATakenSuiteIsKeptByATap) {
   Guest& dreamer = ComesTo(CheckIn);
   ASSERT_TRUE(WaitsForService(dreamer));
   dreamer.InChildren<engine::RigPlayer>()->SetSkin("magnus");
-  engine::PointerEvent tap;
+  engine::PointerEvent tap, onGuest;
+  const engine::Vec3 face = leaving.Object().Position() + engine::Vec3{0, 150};
+  onGuest.position = engine::Camera::Main()->WorldToScreen(face).Flat();
+  sea.OnPointerDown(onGuest);
+  EXPECT_FALSE(sea.KeptFor()) << "That was meant for who lives there.";
   sea.OnPointerDown(tap);
-  EXPECT_FALSE(sea.KeptFor()) << "It may have been meant for who lives there,";
-  TapWish(dreamer);
-  sea.OnPointerDown(tap);
-  EXPECT_EQ(sea.KeptFor(), &dreamer) << "until somebody was tapped before.";
+  EXPECT_EQ(sea.KeptFor(), &dreamer);
   EXPECT_FALSE(Object("Sea/Card").Active()) << "It would hide who lives there.";
 
   Guest& rival = ComesTo(CheckIn);

@@ -8,6 +8,7 @@
 #include "engine/animation/rig_player.h"
 #include "engine/animation/rig_renderer.h"
 #include "engine/collision/collider.h"
+#include "engine/draw/camera.h"
 #include "engine/draw/sprite_renderer.h"
 #include "engine/input/event_system.h"
 #include "engine/scene/scenes.h"
@@ -276,11 +277,19 @@ void Suite::SetClean(bool value) {
   TellLevel();
 }
 
+bool Suite::IsForOwner(const engine::PointerEvent& event) const {
+  constexpr float halfWidth = 75, height = 250, feet = 20;
+  const engine::Camera* camera = engine::Camera::Main();
+  if (!camera || !owner || isSleeping || IsBeingLeft()) return false;
+  const auto isPicked = [](const ReceptionDesk* desk) { return desk->Picked() != nullptr; };
+  if (std::ranges::any_of(engine::Scenes::Get().All<ReceptionDesk>(), isPicked)) return false;
+  const engine::Vec3 away = camera->ScreenToWorld(engine::Vec3(event.position)) - owner->Object().Position();
+  return std::abs(away.x) < halfWidth && away.y > -feet && away.y < height;
+}
+
 void Suite::KeepForNext() {
   for (ReceptionDesk* desk : engine::Scenes::Get().All<ReceptionDesk>()) {
-    // While its guest is up, the tap may as well be for them, unless somebody in line was tapped before.
-    const bool isMeant = !KeptFor() && (!owner || isSleeping || IsBeingLeft() || desk->Picked());
-    Guest* guest = AreSuitesKept() && isMeant ? desk->TakeWhoCouldWaitFor(*this) : nullptr;
+    Guest* guest = AreSuitesKept() && !KeptFor() ? desk->TakeWhoCouldWaitFor(*this) : nullptr;
     if (guest) KeepFor(*guest);
   }
   Nod();
@@ -487,7 +496,7 @@ void Suite::OnPointerDown(engine::PointerEvent& event) {
   if (owner && Thought::NextWishOf(*owner)) return void(tapCountsUntil = always);
   for (ReceptionDesk* desk : engine::Scenes::Get().All<ReceptionDesk>())
     if (IsFree() && !KeptFor() && desk->Reserve(*this)) return;
-  KeepForNext();
+  if (!IsForOwner(event)) KeepForNext();
   if (owner && !KeptFor()) tapCountsUntil = engine::Clock::Get().Time() + aMoment;
 }
 

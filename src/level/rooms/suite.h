@@ -56,6 +56,8 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   void MakeDirty() { SetClean(false); }
   /// For the next one who would love it, if there is any and nobody else is to have it.
   void KeepForNext();
+  /// The finger met its guest, who is up, and nobody in line was tapped before.
+  bool IsForOwner(const engine::PointerEvent& event) const;
   /// The face on its card does, or else its plate answers.
   void Nod();
   /// Its guest wants something there, or thinks of it, so that a tap is for that.

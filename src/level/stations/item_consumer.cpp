@@ -119,7 +119,7 @@ Interactable::CanStartResult ItemConsumerVariant::CanStart(Servant* servant, Hin
 
 void ItemConsumerVariant::OnPointerDown(engine::PointerEvent& event) {
   auto* suite = event.hit.OnInterface() || !isQueued ? nullptr : InParents<Suite>();
-  if (suite) suite->KeepForNext();
+  if (suite && !suite->IsForOwner(event)) suite->KeepForNext();
   if (!suite || !suite->KeptFor()) TimedInteractable::OnPointerDown(event);
 }
 

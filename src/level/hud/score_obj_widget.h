@@ -71,7 +71,7 @@ class ScoreObjWidget : public ObjWidget {
 
   void BuildPools();
   void Reset(const Level_Prepare&);
-  /// From then on it tells what the party brings.
+  /// From then on coins are counted; where they were the goal, they go on.
   void OnClosing(const Level_Closing& event);
   void AnimateScore(const Order_Finished& event);
   void OnOrderStateChange(const Order::StateChange& change);

@@ -97,7 +97,7 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   Corvane::Selector* Selector() const { return selector.Get(); }
 
   /// A free one is for the first guest who waits for a suite, and any other one is kept for whoever is next, unless its
-  /// guest thinks of a wish. While there is nobody, its plate answers. A tap on its card gives it back.
+  /// guest thinks of a wish or was meant. While there is nobody, its plate answers. A tap on its card gives it back.
   void OnPointerDown(engine::PointerEvent& event) override;
   void OnActivate() override { engine::AtWork<Suite>::Add(*this); }
   void OnStart() override;
@@ -159,22 +159,21 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   std::vector<engine::Ref<engine::SceneObject>> dirt;  ///< Seen while it is dirty, or will be.
   engine::Ref<engine::SceneObject> shine;              ///< Seen for a moment once it has been cleaned.
   engine::Ref<engine::SceneObject> unmade;             ///< Seen once its guest has got up: the suite is taken.
-  engine::Ref<engine::SceneObject>
-      luggage;  ///< Seen from when it is given away, unless its guest lies there or is untidy.
-  engine::Ref<engine::RigPlayer> sleeper;      ///< Its guest, as one sees it in bed.
-  engine::Ref<engine::SceneObject> sleepFX;    ///< Seen while it sleeps undisturbed.
-  engine::Ref<engine::SceneObject> dream;      ///< Seen with that, if it had hoped for another kind of suite.
-  engine::Ref<engine::SceneObject> linenWish;  ///< Seen while it is dirty and somebody may still need a suite.
-  engine::Ref<engine::SceneObject> urge;       ///< Seen with that, while it is what the first guest waits for.
-  engine::Ref<engine::ClipPlayer> rope;        ///< Keeps others out while its guest has gone to pay.
-  engine::Template* key = nullptr;             ///< Flies from whoever has paid to that rope.
-  engine::Ref<engine::ClipPlayer> card;        ///< Hangs on that rope, with the face of whoever it is kept for.
-  engine::Ref<engine::SceneObject> joy;        ///< Seen for a moment when it comes to the suite it dreamt of,
-  engine::Ref<engine::SceneObject> words;      ///< and what it says then,
-  std::string delight;                         ///< with this gesture.
-  engine::Ref<engine::SceneObject> dawn;       ///< Seen for a moment when it wakes up.
-  engine::Ref<engine::ClipPlayer> plate;       ///< With its number.
-  engine::Ref<engine::SceneObject> kind;       ///< Its sign on the plate.
+  engine::Ref<engine::SceneObject> luggage;            ///< Seen from when it is given away, while its guest is up.
+  engine::Ref<engine::RigPlayer> sleeper;              ///< Its guest, as one sees it in bed.
+  engine::Ref<engine::SceneObject> sleepFX;            ///< Seen while it sleeps undisturbed.
+  engine::Ref<engine::SceneObject> dream;              ///< Seen with that, if it had hoped for another kind of suite.
+  engine::Ref<engine::SceneObject> linenWish;          ///< Seen while it is dirty and somebody may still need a suite.
+  engine::Ref<engine::SceneObject> urge;               ///< Seen with that, while it is what the first guest waits for.
+  engine::Ref<engine::ClipPlayer> rope;                ///< Keeps others out while its guest has gone to pay.
+  engine::Template* key = nullptr;                     ///< Flies from whoever has paid to that rope.
+  engine::Ref<engine::ClipPlayer> card;                ///< Hangs on that rope, with the face of whoever it is kept for.
+  engine::Ref<engine::SceneObject> joy;                ///< Seen for a moment when it comes to the suite it dreamt of,
+  engine::Ref<engine::SceneObject> words;              ///< and what it says then,
+  std::string delight;                                 ///< with this gesture.
+  engine::Ref<engine::SceneObject> dawn;               ///< Seen for a moment when it wakes up.
+  engine::Ref<engine::ClipPlayer> plate;               ///< With its number.
+  engine::Ref<engine::SceneObject> kind;               ///< Its sign on the plate.
   engine::Ref<Corvane::Selector> selector;
   engine::Signal<> onOwnerAssigned, onOwnerKicked;
   bool isSleeping = false;

@@ -107,7 +107,7 @@ static engine::SceneObject* Place(const InteractableHandler& errand) {
   if (source) return &source->Object();
   // One looks at a guest and its wish, not at the room where that is served.
   const Guest* guest = errand.Customer();
-  const bool isServedNow = guest && guest->GetSuite() && guest->order->Interactable() == errand.GetInteractable();
+  const bool isServedNow = guest && guest->HasMovedIn() && guest->order->Interactable() == errand.GetInteractable();
   return isServedNow ? &guest->Object() : next;
 }
 

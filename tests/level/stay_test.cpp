@@ -815,37 +815,6 @@ TEST_F(Stays, WhoWaitsForASuiteLetsItsGuestPayFirst) {
   EXPECT_TRUE(Until([this] { return !At<Suite>("Sea").Owner(); }, 5)) << "tapped while walking up";
 }
 
-TEST_F(Stays, ARopeKeepsOthersOutFromWhenItsGuestSetsOutToPay) {
-  File("key.xml", "<object name='Key'/>");
-  Begin(
-      AnyGoal,
-      R"(<object name="Chalet"><Suite type="garden" rope="Rope" key="key"/><object name="Rope" active="false"><ClipPlayer><clips>
-           <Clip name="fall" length="0.1"><track of="active" keys="0: true; 0.1: false"/></Clip>
-         </clips></ClipPlayer></object></object>)");
-  Suite& chalet = Station<Suite>("Chalet");
-  const auto isRoped = [&] { return chalet.Object().Find("Rope")->Active(); };
-  Guest& guest = ComesTo("<WaitForEvent eventName='leave'/>" + std::string(CheckOut));
-  guest.SetSuite(&chalet);
-  Frames(2);
-  EXPECT_FALSE(isRoped());
-  guest.LogicBehavior()->SendEvent("leave");
-  Frames(2);
-  ASSERT_FALSE(Is(guest, State::SERVABLE)) << "still on the way";
-  EXPECT_TRUE(isRoped());
-  EXPECT_TRUE(chalet.IsUnpaid());
-  guest.ForceVacate();
-  Wait(0.2f);
-  EXPECT_FALSE(isRoped());
-
-  Guest& payer = ComesTo(CheckOut);
-  payer.SetSuite(&chalet);
-  ASSERT_TRUE(WaitsForService(payer));
-  At<ReceptionDesk>("Desk").ServeAll();
-  ASSERT_TRUE(Until([&] { return chalet.IsFree(); }, 1));
-  EXPECT_TRUE(isRoped()) << "The key is on its way.";
-  EXPECT_TRUE(Until([&] { return !isRoped(); }, 2));
-}
-
 TEST_F(Stays, PatiencePassesFasterWhileNobodyIsWorried) {
   Begin();
   HotelConfig::Instance()->hasteWhileCalm = 2;
@@ -898,15 +867,14 @@ TEST_F(Stays, ATakenSuiteIsKeptByATap) {
   EXPECT_FALSE(sea.KeptFor()) << "That was meant for who lives there.";
   sea.OnPointerDown(tap);
   EXPECT_EQ(sea.KeptFor(), &dreamer);
-  EXPECT_FALSE(Object("Sea/Card").Active()) << "It would hide who lives there.";
+  EXPECT_TRUE(Object("Sea/Card").Active());
+  EXPECT_EQ(Object("Sea/Card").InChildren<engine::RigPlayer>()->Skin(), "magnus");
 
   Guest& rival = ComesTo(CheckIn);
   ASSERT_TRUE(WaitsForService(rival));
   rival.order->Update(20);
   leaving.LogicBehavior()->SendEvent("leave");
   ASSERT_TRUE(WaitsForService(leaving));
-  EXPECT_TRUE(Object("Sea/Card").Active());
-  EXPECT_EQ(Object("Sea/Card").InChildren<engine::RigPlayer>()->Skin(), "magnus");
   sea.OnPointerDown(tap);
   Wait(3);
   EXPECT_TRUE(Is(leaving, State::SERVABLE)) << "That is no way to pay.";
@@ -1034,21 +1002,6 @@ TEST_F(Stays, ASecondTapBesideAWishIsForWhoeverWasTappedInLine) {
   garden.itemReceiver->OnPointerDown(tap);
   EXPECT_TRUE(garden.KeptFor());
   EXPECT_TRUE(Until([&] { return Is(owner, State::COMPLETE); }, 5));
-}
-
-TEST_F(Stays, TheRopeWaitsUntilItsGuestIsOutOfBed) {
-  Begin();
-  Suite& garden = At<Suite>("Garden");
-  Guest& guest = ComesTo("<WaitForEvent eventName='leave'/>" + std::string(CheckOut));
-  guest.SetSuite(&garden);
-  garden.SetSleeping(true);
-  Wait(1);
-  garden.SetSleeping(false);
-  guest.LogicBehavior()->SendEvent("leave");
-  Wait(0.4f);
-  EXPECT_FALSE(Object("Garden/Rope").Active());
-  Wait(0.8f);
-  EXPECT_TRUE(Object("Garden/Rope").Active());
 }
 
 TEST_F(Stays, WhoeverGetsUpCanMakeTheBedAndStay) {

@@ -61,17 +61,9 @@ bool ReceptionDeskHandler::IsToGoFirst() const {
   return stay->HasDream() && stay->GetSpeed() > before->GetSpeed();
 }
 
-bool ReceptionDeskHandler::IsDreamFreedByCustomer() const {
-  const Suite* left = Customer() ? Customer()->GetSuite() : nullptr;
-  const Guest* chosenFor = interactable->ChoosesFor();
-  const auto* stay = left && chosenFor ? dynamic_cast<const MoveInOrder*>(chosenFor->order.get()) : nullptr;
-  return stay && stay->IsRight(*left) &&
-         !engine::AtWork<Suite>::First([=](const Suite& one) { return one.IsFree() && stay->IsRight(one); });
-}
-
 bool ReceptionDeskHandler::GetCanStart() {
   // A lesson may have come between the taps on the desk and on a suite.
-  if (CanChooseSuite()) return IsCustomersTurn() || MayPass() || IsDreamFreedByCustomer();
+  if (CanChooseSuite()) return IsCustomersTurn() || MayPass();
   if (!(IsCustomersTurn() || MayPass()) || ServantIsBusy()) return false;
   if (!interactable->CurrentGuestMoveOut() && !TryFindRoom(true)) return false;
   return StationCanStart();

@@ -40,8 +40,6 @@ class ReceptionDeskHandler : public InteractableHandlerBase<ReceptionDesk> {
   /// Of those who dream of the same room, the customer has less time to wait than the first one, or promises a tip
   /// while that one still has some.
   bool IsToGoFirst() const;
-  /// Somebody at the desk waits for just the suite that the customer gives back.
-  bool IsDreamFreedByCustomer() const;
   void TapRoom() const;
   bool CorrectTypeIsWorthWaiting() const;
 

@@ -162,7 +162,7 @@ engine::Routine Waves::LetCome() {
 /// So many stand at the desk, where all of them can be tapped at once, or wait elsewhere.
 static bool IsHallFull() {
   constexpr int most = 3;
-  const auto waits = [](const Guest* one) { return one->CanStillPay() && !one->GetSuite(); };
+  const auto waits = [](const Guest* one) { return one->CanStillPay() && !one->HasMovedIn(); };
   return std::ranges::count_if(engine::AtWork<Guest>::All(), waits) >= most;
 }
 

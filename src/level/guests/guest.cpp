@@ -187,7 +187,7 @@ void Guest::SetSuite(Suite* value) {
   }
 }
 
-bool Guest::IsLetDown() const { return suite && suite->IsSecondBest() && !LevelController::Closing(); }
+bool Guest::IsLetDown() const { return missesDream && !LevelController::Closing(); }
 
 void Guest::ForceMoveIn(Ref<engine::SceneObject> room) { SetSuite(room ? room->Get<Suite>() : nullptr); }
 

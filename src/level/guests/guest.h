@@ -36,8 +36,10 @@ class Guest : public Character {
 
   /// It has come for one, and may still get it.
   bool NeedsSuite() const;
+  /// Even if it has left its suite by now, and only pays.
+  bool HasMovedIn() const { return suite || hasCheckedIn; }
   Suite* GetSuite() const { return suite.Get(); }
-  /// It lives in another kind of suite than it had hoped for. Nobody minds after the goal.
+  /// By its suite. Nobody minds after the goal.
   bool IsLetDown() const;
   /// Moves the guest in, or out with null.
   void SetSuite(Suite* value);
@@ -106,7 +108,7 @@ class Guest : public Character {
     if (RoutineBehavior()) RoutineBehavior()->SendEvent(event, arguments...);
   }
   /// Whether it has an order left that it might pay for, now or later.
-  bool CanStillPay() const { return !isEvicted && (suite || !order || !order->IsOver()); }
+  bool CanStillPay() const { return !isEvicted && ((HasMovedIn() && !hasCheckedOut) || !order || !order->IsOver()); }
   /// Whether it might still add to a goal of that kind: each guest has one key to get, and one smile to leave with.
   bool CanStillAddTo(ObjectiveType goal) const;
 
@@ -122,6 +124,7 @@ class Guest : public Character {
   ItemType luggage;
   bool isSmiling = true;
   bool hasCheckedIn = false, hasCheckedOut = false;
+  bool missesDream = false;  ///< It has got another kind of suite than it had hoped for.
   bool isRefreshed = false;  ///< It has been given something while it waited for a suite.
   bool ignoresGuestCounter = false;
   bool DestroyOnDisable = false;

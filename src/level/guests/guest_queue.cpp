@@ -25,7 +25,7 @@ void GuestQueue::Describe(engine::Type<GuestQueue>& type) {
 
 /// Whoever has less to wait for passes the others: first those who leave, then those who are late.
 static int Urgency(const Guest& guest) {
-  if (guest.GetSuite()) return 2;
+  if (guest.HasMovedIn()) return 2;
   return guest.InChildren<InAHurry>() ? 1 : 0;
 }
 
@@ -39,7 +39,7 @@ bool GuestQueue::EnqueueHard(Thing person) {
     routine->Variables().Set("queueRoomSecondDoor", roomSecondDoor);
   }
   ForgetTheLost();
-  const bool goesIn = queue.size() + hardQueue.size() < seats.size() || (LeavingFirst && guest->GetSuite());
+  const bool goesIn = queue.size() + hardQueue.size() < seats.size() || (LeavingFirst && guest->HasMovedIn());
   if (goesIn)
     Tell(guest, "hardQueue-ready");
   else
@@ -74,10 +74,10 @@ void GuestQueue::LetPass(const Who& guest, Who before) {
   const bool isFirst = place == queue.begin();
   std::rotate(place, from, from + 1);
   if (LeavingFirst)
-    std::stable_partition(place + 1, queue.end(), [](const Who& one) { return one && bool(one->GetSuite()); });
+    std::stable_partition(place + 1, queue.end(), [](const Who& one) { return one && one->HasMovedIn(); });
   if (isFirst) MakeCurrent(guest);
-  if (guest->GetSuite()) SendToAll("queue-updated");
-  if (!guest->GetSuite()) Tell(before, "let-pass");
+  if (guest->HasMovedIn()) SendToAll("queue-updated");
+  if (!guest->HasMovedIn()) Tell(before, "let-pass");
   UpdateOrderLocks(nullptr);
 }
 
@@ -124,14 +124,14 @@ GuestQueue::Thing GuestQueue::ChatWithWhoIsAhead(Thing person) {
   if (now < chatUntil || place == places.end() || place == places.begin()) return nullptr;
   const Who ahead = place[-1].guest;
   const bool isServed = ahead && ahead->animator && ahead->animator->GetBool("Talk");
-  if (isServed || !ahead || !ahead->IsServable() || ahead->GetSuite()) return nullptr;
+  if (isServed || !ahead || !ahead->IsServable() || ahead->HasMovedIn()) return nullptr;
   chatUntil = now + chat;
   return &ahead->Object();
 }
 
 void GuestQueue::TakePlace(const Who& guest) {
   // During double pay all come right to the desk, since others dance where the line was.
-  const bool isLeaving = LeavingFirst && (guest->GetSuite() || LevelController::LastOrdersLeft() > 0);
+  const bool isLeaving = LeavingFirst && (guest->HasMovedIn() || LevelController::LastOrdersLeft() > 0);
   const auto free =
       std::ranges::find_if(places, [&](const Place& one) { return !one.guest && one.isLeaving == isLeaving; });
   if (free != places.end())

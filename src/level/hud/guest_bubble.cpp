@@ -155,7 +155,7 @@ void GuestBubble::ShowNext() const {
 }
 
 float GuestBubble::SizeOver(const Guest& guest) const {
-  if (!guest.GetSuite()) return sizeInLine;
+  if (!guest.HasMovedIn()) return sizeInLine;
   return IsOnTheWay() ? sizeOnTheWay : 1;
 }
 
@@ -182,7 +182,7 @@ void GuestBubble::ShowWorth() const {
   if (!famous) return;
   worth->SetText("+" + std::to_string(famous->Coins()));
   auto* place = tag.InterfaceRectangle();
-  place->SetAnchoredPosition({guest->GetSuite() ? worthInSuite : 0, place->AnchoredPosition().y});
+  place->SetAnchoredPosition({guest->HasMovedIn() ? worthInSuite : 0, place->AnchoredPosition().y});
 }
 
 void GuestBubble::ShowTip() const {

@@ -73,7 +73,7 @@ bool MoveInOrder::TryMoveIn(Suite& suite) {
   guest->SetSuite(&suite);
   suiteType = suite.type;
   suite.isDream = suite.type == AssetOf(*this).correctSuiteType;
-  suite.isSecondBest = !IsRight(suite);
+  suite.isSecondBest = guest->missesDream = !IsRight(suite);
   suite.takenAt = engine::Clock::Get().Time();
   if (suite.premiumPatience) suite.premiumPatience->Value().Apply(guest->Object());
   return true;

@@ -28,7 +28,7 @@ bool CheckInLine::CouldBeServed(const Guest& guest) {
 Guest* CheckInLine::FirstServable(const Guest* except) const {
   if (!queue) return nullptr;
   const auto isThere = [=](const Guest& guest) { return &guest != except && guest.IsServable(); };
-  Guest* payer = queue->FindFirst([&](const Guest& guest) { return isThere(guest) && guest.GetSuite(); });
+  Guest* payer = queue->FindFirst([&](const Guest& guest) { return isThere(guest) && guest.HasMovedIn(); });
   return payer ? payer : queue->FindFirst(isThere);
 }
 

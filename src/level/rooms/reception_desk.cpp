@@ -76,7 +76,7 @@ void ReceptionDesk::OnFrame() {
 }
 
 static bool IsStillToPay(const Guest& guest) {
-  const Order* order = guest.GetSuite() ? guest.order.get() : nullptr;
+  const Order* order = guest.HasMovedIn() ? guest.order.get() : nullptr;
   return order && (order->GetState() == Order::State::NON_SERVABLE || order->GetState() == Order::State::SERVABLE);
 }
 
@@ -112,7 +112,7 @@ void ReceptionDesk::OnPointerDown(engine::PointerEvent& event) {
 
 void ReceptionDesk::OnWishTapped(Guest& guest) {
   Guest* before = guest.IsServable() ? GuestAt(guest.Object().Position()) : nullptr;
-  OnTapped(before && !before->GetSuite() ? before : &guest);
+  OnTapped(before && !before->HasMovedIn() ? before : &guest);
 }
 
 /// Where no suite is free, those light up that a tap would keep for the guest.
@@ -120,9 +120,7 @@ static bool ShowWhatCanBeKept(const Guest& guest) {
   const MoveInOrder* stay = CheckInLine::CheckInOf(guest);
   if (!stay || Suite::HasSuites()) return false;
   std::vector<Suite*> taken = engine::AtWork<Suite>::All();
-  std::erase_if(taken, [&](const Suite* one) {
-    return !one->Owner() || one->KeptFor() || one->IsTappedForItsGuest() || !stay->IsRight(*one);
-  });
+  std::erase_if(taken, [&](const Suite* one) { return !one->CouldBeKept() || !stay->IsRight(*one); });
   for (Suite* suite : taken) suite->Shine();
   return !taken.empty();
 }
@@ -189,7 +187,7 @@ bool ReceptionDesk::Reserve(Suite& suite) {
   if (!PickedNext() && Line().WhoCouldWaitFor(suite)) return false;
   if (std::ranges::count(reserved, engine::Ref<Suite>(suite))) return true;
   const auto waiting =
-      std::ranges::count_if(Guest::WaitingFor(*this), [](const Guest* guest) { return !guest->GetSuite(); });
+      std::ranges::count_if(Guest::WaitingFor(*this), [](const Guest* guest) { return !guest->HasMovedIn(); });
   if (size_t(waiting) <= reserved.size()) return false;
   reserved.emplace_back(suite);
   if (!isQueued) Call();
@@ -490,7 +488,7 @@ engine::SceneObject* ReceptionDesk::WorthBooking() const {
   if (Suite::HasSuites() || !LevelController::Undecided()) return nullptr;
   const bool isForAnybody = engine::AtWork<Suite>::First([](const Suite& one) { return !IsDreamtOf(one); });
   const Suite* found = engine::AtWork<Suite>::First([&](const Suite& one) {
-    if (!one.IsUnpaid() || !one.Owner()->IsServable() || isForAnybody == IsDreamtOf(one)) return false;
+    if (!one.CouldBeKept() || isForAnybody == IsDreamtOf(one)) return false;
     const Guest* next = Line().WhoCouldWaitFor(one);
     return next && next->IsServable();
   });
@@ -538,7 +536,7 @@ TaskStatus ReceptionDesk::OnUpdate(Servant&) {
     Sound::Play(AudioEvent::ReceptionPayment);
     return TaskStatus::Success;
   }
-  // Somebody comes to pay while a suite is being chosen, perhaps for the very one that is waited for.
+  // Somebody comes to pay while a suite is being chosen.
   if (!moveInTo && FirstBilled()) return TaskStatus::Failure;
   if (!ManualRoomSelection) {
     std::vector<Suite*> free = engine::AtWork<Suite>::All();

@@ -47,8 +47,6 @@ void Suite::Describe(engine::Type<Suite>& type) {
       .Field("shine", &Suite::shine)
       .Field("linenWish", &Suite::linenWish)
       .Field("urge", &Suite::urge)
-      .Field("rope", &Suite::rope)
-      .Field("key", &Suite::key)
       .Field("card", &Suite::card)
       .Field("unmade", &Suite::unmade)
       .Field("luggage", &Suite::luggage)
@@ -125,7 +123,6 @@ void Suite::SetOwner(Guest* value) {
   if (isSleeping && owner != value) SetSleeping(false);
   if (owner != value) hop.Complete();
   const bool hadOwner = bool(owner);
-  if (!value && IsBeingLeft() && owner->order->GetState() == Order::State::COMPLETE) ReturnKey(*owner);
   if (value) {
     tapCountsUntil = 0;
     next = nullptr;
@@ -159,11 +156,6 @@ static bool IsWantedFirst(const Suite& suite) {
   return !first || isDream(suite) || !engine::AtWork<Suite>::First(isDream);
 }
 
-bool Suite::IsBeingLeft() const {
-  const auto* stay = owner ? dynamic_cast<const MoveInOrder*>(owner->order.get()) : nullptr;
-  return stay && stay->IsMoveOut();
-}
-
 void Suite::OnOrderStateChange(const Order::StateChange& change) {
   UpdateWish();
   if (owner && change.order == owner->order && change.state == Order::State::SERVABLE) BringWhatWasTapped();
@@ -175,20 +167,8 @@ void Suite::BringWhatWasTapped() {
   itemReceiver->Invoke();
 }
 
-void Suite::UpdateRope() {
-  if (IsBeingLeft() && hop.Playing()) return;
-  engine::SceneObject& whole = rope->Object();
-  const bool isFalling = rope->Playing("fall");
-  if (IsBeingLeft()) {
-    if (isFalling) whole.SetActive(false);  // It is hung up anew.
-    whole.SetActive(true);
-  } else if (whole.Active() && !isFalling && !keyFlight.Playing()) {
-    rope->Play("fall");
-  }
-}
-
 void Suite::UpdateCard() {
-  const Guest* guest = IsBeingLeft() && !hop.Playing() ? KeptFor() : nullptr;
+  const Guest* guest = KeptFor();
   card->Object().SetActive(guest);
   const auto* body = guest ? guest->InChildren<engine::RigPlayer>() : nullptr;
   auto* portrait = card->InChildren<engine::RigPlayer>(engine::Inactive::Include);
@@ -200,31 +180,13 @@ void Suite::UpdateLuggage() {
   const engine::Sprite* carried = body ? body->Shows("case") : nullptr;
   auto* picture = luggage->Get<engine::SpriteRenderer>();
   if (carried && picture) picture->SetSprite(carried);
-  luggage->SetActive(owner && !isLittered && !isSleeping && !hop.Playing() && !IsBeingLeft());
-}
-
-void Suite::ReturnKey(const Guest& payer) {
-  constexpr float seconds = 0.7f, height = 160;
-  const engine::Vec3 hand{0, 130, 0};
-  if (!key || !rope || !IsAnySuiteNeeded()) return;
-  engine::SceneObject& flying = key->Copy();
-  flying.SetPosition(payer.Object().Position() + hand);
-  keyFlight = engine::JumpTo(flying, rope->Object().Position(), height, 1, seconds)
-                  .OnComplete(this,
-                              [this, thrown = engine::Ref<engine::SceneObject>(&flying)] {
-                                if (thrown) thrown->Destroy();
-                                UpdateRope();
-                              })
-                  .Play();
+  luggage->SetActive(isReached && owner && !isLittered && !isSleeping && !hop.Playing());
 }
 
 void Suite::UpdateWish() {
-  if (rope) UpdateRope();
   if (card) UpdateCard();
   if (luggage) UpdateLuggage();
-  // While its guest still pays, there is time to fetch some. Later beds make themselves.
-  const bool needsLinen = !IsClean() || (isLittered && IsBeingLeft() && LevelController::Undecided());
-  if (linenWish) linenWish->SetActive(needsLinen && IsAnySuiteNeeded());
+  if (linenWish) linenWish->SetActive(!IsClean() && IsAnySuiteNeeded());
   if (!urge) return;
   const bool isOneReady = engine::AtWork<Suite>::First([](Suite& one) { return one.IsFree() && IsWantedFirst(one); });
   urge->SetActive(!IsClean() && !owner && !isOneReady && IsWantedFirst(*this));
@@ -280,7 +242,7 @@ void Suite::SetClean(bool value) {
 bool Suite::IsForOwner(const engine::PointerEvent& event) const {
   constexpr float halfWidth = 75, height = 250, feet = 20;
   const engine::Camera* camera = engine::Camera::Main();
-  if (!camera || !owner || isSleeping || IsBeingLeft()) return false;
+  if (!camera || !owner || isSleeping) return false;
   const auto isPicked = [](const ReceptionDesk* desk) { return desk->Picked() != nullptr; };
   if (std::ranges::any_of(engine::Scenes::Get().All<ReceptionDesk>(), isPicked)) return false;
   const engine::Vec3 away = camera->ScreenToWorld(engine::Vec3(event.position)) - owner->Object().Position();
@@ -325,8 +287,6 @@ void Suite::Shine() {
   shine->SetActive(false);
   shine->SetActive(true);
 }
-
-bool Suite::IsUnpaid() const { return IsBeingLeft() && !KeptFor(); }
 
 void Suite::MakeBed() {
   if (unmade) unmade->SetActive(false);

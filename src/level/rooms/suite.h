@@ -66,8 +66,8 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   bool RemembersTap() const;
   /// Its guest leaves things lying about. That only shows what will have to be cleaned once the guest is gone.
   void Litter();
-  /// Its guest has yet to pay, and it is kept for nobody.
-  bool IsUnpaid() const;
+  /// A tap would keep it for whoever is next, since its guest wants nothing there.
+  bool CouldBeKept() const { return owner && !KeptFor() && !IsTappedForItsGuest(); }
   /// That only looks better; the suite stays its guest's.
   void MakeBed();
   /// Stars, and its sign moves: it is ready.
@@ -124,15 +124,8 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   /// It may be free now, or not any more.
   void TellLevel();
   void UpdateWish();
-  /// It comes once its guest has got up, falls once the key is back, and its clip puts it away.
-  void UpdateRope();
   void UpdateCard();
-  /// Its guest is on the way there or stands before it, so that a tidy one would look free.
   void UpdateLuggage();
-  /// Whoever waits for a room sees by it that this one was paid for.
-  void ReturnKey(const Guest& payer);
-  /// Its guest has gone to pay.
-  bool IsBeingLeft() const;
   /// It is kept for nobody any more.
   void GiveBack();
   /// Where whoever it is kept for goes: elsewhere, too, if they would live anywhere and somebody dreams of this one.
@@ -159,21 +152,19 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   std::vector<engine::Ref<engine::SceneObject>> dirt;  ///< Seen while it is dirty, or will be.
   engine::Ref<engine::SceneObject> shine;              ///< Seen for a moment once it has been cleaned.
   engine::Ref<engine::SceneObject> unmade;             ///< Seen once its guest has got up: the suite is taken.
-  engine::Ref<engine::SceneObject> luggage;            ///< Seen from when it is given away, while its guest is up.
-  engine::Ref<engine::RigPlayer> sleeper;              ///< Its guest, as one sees it in bed.
-  engine::Ref<engine::SceneObject> sleepFX;            ///< Seen while it sleeps undisturbed.
-  engine::Ref<engine::SceneObject> dream;              ///< Seen with that, if it had hoped for another kind of suite.
-  engine::Ref<engine::SceneObject> linenWish;          ///< Seen while it is dirty and somebody may still need a suite.
-  engine::Ref<engine::SceneObject> urge;               ///< Seen with that, while it is what the first guest waits for.
-  engine::Ref<engine::ClipPlayer> rope;                ///< Keeps others out while its guest has gone to pay.
-  engine::Template* key = nullptr;                     ///< Flies from whoever has paid to that rope.
-  engine::Ref<engine::ClipPlayer> card;                ///< Hangs on that rope, with the face of whoever it is kept for.
-  engine::Ref<engine::SceneObject> joy;                ///< Seen for a moment when it comes to the suite it dreamt of,
-  engine::Ref<engine::SceneObject> words;              ///< and what it says then,
-  std::string delight;                                 ///< with this gesture.
-  engine::Ref<engine::SceneObject> dawn;               ///< Seen for a moment when it wakes up.
-  engine::Ref<engine::ClipPlayer> plate;               ///< With its number.
-  engine::Ref<engine::SceneObject> kind;               ///< Its sign on the plate.
+  engine::Ref<engine::SceneObject> luggage;    ///< Seen while its guest is up, so that a tidy one does not look free.
+  engine::Ref<engine::RigPlayer> sleeper;      ///< Its guest, as one sees it in bed.
+  engine::Ref<engine::SceneObject> sleepFX;    ///< Seen while it sleeps undisturbed.
+  engine::Ref<engine::SceneObject> dream;      ///< Seen with that, if it had hoped for another kind of suite.
+  engine::Ref<engine::SceneObject> linenWish;  ///< Seen while it is dirty and somebody may still need a suite.
+  engine::Ref<engine::SceneObject> urge;       ///< Seen with that, while it is what the first guest waits for.
+  engine::Ref<engine::ClipPlayer> card;        ///< Hangs there with the face of whoever it is kept for.
+  engine::Ref<engine::SceneObject> joy;        ///< Seen for a moment when it comes to the suite it dreamt of,
+  engine::Ref<engine::SceneObject> words;      ///< and what it says then,
+  std::string delight;                         ///< with this gesture.
+  engine::Ref<engine::SceneObject> dawn;       ///< Seen for a moment when it wakes up.
+  engine::Ref<engine::ClipPlayer> plate;       ///< With its number.
+  engine::Ref<engine::SceneObject> kind;       ///< Its sign on the plate.
   engine::Ref<Corvane::Selector> selector;
   engine::Signal<> onOwnerAssigned, onOwnerKicked;
   bool isSleeping = false;
@@ -181,7 +172,7 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   float heldUpFor = 0;
   engine::Ref<Guest> next;    ///< It is kept for that one.
   double tapCountsUntil = 0;  ///< If its guest orders something by then.
-  engine::Tween hop, keyFlight;
+  engine::Tween hop;
 };
 
 }  // namespace Corvane

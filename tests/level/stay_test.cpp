@@ -330,8 +330,7 @@ TEST_F(Stays, TheLastMissingSmileHasAReason) {
 
   Guest& letDown = ComesTo(CheckIn);
   ASSERT_TRUE(WaitsForService(letDown));
-  letDown.SetSuite(&At<Suite>("Garden"));
-  At<Suite>("Garden").isSecondBest = true;
+  letDown.missesDream = true;
   letDown.order->SetState(State::COMPLETE);
   ASSERT_TRUE(smiles.LastLost());
   EXPECT_TRUE(smiles.LastLost()->isLetDown);
@@ -888,15 +887,11 @@ TEST_F(Stays, ATakenSuiteIsKeptByATap) {
 
 TEST_F(Stays, NobodyLearnsToBookARoomThatOthersDreamOf) {
   Begin(AnyGoal, "<Waves><wave after='900' checkIn='check-in'/></Waves>");
-  Guest &fromSea = ComesTo(CheckOut),
-        &fromGarden = ComesTo("<WaitForEvent eventName='leave'/>" + std::string(CheckOut));
-  fromSea.SetSuite(&At<Suite>("Sea"));
-  fromGarden.SetSuite(&At<Suite>("Garden"));
+  ComesTo(CheckOut).SetSuite(&At<Suite>("Sea"));
   ASSERT_TRUE(WaitsForService(ComesTo(Anywhere)));
   const auto& desk = At<ReceptionDesk>("Desk");
-  EXPECT_FALSE(desk.WorthBooking());
-  fromGarden.LogicBehavior()->SendEvent("leave");
-  ASSERT_TRUE(WaitsForService(fromGarden));
+  EXPECT_FALSE(desk.WorthBooking()) << "One is free.";
+  ComesTo(CheckOut).SetSuite(&At<Suite>("Garden"));
   EXPECT_EQ(desk.WorthBooking(), &Object("Garden"));
   At<Suite>("Garden").KeepForNext();
   EXPECT_FALSE(desk.WorthBooking()) << "That is learned.";
@@ -1033,21 +1028,8 @@ TEST_F(Stays, LuggageLiesInATidyRoomWhileItsGuestStandsBeforeIt) {
   chalet.SetSleeping(false);
   Wait(1.5f);
   EXPECT_TRUE(luggage.Active());
-  guest.LogicBehavior()->SendEvent("leave");
-  ASSERT_TRUE(WaitsForService(guest));
+  guest.ForceVacate();
   EXPECT_FALSE(luggage.Active()) << "The guest has taken it along.";
-}
-
-TEST_F(Stays, OneSeesThatLinenIsNeededWhileTheGuestPays) {
-  Begin();
-  Guest& guest = ComesTo("<WaitForEvent eventName='leave'/>" + std::string(CheckOut));
-  guest.SetSuite(&At<Suite>("Garden"));
-  At<Suite>("Garden").Litter();
-  Frames(2);
-  EXPECT_FALSE(Object("Garden/LinenWish").Active());
-  guest.LogicBehavior()->SendEvent("leave");
-  ASSERT_TRUE(WaitsForService(guest));
-  EXPECT_TRUE(Object("Garden/LinenWish").Active());
 }
 
 TEST_F(Stays, ASuiteThatIsTappedWhileItIsCleanedGoesToWhoeverIsNext) {

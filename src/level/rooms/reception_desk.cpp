@@ -68,42 +68,9 @@ bool ReceptionDesk::IsAwaitedBy(engine::Ref<Guest> guest) const {
   return guest && !isQueued && FirstServable() == guest.Get();
 }
 
-void ReceptionDesk::OnFrame() {
-  constexpr double reaction = 1 / 3.0;
-  const double now = engine::Clock::Get().Time();
-  for (Guest* one : Guest::WaitingFor(*this)) seen.push_back({one, one->Object().Position(), now});
-  while (!seen.empty() && seen.front().since < now - reaction) seen.pop_front();
-}
+void ReceptionDesk::OnFrame() { aim.Watch(*this); }
 
-static bool IsStillToPay(const Guest& guest) {
-  const Order* order = guest.HasMovedIn() ? guest.order.get() : nullptr;
-  return order && (order->GetState() == Order::State::NON_SERVABLE || order->GetState() == Order::State::SERVABLE);
-}
-
-bool ReceptionDesk::IsComingUp(const Guest& guest) const {
-  constexpr float aFewPaces = 120;
-  const auto seat = CheckInLine::WishOf(guest) ? queue->GetSeat(guest.Object()) : nullptr;
-  return seat && (seat->Position() - guest.Object().Position()).Length() < aFewPaces;
-}
-
-// The line moves up after whoever leaves it, so a place there does not tell who is meant.
-Guest* ReceptionDesk::GuestAt(engine::Vec3 point) const {
-  constexpr float halfWidth = 90, feet = 20;     // Whoever walks is hard to hit.
-  constexpr float height = 260, withWish = 400;  // One that is still coming up, unless somebody stands behind it.
-  Guest* nearest = nullptr;
-  float least = 2 * halfWidth;
-  for (Guest* guest : engine::AtWork<Guest>::All()) {
-    if (!guest->order || guest->order->Interactable() != this) continue;
-    if (!guest->IsServable() && !IsStillToPay(*guest) && !IsComingUp(*guest)) continue;
-    const auto first = std::ranges::find(seen, guest, [](const Sighting& one) { return one.guest.Get(); });
-    const engine::Vec3 away = point - (first == seen.end() ? guest->Object().Position() : first->place);
-    const float distance = std::abs(away.x) + (away.y > height ? halfWidth : 0);
-    if (std::abs(away.x) > halfWidth || distance > least || away.y < -feet || away.y > withWish) continue;
-    nearest = guest;
-    least = distance;
-  }
-  return nearest;
-}
+Guest* ReceptionDesk::GuestAt(engine::Vec3 point) const { return aim.GuestAt(point, *this, queue.Get()); }
 
 void ReceptionDesk::OnPointerDown(engine::PointerEvent& event) {
   const engine::Camera* camera = engine::Camera::Main();
@@ -141,11 +108,11 @@ void ReceptionDesk::OnTapped(Guest* guest) {
 
 /// Nobody waits for somebody who has paid, or is gone.
 static void ForgetSettled(std::vector<engine::Ref<Guest>>& billed) {
-  std::erase_if(billed, [](const auto& one) { return !one || !IsStillToPay(*one); });
+  std::erase_if(billed, [](const auto& one) { return !one || !FingerAim::IsStillToPay(*one); });
 }
 
 bool ReceptionDesk::IsBilled(const Guest& guest) const {
-  return IsStillToPay(guest) && std::ranges::count(billed, &guest, &engine::Ref<Guest>::Get) > 0;
+  return FingerAim::IsStillToPay(guest) && std::ranges::count(billed, &guest, &engine::Ref<Guest>::Get) > 0;
 }
 
 Guest* ReceptionDesk::FirstBilled() const {
@@ -155,7 +122,7 @@ Guest* ReceptionDesk::FirstBilled() const {
 
 Guest* ReceptionDesk::NextToPay() const {
   if (!queue) return nullptr;
-  const auto isNew = [this](const Guest& one) { return IsStillToPay(one) && !IsBilled(one); };
+  const auto isNew = [this](const Guest& one) { return FingerAim::IsStillToPay(one) && !IsBilled(one); };
   Guest* there = queue->FindFirst([&](const Guest& one) { return one.IsServable() && isNew(one); });
   return there ? there : queue->FindFirst(isNew);
 }

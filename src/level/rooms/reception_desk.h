@@ -1,9 +1,8 @@
 #pragma once
 
-#include <deque>
-
 #include "level/interactables/interactable.h"
 #include "level/rooms/check_in_line.h"
+#include "level/rooms/finger_aim.h"
 #include "level/staff/selector.h"
 
 namespace Corvane {
@@ -104,11 +103,8 @@ class ReceptionDesk : public Interactable {
   using Interactable::OnStart;
 
  private:
-  /// Who waits there or is on the way to pay, or null. While the line moves up, it is who stood there when the player
-  /// decided to tap.
+  /// Who is meant by a tap there, or null.
   Guest* GuestAt(engine::Vec3 point) const;
-  /// Almost has its place in the line.
-  bool IsComingUp(const Guest& guest) const;
   /// The same as a guest.
   Guest* PickedNext() const;
   /// Who would be glad to go there, as soon as it is tapped.
@@ -170,13 +166,7 @@ class ReceptionDesk : public Interactable {
   engine::Ref<RoomBase> room;
   engine::Ref<GuestQueue> queue;
 
-  struct Sighting {
-    engine::Ref<Guest> guest;
-    engine::Vec3 place;
-    double since;
-  };
-  std::deque<Sighting> seen;  ///< Of those in line, as long as a finger may still be on its way there.
-
+  FingerAim aim;
   engine::Ref<Guest> picked;      ///< Tapped by the player, and so the one whom the next suite is for.
   const Guest* passer = nullptr;  ///< Who may pass now,
   double passerSince = 0;         ///< and since when.

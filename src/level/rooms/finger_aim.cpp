@@ -1,0 +1,58 @@
+#include "level/rooms/finger_aim.h"
+
+#include <algorithm>
+#include <cmath>
+#include <limits>
+
+#include "engine/time/clock.h"
+#include "level/guests/guest.h"
+#include "level/guests/guest_queue.h"
+#include "level/interactables/interactable.h"
+#include "level/orders/order.h"
+#include "level/rooms/check_in_line.h"
+
+namespace Corvane {
+
+bool FingerAim::IsStillToPay(const Guest& guest) {
+  const Order* order = guest.HasMovedIn() ? guest.order.get() : nullptr;
+  return order && (order->GetState() == Order::State::NON_SERVABLE || order->GetState() == Order::State::SERVABLE);
+}
+
+/// Almost has its place in the line.
+static bool IsComingUp(const Guest& guest, const GuestQueue* queue) {
+  constexpr float aFewPaces = 120;
+  const auto seat = queue && CheckInLine::WishOf(guest) ? queue->GetSeat(guest.Object()) : nullptr;
+  return seat && (seat->Position() - guest.Object().Position()).Length() < aFewPaces;
+}
+
+void FingerAim::Watch(const Interactable& desk) {
+  constexpr double reaction = 1 / 3.0;
+  const double now = engine::Clock::Get().Time();
+  for (Guest* one : Guest::WaitingFor(desk)) seen.push_back({one, one->Object().Position(), now});
+  while (!seen.empty() && seen.front().since < now - reaction) seen.pop_front();
+}
+
+float FingerAim::Distance(const Guest& guest, engine::Vec3 point) const {
+  constexpr float halfWidth = 90, feet = 20;     // Whoever walks is hard to hit.
+  constexpr float height = 260, withWish = 400;  // The wish may be that of somebody behind.
+  const auto first = std::ranges::find(seen, &guest, [](const Sighting& one) { return one.guest.Get(); });
+  const engine::Vec3 away = point - (first == seen.end() ? guest.Object().Position() : first->place);
+  const bool isMeant = std::abs(away.x) <= halfWidth && away.y >= -feet && away.y <= withWish;
+  return isMeant ? std::abs(away.x) + (away.y > height ? halfWidth : 0) : std::numeric_limits<float>::infinity();
+}
+
+Guest* FingerAim::GuestAt(engine::Vec3 point, const Interactable& desk, const GuestQueue* queue) const {
+  Guest* nearest = nullptr;
+  float least = std::numeric_limits<float>::infinity();
+  for (Guest* guest : engine::AtWork<Guest>::All()) {
+    if (!guest->order || guest->order->Interactable() != &desk) continue;
+    if (!guest->IsServable() && !IsStillToPay(*guest) && !IsComingUp(*guest, queue)) continue;
+    const float distance = Distance(*guest, point);
+    if (distance >= least) continue;
+    nearest = guest;
+    least = distance;
+  }
+  return nearest;
+}
+
+}  // namespace Corvane

@@ -28,11 +28,9 @@
 #include "level/guests/thought.h"
 #include "level/hud/bonus.h"
 #include "level/hud/canvas_pin.h"
-#include "level/hud/goal_calls.h"
 #include "level/hud/guest_bubble.h"
 #include "level/hud/hourglass.h"
 #include "level/hud/last_orders_clock.h"
-#include "level/hud/likes_widget.h"
 #include "level/hud/misses_widget.h"
 #include "level/hud/obj_widget.h"
 #include "level/hud/objective_icon.h"
@@ -157,12 +155,10 @@ void RegisterLevelTypes(engine::Types& types) {
   types.Add<Bonus>();
   types.Add<BuildObjWidget>();
   types.Add<CanvasPin>();
-  types.Add<GoalCalls>();
   types.Add<LastOrdersClock>();
   types.Add<GuestBubble>();
   types.Add<GuestCounter>();
   types.Add<Hourglass>();
-  types.Add<LikesWidget>();
   types.Add<MissesWidget>();
   types.Add<NoBanishedObjWidget>();
   types.Add<NoExpiredObjWidget>();

@@ -23,7 +23,6 @@ namespace Corvane {
 void MissesWidget::Describe(engine::Type<MissesWidget>& type) {
   type.Field("hearts", &MissesWidget::hearts)
       .Field("last", &MissesWidget::last)
-      .Field("onLast", &MissesWidget::onLast)
       .Call("IsInDanger", &MissesWidget::IsInDanger);
 }
 
@@ -66,7 +65,6 @@ void MissesWidget::OnOrderStateChange(const Order::StateChange& change) {
   if (!Counts(order) || (!isWrong && change.state != Order::State::EXPIRED)) return;
   SetLeft(left - 1);
   if (order.guest) BreakBeside(*order.guest);
-  if (left == 0) onLast.Invoke(Object());
 }
 
 bool MissesWidget::Counts(const Order& order) {

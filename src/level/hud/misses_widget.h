@@ -36,7 +36,6 @@ class MissesWidget final : public engine::Component {
 
   engine::Ref<engine::SceneObject> hearts;  ///< Whole or broken. One too many is seen only when it breaks.
   engine::Ref<engine::SceneObject> last;    ///< Seen while none is whole.
-  engine::Signal<> onLast;
   int allowed = 0, left = 0;
 };
 

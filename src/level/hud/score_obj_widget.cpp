@@ -13,6 +13,7 @@
 #include "level/objectives/objectives_controller.h"
 #include "player/money/coins_resources.h"
 #include "sound/sound_manager.h"
+#include "windows/tooltips/tooltip_summoner.h"
 
 namespace Corvane {
 
@@ -75,6 +76,9 @@ void ScoreObjWidget::Reset(const Level_Prepare&) {
   prebar->Object().SetActive(true);
   targetCheck->SetActive(false);
   goldenBar->Object().SetActive(false);
+  auto& parameters = Object().GetOrAdd<engine::TermParameters>();
+  parameters.Set("GOAL", score.CurrentGoal());
+  if (auto* tooltip = Get<TooltipSummoner>()) tooltip->SetTooltip("Objectives/" + engine::EnumName(kind), &parameters);
 }
 
 void ScoreObjWidget::OnClosing(const Level_Closing& event) {

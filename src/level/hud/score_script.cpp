@@ -14,7 +14,6 @@
 #include "level/guests/guest.h"
 #include "level/hud/canvas_pin.h"
 #include "level/hud/guest_bubble.h"
-#include "level/hud/likes_widget.h"
 #include "level/hud/score_obj_widget.h"
 #include "level/objectives/objectives_controller.h"
 #include "level/orders/move_in_order.h"
@@ -215,14 +214,7 @@ void ScoreScript_Gold::OnFrame() {
 
 void ScoreScript_Likes::Init(ScoreObjWidget& scoreBar, const std::shared_ptr<Order>& paid) {
   ScoreScript::Init(scoreBar, paid);
-  counter = IsObject ? nullptr : engine::Scenes::Get().First<LikesWidget>();
   Animator().SetBool("First", true);
-}
-
-void ScoreScript_Likes::StartMoving() {
-  if (!counter) return ScoreScript::StartMoving();
-  Needed(Get<CanvasPin>()).Unpin();
-  counter->Collect(Object());
 }
 
 // Match keys

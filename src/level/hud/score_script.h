@@ -12,7 +12,6 @@
 
 namespace Corvane {
 
-class LikesWidget;
 class ScoreObjWidget;
 
 /// One kind of reward that pops up over a guest. Its animator leads it: `ScoreFlyTo` lets it fly when it counts for the
@@ -26,7 +25,7 @@ class ScoreScript : public engine::Component {
   bool IsPrize() const { return order && !order->guest; }
   /// Beside or above whoever gives it. What comes at once stands side by side.
   virtual void TakePlace();
-  virtual void StartMoving();
+  void StartMoving();
   void ReturnToPool();
   void OnFrame() override;
 
@@ -77,17 +76,13 @@ class ScoreScript_Gold final : public ScoreScript {
   float counted = 0;  ///< Seconds since it began to count.
 };
 
-/// Where thumbs are not the goal they fly to a counter of their own.
 class ScoreScript_Likes final : public ScoreScript {
  public:
   ObjectiveType FabType() const override { return ObjectiveType::Likes; }
   void Init(ScoreObjWidget& scoreBar, const std::shared_ptr<Order>& paid) override;
-  void StartMoving() override;
 
  private:
   int Amount() const override { return int(order->Reward.Likes.Calculate()); }
-
-  engine::Ref<LikesWidget> counter;
 };
 
 class ScoreScript_Smiles final : public ScoreScript {

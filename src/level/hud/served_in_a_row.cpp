@@ -23,8 +23,6 @@ namespace Corvane {
 void ServedInARow::Describe(engine::Type<ServedInARow>& type) {
   type.Field("bells", &ServedInARow::bells)
       .Field("feat", &ServedInARow::feat)
-      .Field("sign", &ServedInARow::sign)
-      .Field("words", &ServedInARow::words)
       .Field("within", &ServedInARow::within)
       .Field("tip", &ServedInARow::tip);
   Hears(type, &ServedInARow::OnPrepare, &ServedInARow::OnStateChange, &ServedInARow::OnEnd);
@@ -39,7 +37,6 @@ void ServedInARow::OnPrepare(const Level_Prepare&) {
   row = longest = 0;
   isRecord = false;
   idle = 0;
-  if (sign) sign->Object().SetActive(false);
 }
 
 void ServedInARow::OnFrame() {
@@ -63,7 +60,7 @@ void ServedInARow::OnStateChange(const Order::StateChange& change) {
   const LevelDirector* level = LevelDirector::Instance();
   if (level && !level->ShowsRows()) return;
   longest = std::max(longest, row);
-  if (tip > 0 && IsFeat(row)) Start(Tip(row));
+  if (tip > 0 && IsFeat(row)) Tip(row);
 }
 
 void ServedInARow::OnEnd(const Level_End& end) {
@@ -74,16 +71,7 @@ void ServedInARow::Break() {
   if (!LevelController::Closing()) row = 0;
 }
 
-/// Once one has read what it is for.
-engine::Routine ServedInARow::Tip(int guests) {
-  if (sign) {
-    words->Object().GetOrAdd<engine::TermParameters>().Set("GUESTS", guests);
-    words->SetTerm("Objectives/Calls/InARow");
-    sign->Object().SetActive(true);
-    sign->Play("cheer");
-  }
-  co_await engine::Seconds(0.6f);
-  if (!LevelController::Playing()) co_return;
+void ServedInARow::Tip(int guests) {
   const auto paid = std::make_shared<Order>();
   paid->Reward = {float(tip * guests / longRow), 0};
   ObjectivesController::ScoreObjective->Collect(*paid);

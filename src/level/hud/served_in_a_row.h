@@ -2,10 +2,7 @@
 
 #include <vector>
 
-#include "engine/animation/clip_player.h"
 #include "engine/scene/component.h"
-#include "engine/time/routine.h"
-#include "engine/ui/text.h"
 #include "level/orders/order.h"
 
 namespace engine {
@@ -37,12 +34,10 @@ class ServedInARow : public engine::Component {
   void OnStateChange(const Order::StateChange& change);
   void OnEnd(const Level_End& end);
   void Break();
-  engine::Routine Tip(int guests);
+  void Tip(int guests);
 
   std::vector<engine::AudioClip*> bells;  ///< From the second guest on.
   engine::AudioClip* feat = nullptr;      ///< Rung instead where there is something to celebrate.
-  engine::Ref<engine::ClipPlayer> sign;   ///< Tells what the tip is for. It can "cheer".
-  engine::Ref<engine::Text> words;        ///< On the sign.
   float within = 5;                       ///< For so many seconds the staff may stand about between two guests.
   int tip = 0;
   int row = 0, longest = 0;

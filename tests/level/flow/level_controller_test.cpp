@@ -62,7 +62,12 @@ class LevelEnds : public LevelTest {
     guest.order->SetState(Order::State::COMPLETE);
     guest.ForceVacate();
   }
-  bool ShowsRow() const { return engine->scenes.FindObject("ServedInARow/Sign") != nullptr; }
+  /// What the next one in a row brings.
+  int CoinsOfNext() {
+    const int before = ObjectivesController::ScoreObjective->GoldScore();
+    ServeAfter(1);
+    return ObjectivesController::ScoreObjective->GoldScore() - before;
+  }
 
   static constexpr const char* CheckIn =
       "<variable name='in' type='order' value='check-in'/><PerformOrder order='$in'/>";
@@ -466,14 +471,10 @@ TEST_F(LevelEnds, OnlyALongerRowThanInAllWonLevelsIsARecord) {
 TEST_F(LevelEnds, EveryFifthGuestInARowTips) {
   Begin("<score><gold>1000</gold></score><time_limit>600</time_limit>");
   const ServedInARow& row = *engine->scenes.First<ServedInARow>();
-  for (int i = 0; i < 4; ++i) ServeAfter(1);
+  const int usual = CoinsOfNext();
+  for (int i = 0; i < 3; ++i) EXPECT_EQ(CoinsOfNext(), usual);
   Wait(20);
-  EXPECT_FALSE(ShowsRow()) << "It pays nothing yet.";
-  ServeAfter(1);
-  EXPECT_TRUE(ShowsRow());
-  const int paid = ObjectivesController::ScoreObjective->GoldScore();
-  Wait(2);
-  EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), paid + 5) << "An empty hall is nobody's fault.";
+  EXPECT_EQ(CoinsOfNext(), usual + 5) << "An empty hall is nobody's fault.";
   Bellboy().CurrentTask = &At<Interactable>("Juice");
   ServeAfter(8);
   Bellboy().CurrentTask = nullptr;
@@ -490,11 +491,8 @@ TEST_F(LevelEnds, EveryFifthGuestInARowTips) {
 TEST_F(LevelEnds, NobodyTipsForARowWhereNoneIsShown) {
   directorFields = "showsRows='false'";
   Begin("<score><gold>1000</gold></score><time_limit>600</time_limit>");
-  for (int i = 0; i < 5; ++i) ServeAfter(1);
-  const int paid = ObjectivesController::ScoreObjective->GoldScore();
-  Wait(2);
-  EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), paid);
-  EXPECT_FALSE(ShowsRow());
+  const int usual = CoinsOfNext();
+  for (int i = 0; i < 4; ++i) EXPECT_EQ(CoinsOfNext(), usual);
 }
 
 TEST_F(LevelEnds, WhatTheStaffIsAboutToDoWhenTheGoalIsReachedIsStillPaid) {

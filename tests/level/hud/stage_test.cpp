@@ -14,7 +14,6 @@
 #include "level/hud/bonus.h"
 #include "level/hud/canvas_pin.h"
 #include "level/hud/guest_bubble.h"
-#include "level/hud/likes_widget.h"
 #include "level/hud/score_obj_widget.h"
 #include "level/hud/score_script.h"
 #include "level/hud/stage_timer.h"
@@ -312,9 +311,6 @@ TEST_F(Stage, NothingOfALevelHauntsTheNextOne) {
   Ask(200);
   Pay(*order, 30, 0);
   Frames(70);
-  engine::SceneObject& call = *engine->scenes.FindObject("Score/Call");
-  call.Get<engine::ClipPlayer>()->Play();
-  Frames(5);
   EventManager::Fire(Level_LastOrders{});
   Frames(60);
   StageUI::Instance()->Hide(false, false);
@@ -325,8 +321,6 @@ TEST_F(Stage, NothingOfALevelHauntsTheNextOne) {
   EXPECT_EQ(engine->scenes.First<GuestBubble>(), nullptr);
   Only<ScoreObjWidget>().ShowIcon();
   EXPECT_EQ(TextAt("Score/Numbers/Score"), "0");
-  EXPECT_EQ(engine->scenes.FindObject("Score/Numbers")->LocalScale(), engine::Vec2(1, 1));
-  EXPECT_EQ(call.Find("Text")->LocalScale(), engine::Vec2(0, 0));
 }
 
 TEST_F(Stage, HandsComeWithALevelThatNeedsThemAndGoOnceItIsWon) {

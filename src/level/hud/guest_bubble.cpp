@@ -190,10 +190,8 @@ void GuestBubble::ShowTip() const {
   const Guest* guest = order && !isComplete ? order->guest.Get() : nullptr;
   const auto* promised = guest && CheckInLine::CheckInOf(*guest) ? guest->InChildren<Bonus>() : nullptr;
   const int coins = promised ? promised->Worth() : 0;
-  // After the goal all pay double.
-  const bool isDoubled = guest && order->IsGolden() && !LevelController::IsDoublePayTold();
-  tip->Object().Parent()->SetActive(coins > 0 || isDoubled);
-  tip->SetText(coins > 0 ? "+" + std::to_string(coins) : "×2");
+  tip->Object().Parent()->SetActive(coins > 0);
+  tip->SetText("+" + std::to_string(coins));
 }
 
 GuestBubble* GuestBubble::Take(ServantRole role) {

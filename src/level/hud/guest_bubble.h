@@ -131,7 +131,7 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   engine::Ref<engine::SceneObject> kept;     ///< Shown where a suite is kept for the guest, or it was tapped to pay.
   engine::Ref<engine::Text> worth;           ///< What a picture pays of whoever can still be photographed with a smile.
   float worthInSuite = 0;                    ///< So far aside, free of the face of whoever hops out of bed.
-  engine::Ref<engine::Text> tip;             ///< What the guest pays besides, as long as that can be earned, or "×2".
+  engine::Ref<engine::Text> tip;             ///< What the guest pays besides, as long as that can be earned.
   engine::Ref<engine::SceneObject> missing;  ///< In place of the icon while the guest lacks company.
   engine::Ref<engine::SceneObject> smilePin;
   float sizeInLine = 1;    ///< Over those without a suite, since others pass behind them.

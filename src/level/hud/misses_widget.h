@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/describe/operation.h"
 #include "engine/scene/component.h"
 #include "level/orders/order.h"
 

@@ -317,7 +317,7 @@ TEST_F(Stays, NobodyElseSpeaksWhileAHeartIsAtStake) {
   EXPECT_TRUE(chat.IsLeaving());
 }
 
-TEST_F(Stays, TheLastMissingSmileHasAReason) {
+TEST_F(Stays, EachMissingSmileHasAReasonAndThePlainestComesFirst) {
   Begin();
   const Smiles& smiles = *engine::Scenes::Get().First<Smiles>();
   Guest& soonServed = ComesTo(CheckIn);
@@ -325,15 +325,16 @@ TEST_F(Stays, TheLastMissingSmileHasAReason) {
   soonServed.order->Update(soonServed.order->config.fast + 1);
   soonServed.order->SetState(State::COMPLETE);
   EXPECT_EQ(smiles.Kept(), 0);
-  EXPECT_FALSE(smiles.LastLost() || smiles.Faces()[0].isDisappointed) << "The ring was only yellow.";
+  ASSERT_EQ(smiles.Lost().size(), 1u);
+  EXPECT_FALSE(smiles.Lost()[0].isDisappointed) << "The ring was only yellow.";
   soonServed.Object().Destroy();
 
   Guest& letDown = ComesTo(CheckIn);
   ASSERT_TRUE(WaitsForService(letDown));
   letDown.missesDream = true;
   letDown.order->SetState(State::COMPLETE);
-  ASSERT_TRUE(smiles.LastLost());
-  EXPECT_TRUE(smiles.LastLost()->isLetDown);
+  ASSERT_EQ(smiles.Lost().size(), 2u);
+  EXPECT_TRUE(smiles.Lost()[0].isLetDown);
 
   for (int i = 0; i < 2; ++i) {
     Guest& late = ComesTo(CheckIn);
@@ -342,7 +343,7 @@ TEST_F(Stays, TheLastMissingSmileHasAReason) {
   }
   EXPECT_EQ(smiles.Faces().size(), 4u);
   EXPECT_EQ(smiles.Kept(), 0);
-  EXPECT_FALSE(smiles.LastLost()->isLetDown);
+  EXPECT_FALSE(smiles.Lost()[3].isDisappointed);
 }
 
 TEST_F(Stays, NobodyMindsAnotherRoomOnceTheGoalIsReached) {

@@ -32,7 +32,6 @@ TEST_F(LastSecond, IsSaved) {
       {"the day's gift is taken", [&] { Bonus().GainBonus(0); }},
       {"a level begins", [&] { Lives().DropLive(); }},
       {"a level is lost", [&] { Progress().LoseLevel(); }},
-      {"a row is a record", [&] { Progress().BeatLongestRow(7); }},
       {"a level pays", [&] { Balance().AddCoins(30, {"win"}); }},
       {"coins are spent", [&] { Balance().RemoveCoins(30, {"upgrade"}); }},
       {"an upgrade is ordered",

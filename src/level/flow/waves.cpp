@@ -168,9 +168,9 @@ static bool IsHallFull() {
 
 /// Later ones would find nobody who still looks after them.
 static bool IsWorthComing() {
-  constexpr float wayToLine = 2.5f;
+  constexpr float wayIn = 1;
   const float left = LevelController::LastOrdersLeft();
-  return LevelController::TakesTasks() && (left == 0 || left > wayToLine);
+  return LevelController::TakesTasks() && (left == 0 || left > wayIn);
 }
 
 engine::Routine Waves::LetRestCome() {

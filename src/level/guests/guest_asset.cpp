@@ -108,6 +108,10 @@ void GuestAsset::Dress(SceneObject& object, SceneObject& looks) {
     return sum;
   };
   const auto next = std::ranges::min_element(skinsDeck, {}, likeness);
+  // A party may hold all of them.
+  const HotelConfig* hotel = HotelConfig::Instance();
+  auto* anyone = hotel ? dynamic_cast<GuestAsset*>(hotel->additionalGuestParams.guestAsset) : nullptr;
+  if (guest->Meets(*next) && anyone && anyone != this) return anyone->Dress(object, looks);
   const std::string skin = *next;
   skinsDeck.erase(next);
   worn.push_back(skin);

@@ -16,7 +16,6 @@
 #include "level/orders/move_in_order.h"
 #include "level/rooms/check_in_line.h"
 #include "level/staff/servant.h"
-#include "player/progress/progress_controller.h"
 
 namespace Corvane {
 
@@ -25,7 +24,7 @@ void ServedInARow::Describe(engine::Type<ServedInARow>& type) {
       .Field("feat", &ServedInARow::feat)
       .Field("within", &ServedInARow::within)
       .Field("tip", &ServedInARow::tip);
-  Hears(type, &ServedInARow::OnPrepare, &ServedInARow::OnStateChange, &ServedInARow::OnEnd);
+  Hears(type, &ServedInARow::OnPrepare, &ServedInARow::OnStateChange);
 }
 
 /// So many in a row tip, and so many more.
@@ -34,8 +33,7 @@ static constexpr int longRow = 5;
 static bool IsFeat(int guests) { return guests > 0 && guests % longRow == 0; }
 
 void ServedInARow::OnPrepare(const Level_Prepare&) {
-  row = longest = 0;
-  isRecord = false;
+  row = 0;
   idle = 0;
 }
 
@@ -58,13 +56,8 @@ void ServedInARow::OnStateChange(const Order::StateChange& change) {
   idle = 0;
   Ring(row);
   const LevelDirector* level = LevelDirector::Instance();
-  if (level && !level->ShowsRows()) return;
-  longest = std::max(longest, row);
-  if (tip > 0 && IsFeat(row)) Tip(row);
-}
-
-void ServedInARow::OnEnd(const Level_End& end) {
-  isRecord = end.Win && ProgressController::Instance()->BeatLongestRow(longest);
+  const bool isTold = !level || level->ShowsRows();
+  if (isTold && tip > 0 && IsFeat(row)) Tip(row);
 }
 
 void ServedInARow::Break() {

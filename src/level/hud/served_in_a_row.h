@@ -11,7 +11,6 @@ class AudioClip;
 
 namespace Corvane {
 
-struct Level_End;
 struct Level_Prepare;
 
 /// Rings a bell for each guest who is served soon, and each time a higher one. The row ends when the staff stands about
@@ -22,17 +21,14 @@ class ServedInARow : public engine::Component {
   static void Describe(engine::Type<ServedInARow>& type);
 
   void Ring(int guests) const;
-  /// Of this level, unless it tells of no rows.
-  int Longest() const { return longest; }
-  /// No won level has ever had as long a row.
-  bool IsRecord() const { return isRecord; }
+  /// Guests who have been served without a break.
+  int Length() const { return row; }
 
   void OnFrame() override;
 
  private:
   void OnPrepare(const Level_Prepare&);
   void OnStateChange(const Order::StateChange& change);
-  void OnEnd(const Level_End& end);
   void Break();
   void Tip(int guests);
 
@@ -40,8 +36,7 @@ class ServedInARow : public engine::Component {
   engine::AudioClip* feat = nullptr;      ///< Rung instead where there is something to celebrate.
   float within = 5;                       ///< For so many seconds the staff may stand about between two guests.
   int tip = 0;
-  int row = 0, longest = 0;
-  bool isRecord = false;
+  int row = 0;
   float idle = 0;  ///< Seconds since the last guest in which the staff stood about.
 };
 

@@ -16,14 +16,16 @@ void Smiles::Describe(engine::Type<Smiles>& type) {
   Hears(type, &Smiles::OnPrepare, &Smiles::OnStateChange);
 }
 
-void Smiles::OnPrepare(const Level_Prepare&) {
-  faces.clear();
-  lastLost.reset();
-}
+void Smiles::OnPrepare(const Level_Prepare&) { faces.clear(); }
 
 int Smiles::Kept() const { return int(std::ranges::count(faces, true, &Face::isSmiling)); }
 
-const Smiles::Face* Smiles::LastLost() const { return lastLost ? &faces[*lastLost] : nullptr; }
+std::vector<Smiles::Face> Smiles::Lost() const {
+  std::vector<Face> lost = faces;
+  std::erase_if(lost, &Face::isSmiling);
+  std::ranges::stable_partition(lost, &Face::isDisappointed);
+  return lost;
+}
 
 /// By somebody who has nothing else to do, and without others having to leave first.
 static bool CanBeServedNow(const Guest& guest) {
@@ -57,7 +59,6 @@ void Smiles::OnStateChange(const Order::StateChange& change) {
   face->missed = change.order->Icon();
   const bool wasRed = change.state == Order::State::EXPIRED || change.order->GetSpeed() == Order::Speed::SLOW;
   face->isDisappointed = wasRed || face->isLetDown;
-  if (face->isDisappointed) lastLost = size_t(face - faces.begin());
 }
 
 }  // namespace Corvane

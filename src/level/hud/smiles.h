@@ -1,6 +1,5 @@
 #pragma once
 
-#include <optional>
 #include <string>
 #include <vector>
 
@@ -33,8 +32,8 @@ class Smiles final : public engine::Component {
   const std::vector<Face>& Faces() const { return faces; }
   int Kept() const;
   bool AreAllKept() const { return !faces.empty() && Kept() == int(faces.size()); }
-  /// Who was disappointed last; null when nobody was.
-  const Face* LastLost() const;
+  /// Those who have lost their smile, first those of whom all could see why.
+  std::vector<Face> Lost() const;
   /// Somebody who can be seen to just before the smile goes; null when there is nobody.
   Guest* InDanger() const;
   /// What all of them pay when the level is won.
@@ -45,7 +44,6 @@ class Smiles final : public engine::Component {
   void OnStateChange(const Order::StateChange& change);
 
   std::vector<Face> faces;
-  std::optional<size_t> lastLost;
   int coinsForAll = 0;
 };
 

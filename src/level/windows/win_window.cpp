@@ -2,20 +2,19 @@
 
 #include <fmt/format.h>
 
-#include <algorithm>
+#include <ranges>
 
 #include "configuration/confs_controller.h"
-#include "engine/animation/rig_graphic.h"
 #include "engine/animation/rig_player.h"
 #include "engine/base/text.h"
 #include "engine/scene/rectangle.h"
 #include "engine/scene/scenes.h"
 #include "engine/time/clock.h"
+#include "engine/ui/image.h"
 #include "events/event_manager.h"
 #include "events/meta_events.h"
 #include "events/window_events.h"
 #include "level/flow/game_controller.h"
-#include "level/hud/served_in_a_row.h"
 #include "level/objectives/objectives_controller.h"
 #include "level/windows/win_window_gold_counter.h"
 #include "level/windows/win_window_objective_widget.h"
@@ -41,11 +40,8 @@ void WinWindow::Describe(engine::Type<WinWindow>& type) {
       .Field("hardLevelObject", &WinWindow::hardLevelObject)
       .Field("x2Object", &WinWindow::x2Object)
       .Field("praise", &WinWindow::praise)
-      .Field("guests", &WinWindow::guests)
       .Field("reason", &WinWindow::reason)
       .Field("missed", &WinWindow::missed)
-      .Field("hope", &WinWindow::hope)
-      .Field("recordRow", &WinWindow::recordRow)
       .Field("skipper", &WinWindow::skipper)
       .Field("btn", &WinWindow::btn)
       .Field("adBtn", &WinWindow::adBtn)
@@ -142,7 +138,6 @@ void WinWindow::Show(const Coins& additionalCoins, bool isLevelHard) {
   parameters.Set("SECONDS", ObjectivesController::TimeObjective->SecondsLeft());
   LocaleUtils::SetLocale(title.Get(), "Windows/Win/Title", &Object());
   ShowSmiles();
-  ShowRecordRow();
   FillRows();
 
   EventManager::Subscribe(this, &WinWindow::OnDisappear);
@@ -185,57 +180,25 @@ void WinWindow::ShowSmiles() {
   const auto* smiles = engine::Scenes::Get().First<Smiles>();
   if (!smiles) return;
   Get<engine::TermParameters>()->Set("BONUS", smiles->Prize());
-  Get<engine::TermParameters>()->Set("GUESTS", int(smiles->Faces().size()));
   LocaleUtils::SetLocale(praise->InChildren<engine::Text>(Inactive::Include), "Windows/Win/AllSmiles", &Object());
-  ShowReason(smiles->LastLost());
-  hope->SetActive(!smiles->LastLost() && !smiles->AreAllKept());
-  LocaleUtils::SetLocale(hope->InChildren<engine::Text>(Inactive::Include), "Windows/Win/SmilesPay", &Object());
-  constexpr float fullRow = 13;
-  for (const auto& head : guests->Object().Children()) head->SetActive(false);
-  std::vector<Smiles::Face> faces = smiles->Faces();
-  std::ranges::stable_sort(faces, {}, [](const auto& one) { return std::pair(!one.isSmiling, one.isDisappointed); });
-  for (const Smiles::Face& face : faces) ShowGuest(face, std::min(1.0f, fullRow / float(faces.size())));
+  LocaleUtils::SetLocale(reason->InChildren<engine::Text>(Inactive::Include), "Windows/Win/Missed", &Object());
+  for (const auto& one : missed->Object().Children()) one->SetActive(false);
+  constexpr size_t most = 5;  // More would be too small to be recognised.
+  const std::vector<Smiles::Face> lost = smiles->Lost();
+  reason->SetActive(!lost.empty());
+  for (const Smiles::Face& face : lost | std::views::take(most)) ShowMissed(face);
 }
 
-void WinWindow::ShowReason(const Smiles::Face* sad) {
-  reason->SetActive(sad);
-  if (!sad) return;
-  Draw(*reason, *sad);
-  Needed(reason->InChildren<engine::Text>(Inactive::Include))
-      .SetTerm(sad->isLetDown ? "Windows/Win/DreamtOf" : "Windows/Win/WaitedFor");
-  missed->SetSprite(sad->missed);
-}
-
-engine::RigPlayer& WinWindow::Draw(const engine::SceneObject& head, const Smiles::Face& face) {
-  auto& figure = Needed(head.InChildren<engine::RigPlayer>(Inactive::Include));
+void WinWindow::ShowMissed(const Smiles::Face& face) {
+  engine::SceneObject& guest = missed->Get();
+  guest.SetActive(true);
+  auto& figure = Needed(guest.InChildren<engine::RigPlayer>());
   figure.SetSkins(engine::Words(face.looks));
-  figure.Play(0, "idle", true);
   figure.Advance(0);
   // All heads at one height, whoever they belong to.
   figure.Object().InterfaceRectangle()->SetAnchoredPosition({0, -figure.Bone("head").origin.y});
-  return figure;
-}
-
-void WinWindow::ShowGuest(const Smiles::Face& face, float size) {
-  constexpr float afterNeighbour = 0.2f, pale = 0.3f;
-  engine::SceneObject& head = guests->Get();
-  head.SetActive(true);
-  head.SetLocalScale(size);
-  engine::RigPlayer& figure = Draw(head, face);
-  figure.Get<engine::RigGraphic>()->color.a = face.isDisappointed ? pale : 1;
-  if (!face.isSmiling) return;
-  figure.Play(0, "laugh", true);
-  figure.Advance(afterNeighbour * float(head.SiblingIndex()));
-}
-
-void WinWindow::ShowRecordRow() {
-  constexpr int worthTelling = 5;
-  const auto* served = engine::Scenes::Get().First<ServedInARow>();
-  const bool isTold = served && served->IsRecord() && served->Longest() >= worthTelling;
-  recordRow->Object().Parent()->SetActive(isTold);
-  if (!isTold) return;
-  Get<engine::TermParameters>()->Set("ROW", served->Longest());
-  LocaleUtils::SetLocale(recordRow.Get(), "Windows/Win/RecordRow", &Object());
+  guest.Find("Wish/Thing")->Get<engine::Image>()->SetSprite(face.missed);
+  guest.Find("Wish/Ring")->SetActive(!face.isLetDown);
 }
 
 void WinWindow::FillRows() {

@@ -11,14 +11,9 @@
 #include "engine/time/tween.h"
 #include "engine/ui/button.h"
 #include "engine/ui/canvas_group.h"
-#include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "level/hud/smiles.h"
 #include "windows/command_creator.h"
-
-namespace engine {
-class RigPlayer;
-}
 
 namespace Corvane {
 
@@ -65,10 +60,7 @@ class WinWindow : public engine::Component, public ICommandCreatorHolder {
   void Initialize();
   void FillRows();
   void ShowSmiles();
-  void ShowGuest(const Smiles::Face& face, float size);
-  void ShowReason(const Smiles::Face* sad);
-  engine::RigPlayer& Draw(const engine::SceneObject& head, const Smiles::Face& face);
-  void ShowRecordRow();
+  void ShowMissed(const Smiles::Face& face);
   engine::Routine ShowRoutine();
   int Earned(ObjectiveType type) const;
   /// All that are still held back.
@@ -93,11 +85,8 @@ class WinWindow : public engine::Component, public ICommandCreatorHolder {
   engine::Ref<WinWindowGoldCounter> goldCounter;
   engine::Ref<engine::SceneObject> hardLevelObject, x2Object;
   engine::Ref<engine::SceneObject> praise;  ///< A ribbon that tells what all smiles have paid.
-  engine::Ref<engine::ObjectPool> guests;   ///< The heads of all, pale where a smile is gone.
-  engine::Ref<engine::Text> recordRow;      ///< Seen if more were served in a row than ever before.
-  engine::Ref<engine::SceneObject> reason;  ///< Who stopped smiling last, and why.
-  engine::Ref<engine::Image> missed;        ///< What that guest had hoped for.
-  engine::Ref<engine::SceneObject> hope;    ///< What to try next time, when all were nearly content.
+  engine::Ref<engine::SceneObject> reason;  ///< Why there is no such prize:
+  engine::Ref<engine::ObjectPool> missed;   ///< guests who have lost their smile, and over which wish.
   engine::Ref<engine::Button> skipper;      ///< Brings the counting to its end.
   engine::Ref<engine::Button> btn;          ///< Leads on.
   engine::Ref<AdvertisingButton> adBtn;

@@ -60,13 +60,6 @@ void ProgressController::LoseLevel() {
   Owner.Save();
 }
 
-bool ProgressController::BeatLongestRow(int guests) {
-  if (guests <= longestRow) return false;
-  longestRow = guests;
-  Owner.Save();
-  return true;
-}
-
 std::shared_ptr<UpgradesController> ProgressController::Upgrades() {
   const Progress::Location* location = state.CurrentLocation();
   return location ? location->upgrades : std::make_shared<UpgradesController>();
@@ -238,7 +231,6 @@ void ProgressController::Init() { SetCurrentLocation(0, 0); }
 void ProgressController::Load(pugi::xml_node node) {
   state.Load(node);
   leftAt.Load(node);
-  longestRow = XmlUtils::GetAttrValue(node, "longest_row", 0);
   AddRegion({MaxRegionIndex(), 0, 0});
   // The player begins in the furthest location. One that the configuration no longer has is passed over.
   const ConfsController& confs = *ConfsController::Instance();
@@ -262,7 +254,6 @@ void ProgressController::PostLoad() {
 void ProgressController::Save(pugi::xml_node element) {
   if (Progress::Region* region = state.FindRegion(state.levelId.region)) region->currentLevel = state.levelId;
   state.Save(element);
-  XmlUtils::AddAttrValue(element, "longest_row", longestRow);
 }
 
 void ProgressController::Update() {

@@ -30,10 +30,6 @@ class ProgressController : public StateController<ProgressController> {
   int FailCount() const;
   void CompleteLevel();
   void LoseLevel();
-  /// Of guests who were served in a row, in any won level.
-  int LongestRow() const { return longestRow; }
-  /// False when there has been one as long.
-  bool BeatLongestRow(int guests);
 
   /// Those of the current location; without any location, some that are not kept.
   std::shared_ptr<UpgradesController> Upgrades();
@@ -91,7 +87,6 @@ class ProgressController : public StateController<ProgressController> {
   Progress::State state;
   Corvane::LevelId leftAt = Corvane::LevelId::Unknown;  ///< Where the player was when the game was last saved.
   IncomesController incomes;
-  int longestRow = 0;
 };
 
 }  // namespace Corvane

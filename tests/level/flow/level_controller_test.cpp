@@ -455,19 +455,6 @@ TEST_F(LevelEnds, DuringDoublePayWhoeverCanBeTappedStandsStill) {
   EXPECT_FALSE(guest.personWalker->IsPaused());
 }
 
-TEST_F(LevelEnds, OnlyALongerRowThanInAllWonLevelsIsARecord) {
-  Begin("<score><gold>1000</gold></score><time_limit>600</time_limit>");
-  for (int i = 0; i < 3; ++i) ServeAfter(1);
-  const ServedInARow& row = *engine->scenes.First<ServedInARow>();
-  EventManager::Fire(Level_End{false, false});
-  EXPECT_FALSE(row.IsRecord()) << "The level was lost.";
-  for (const bool isFirst : {true, false}) {
-    EventManager::Fire(Level_End{true, false});
-    EXPECT_EQ(row.IsRecord(), isFirst);
-    EXPECT_EQ(Progress().LongestRow(), 3);
-  }
-}
-
 TEST_F(LevelEnds, EveryFifthGuestInARowTips) {
   Begin("<score><gold>1000</gold></score><time_limit>600</time_limit>");
   const ServedInARow& row = *engine->scenes.First<ServedInARow>();
@@ -478,14 +465,14 @@ TEST_F(LevelEnds, EveryFifthGuestInARowTips) {
   Bellboy().CurrentTask = &At<Interactable>("Juice");
   ServeAfter(8);
   Bellboy().CurrentTask = nullptr;
-  EXPECT_EQ(row.Longest(), 6) << "He was on his way.";
+  EXPECT_EQ(row.Length(), 6) << "He was on his way.";
   At<Suite>("Sea").SetClean(false);
   Come(CheckIn);
   Wait(8);
   ServeAfter(1);
-  EXPECT_EQ(row.Longest(), 7) << "The room was not ready.";
+  EXPECT_EQ(row.Length(), 7) << "The room was not ready.";
   ServeAfter(8);
-  EXPECT_EQ(row.Longest(), 7) << "He stood about.";
+  EXPECT_EQ(row.Length(), 1) << "He stood about.";
 }
 
 TEST_F(LevelEnds, NobodyTipsForARowWhereNoneIsShown) {

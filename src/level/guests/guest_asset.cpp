@@ -7,6 +7,7 @@
 #include "engine/describe/content.h"
 #include "engine/scene/template.h"
 #include "hotel/hotel_config.h"
+#include "level/flow/level_controller.h"
 #include "level/guests/guest.h"
 
 namespace Corvane {
@@ -108,10 +109,11 @@ void GuestAsset::Dress(SceneObject& object, SceneObject& looks) {
     return sum;
   };
   const auto next = std::ranges::min_element(skinsDeck, {}, likeness);
-  // A party may hold all of them.
+  // Nobody is at the party after the goal twice, while there is anyone else at all.
   const HotelConfig* hotel = HotelConfig::Instance();
   auto* anyone = hotel ? dynamic_cast<GuestAsset*>(hotel->additionalGuestParams.guestAsset) : nullptr;
-  if (guest->Meets(*next) && anyone && anyone != this) return anyone->Dress(object, looks);
+  if (LevelController::IsPayDoubled() && guest->Meets(*next) && anyone && anyone != this)
+    return anyone->Dress(object, looks);
   const std::string skin = *next;
   skinsDeck.erase(next);
   worn.push_back(skin);

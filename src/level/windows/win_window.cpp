@@ -192,7 +192,7 @@ void WinWindow::ShowSmiles() {
 void WinWindow::ShowMissed(const Smiles::Face& face) {
   engine::SceneObject& guest = missed->Get();
   guest.SetActive(true);
-  auto& figure = Needed(guest.InChildren<engine::RigPlayer>());
+  auto& figure = Needed(guest.InChildren<engine::RigPlayer>(Inactive::Include));
   figure.SetSkins(engine::Words(face.looks));
   figure.Advance(0);
   // All heads at one height, whoever they belong to.

@@ -440,6 +440,14 @@ TEST_F(LevelEnds, OnlyTapsArePaidDuringDoublePay) {
   EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), 10 + 2 * 6);
 }
 
+TEST_F(LevelEnds, DuringDoublePayNobodyHasToArriveBeforeTheyAreTapped) {
+  Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
+  Come("<WaitForEvent eventName='never'/>");
+  BeginDoublePay();
+  const Guest& guest = Come(CheckIn);
+  EXPECT_TRUE(Until([&] { return guest.IsReady(); }, 0.2f));
+}
+
 TEST_F(LevelEnds, DuringDoublePayWhoeverCanBeTappedStandsStill) {
   Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
   Come("<WaitForEvent eventName='never'/>");

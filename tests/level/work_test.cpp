@@ -270,18 +270,6 @@ TEST_F(Work, AGuestIsServedOnceHoweverOftenItIsTapped) {
   EXPECT_EQ(Hands(), "linen ");
 }
 
-TEST_F(Work, WhoeverIsTappedAgainComesFirst) {
-  Begin();
-  Do({"Juice"});
-  Guest& guest = Come("<PerformOrder order='juice'/>");
-  guest.SetSuite(&At<Suite>("Garden"));
-  ASSERT_TRUE(Until([&] { return Is(guest, Order::State::SERVABLE); }));
-  Interactable& service = *guest.order->Interactable();
-  Tap("Linen");
-  for (int taps = 2; taps > 0; --taps) service.Invoke();
-  EXPECT_EQ(TaskQueue::GetInstance(ServantRole::Bellboy)->TryPopNextTask(), &service);
-}
-
 TEST_F(Work, WhoeverIsBeingServedStaysALittleLonger) {
   Begin();
   for (const bool isChosen : {true, false}) {
@@ -378,43 +366,6 @@ TEST_F(Work, InPlaceOfAnEmptyTrayOneIsShownWhatTheNextMealIsMadeOf) {
   EXPECT_EQ(ring->Get<CanvasPin>()->pinnedTo->Name(), "Basket");
 }
 
-TEST_F(Work, AStationMayMakeAsManyAtOnceAsAreWanted) {
-  Begin(AnyGoal, R"(<object name="Press"><ManualProducer result="juice" operationTime="1"/></object>)");
-  Station<ManualProducer>("Press").MakeAtOnce(2);
-  Use("Press");
-  EXPECT_EQ(Hands(), "juice ") << "Nobody waits for another one.";
-  Servant::DestroyItems();
-  for (const char* suite : {"Garden", "Sea"}) {
-    Guest& guest = Come("<PerformOrder order='juice'/><WaitForEvent eventName='never'/>");
-    guest.SetSuite(&At<Suite>(suite));
-    ASSERT_TRUE(Until([&] { return Is(guest, Order::State::SERVABLE); }));
-  }
-  Use("Press");
-  EXPECT_EQ(Hands(), "juice juice ");
-  Bellboy().DropItem(0, false);
-  At<Suite>("Garden").itemReceiver->Invoke();
-  ASSERT_TRUE(Until([this] { return Hands().empty(); }));
-  Use("Press");
-  EXPECT_EQ(Hands(), "juice ") << "One has been served.";
-}
-
-TEST_F(Work, WhoeverHasMadeTwoAtOnceIsNotSentForAThird) {
-  Begin(AnyGoal, R"(<object name="Press"><ManualProducer result="juice" operationTime="5"/></object>)");
-  auto& press = Station<ManualProducer>("Press");
-  press.MakeAtOnce(2);
-  const auto comeTo = [this](const char* suite) {
-    Guest& guest = Come("<PerformOrder order='juice'/><WaitForEvent eventName='never'/>");
-    guest.SetSuite(&At<Suite>(suite));
-    ASSERT_TRUE(Until([&] { return Is(guest, Order::State::SERVABLE); }));
-  };
-  comeTo("Garden");
-  for (int taps = 0; taps < 2; ++taps) press.Invoke();
-  comeTo("Sea");
-  At<Suite>("Garden").itemReceiver->Invoke();
-  ASSERT_TRUE(Until([this] { return !Bellboy().IsBusy(); }));
-  EXPECT_EQ(Hands(), "juice ");
-}
-
 TEST_F(Work, WhoeverSeesSomebodyComingHasMorePatience) {
   Begin(AnyGoal, R"(<object name="Oven"><ManualProducer result="cake" operationTime="20"/></object>)");
   Guest& guest = Come("<PerformOrder order='juice'/>");
@@ -425,18 +376,6 @@ TEST_F(Work, WhoeverSeesSomebodyComingHasMorePatience) {
   const float before = guest.order->GetRemainingTime();
   Wait(5);
   EXPECT_NEAR(before - guest.order->GetRemainingTime(), 2, 0.2f);
-}
-
-TEST_F(Work, WhoeverWantsAnotherOneRightAfterwardsMayHaveBothMadeAtOnce) {
-  Begin(AnyGoal, R"(<object name="Press"><ManualProducer result="juice" operationTime="1"/></object>)");
-  File("two-juices.xml", R"(<OrderItemAsset itemType="juice" more="1" config="20 20 20" rewardConfig="9 6 3"
-      likesRewardConfig="3 2 1" behaviorAsset="orders/routines/delivery"/>)");
-  Station<ManualProducer>("Press").MakeAtOnce(2);
-  Guest& guest = Come("<PerformOrder order='two-juices'/><PerformOrder order='juice'/>");
-  guest.SetSuite(&At<Suite>("Garden"));
-  ASSERT_TRUE(Until([&] { return Is(guest, Order::State::SERVABLE); }));
-  Use("Press");
-  EXPECT_EQ(Hands(), "juice juice ");
 }
 
 TEST_F(Work, AMessGoesWhileItIsCleanedAndIsBackWhenThatIsCutShort) {

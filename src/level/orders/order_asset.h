@@ -32,7 +32,7 @@ class GuestOrderAsset : public OrderAsset {
   Inplaceable<Order::RewardConfig> rewardConfig;       ///< Gold.
   Inplaceable<Order::RewardConfig> likesRewardConfig;  ///< Likes.
   ServantRole servant = ServantRole::Bellboy;
-  int more = 0;                    ///< So many like it are wanted right after it, and may be made together with it.
+  int more = 0;                    ///< So many like it are wanted right after it, and may be brought together with it.
   bool makesUpForWaiting = false;  ///< Whoever gets it late still smiles.
   bool leadsOn = false;            ///< Another one follows at the same place, and taps for that count already.
 

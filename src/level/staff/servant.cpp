@@ -34,7 +34,7 @@ Servant* Servant::GetServant(Role role) {
 
 bool Servant::IsBusy() const {
   TaskQueue* queue = TaskQueue::GetInstance(role);
-  return CurrentTask || (queue && !queue->IsEmpty());
+  return CurrentTask || (queue && queue->CanGoOn());
 }
 
 engine::SceneObject& Servant::TimerPoint() const { return timer ? *timer : bubblePin ? *bubblePin : Object(); }

@@ -37,7 +37,7 @@ class Servant : public Character {
 
   std::string Name() const override { return engine::EnumName(role); }
   Role GetRole() const { return role; }
-  /// Something is being done, or waits to be done.
+  /// Something is being done, or waits to be done with the hands as they are.
   bool IsBusy() const;
   bool RepeatTask() const { return CurrentTask == LastTask; }
 

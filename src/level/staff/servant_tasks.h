@@ -24,6 +24,7 @@ class Timer;
 class WaitForNextTask : public engine::Task {
  public:
   static void Describe(engine::Type<WaitForNextTask>& type) { type.Field("result", &WaitForNextTask::result); }
+  void OnStart() override;
   engine::TaskStatus OnTick() override;
 
  private:

@@ -54,6 +54,15 @@ bool TaskQueue::IsEmpty() const {
   return std::ranges::none_of(queue, [](const auto& task) { return bool(task); });
 }
 
+bool TaskQueue::HasHandsFor(Interactable& task) const {
+  Servant* servant = Servant::GetServant(servantRole);
+  return !servant || !task.WouldBeInVain(*servant);
+}
+
+bool TaskQueue::CanGoOn() const {
+  return std::ranges::any_of(queue, [this](const auto& task) { return task && HasHandsFor(*task); });
+}
+
 void TaskQueue::ForgetTheLost() {
   std::erase_if(queue, [](const auto& task) { return !task; });
 }
@@ -80,10 +89,9 @@ static void PutFirst(TaskQueue::Tasks& tasks, const Interactable& task) {
 bool TaskQueue::Enqueue(Interactable& task) {
   const int places = maxQueueSize + (std::exchange(hasExtraPlace, false) ? 1 : 0);
   ForgetTheLost();
-  const bool isRepeated = IsRepeated(task), isUrged = task.isQueued && task.Get<Urgent>();
-  Servant* servant = Servant::GetServant(servantRole);
-  if (isUrged || (isRepeated && servant && !task.WouldBeInVain(*servant))) PutFirst(queue, task);
-  if (isUrged || isRepeated) {
+  const bool isUrged = task.isQueued && task.Get<Urgent>();
+  if (isUrged) PutFirst(queue, task);
+  if (isUrged || IsRepeated(task)) {
     Sound::Play(AudioEvent::CancelButtonTap);
     UpdateMarkers(&task);
     if (auto* look = task.Get<engine::Animator>()) look->SetTrigger("Tapped");
@@ -106,23 +114,22 @@ bool TaskQueue::Enqueue(Interactable& task) {
 
 Interactable* TaskQueue::TryPopNextTask() {
   ForgetTheLost();
-  if (queue.empty()) return nullptr;
-  Servant* servant = Servant::GetServant(servantRole);
-  const auto isInVain = [=](const auto& task) { return servant && task->WouldBeInVain(*servant); };
   const auto next =
-      std::ranges::find_if(queue, [&](const auto& task) { return !task->ComesLater() && !isInVain(task); });
-  if (next == queue.end()) {
-    if (!std::ranges::all_of(queue, isInVain)) return nullptr;
-    Interactable& first = *queue.front();
-    // A tap too many on what has just filled the hands needs no words.
-    if (servant->LastTask != &first || servant->HasFreeHands(1)) first.Refuse(*servant);
-    Cancel(first, false);
-    return nullptr;
-  }
+      std::ranges::find_if(queue, [this](const auto& task) { return !task->ComesLater() && HasHandsFor(*task); });
+  if (next == queue.end()) return nullptr;
   activeTask = *next;
   queue.erase(next);
   UpdateMarkers();
   return activeTask.Get();
+}
+
+void TaskQueue::ExplainStandstill() {
+  Servant* servant = Servant::GetServant(servantRole);
+  ForgetTheLost();
+  if (!servant || queue.empty() || CanGoOn()) return;
+  // A tap too many on what has just filled the hands needs no words.
+  Interactable& first = *queue.front();
+  if (servant->LastTask != &first || servant->HasFreeHands(1)) first.Refuse(*servant);
 }
 
 void TaskQueue::SetCurrentlyInteracted(Interactable* task) {

@@ -33,8 +33,10 @@ class TaskQueue : public engine::Component {
 
   /// Nothing waits; the task that the servant is on the way to does not count.
   bool IsEmpty() const;
+  /// The servant has the hands for something that waits there.
+  bool CanGoOn() const;
   /// False when the player has already asked for as much as fits. What needs to be done only once stays there once,
-  /// however often it is tapped in a row, but goes before the others if it can be done at once.
+  /// however often it is tapped in a row.
   bool Enqueue(Interactable& task);
   /// The next task is taken even if there is no place for it.
   void AddPlaceForNext() { hasExtraPlace = true; }
@@ -45,9 +47,11 @@ class TaskQueue : public engine::Component {
   /// The same for all of them.
   const Tasks& Waiting() const { return queue; }
   /// The oldest one that can be done with what the servant carries, which the servant is on the way to from now on;
-  /// null when there is none. What is still being made waits until it is nearly ready. Nobody walks in vain: what waits
-  /// for other hands than these is given up when there is nothing else.
+  /// null when there is none. What is still being made waits until it is nearly ready, and what the hands are not ready
+  /// for until they are.
   Interactable* TryPopNextTask();
+  /// Shows what is missing when the servant can do nothing of what waits.
+  void ExplainStandstill();
   /// Takes the task out, however often it stands there. A servant who is already on the way to it stops there
   /// and has a placeholder instead, if `replaceActiveTask` says so.
   bool Cancel(Interactable& task, bool replaceActiveTask);
@@ -70,6 +74,7 @@ class TaskQueue : public engine::Component {
   void MakeMarkers();
   /// `wobble` is the task that was tapped just now.
   void UpdateMarkers(const Interactable* wobble = nullptr);
+  bool HasHandsFor(Interactable& task) const;
   /// It would be done twice in a row, for nothing.
   bool IsRepeated(const Interactable& task) const;
   void SendToPlaceholder(Interactable& task);

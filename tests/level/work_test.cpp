@@ -104,14 +104,9 @@ TEST_F(Work, NobodyWalksWithHandsThatCanAchieveNothing) {
   for (const char* heap : {"Linen", "Juice"}) Tap(heap);
   ASSERT_TRUE(Until([this] { return !Bellboy().IsBusy(); }));
   EXPECT_EQ(told, "Linen no-hands? ");
-  EXPECT_FALSE(At<Interactable>("Juice").isQueued);
-
-  Servant::DestroyItems();
-  At<ItemHeap>("Juice").SetCount(3);
-  told.clear();
-  for (int taps = 0; taps < 3; ++taps) Tap("Juice");
+  Bellboy().DropItem(0, false);
   ASSERT_TRUE(Until([this] { return !Bellboy().IsBusy(); }));
-  EXPECT_EQ(told, "Juice Juice ") << "One sees that the hands are full.";
+  EXPECT_EQ(told, "Linen no-hands? Juice ") << "Full hands only put it off.";
 }
 
 TEST_F(Work, WhoeverWantsBothThingsOnATrayNeedsOneTap) {

@@ -1,7 +1,6 @@
 #include "level/staff/task_marker.h"
 
 #include "engine/input/event_system.h"
-#include "level/hud/guest_bubble.h"
 #include "level/interactables/interactable.h"
 #include "level/staff/task_queue.h"
 
@@ -19,17 +18,12 @@ void TaskMarker::ShowTick(bool value) const {
   if (tick) tick->SetActive(value);
 }
 
-/// The wish that the task grants.
-static bool IsWishFor(const engine::SceneObject& behind, const Interactable& task) {
-  const auto* bubble = behind.Get<GuestBubble>();
-  return bubble && bubble->ShownOrder() && bubble->ShownOrder()->Interactable() == &task;
-}
-
-// Whoever taps twice must not hit the number that has only just come up under the finger, and wishes lie close by.
+// Whoever taps twice must not hit the number that has only just come up under the finger, and a second tap on a wish is
+// impatience.
 void TaskMarker::OnPointerDown(engine::PointerEvent& event) {
   constexpr double aMoment = 0.7;
   engine::SceneObject* behind = EventSystem::Get().HandlerBehind<PointerDownHandler>(Object(), event.position);
-  const bool isFree = !behind || (task && (behind == &task->Object() || IsWishFor(*behind, *task)));
+  const bool isFree = !behind || (task && behind == &task->Object());
   const bool isMeant = task && isFree && task->SecondsSinceTap() > aMoment;
   TaskQueue* queue = isMeant ? TaskQueue::GetInstance(task->servantRole) : nullptr;
   if (!queue) return void(EventSystem::Send(behind, &PointerDownHandler::OnPointerDown, event));

@@ -258,8 +258,9 @@ TEST_F(Work, AGuestIsServedOnceHoweverOftenItIsTapped) {
   ASSERT_TRUE(Until([&] { return guest.GetSuite() && Is(guest, Order::State::SERVABLE); }));
   told.clear();
   Tap("Juice");
-  for (int taps = 3; taps > 0; --taps) At<Suite>("Sea").itemReceiver->Invoke();
+  for (int taps = 2; taps > 0; --taps) At<Suite>("Sea").itemReceiver->Invoke();
   Tap("Linen");
+  At<Suite>("Sea").itemReceiver->Invoke();
   EXPECT_EQ(told, "") << "There is still a place for another task.";
   EXPECT_TRUE(Until([this] { return !Bellboy().IsBusy(); }));
   EXPECT_EQ(Hands(), "linen ");

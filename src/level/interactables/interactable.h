@@ -72,7 +72,7 @@ class Interactable : public engine::Component, public engine::PointerDownHandler
   virtual bool ComesLater() const { return false; }
   /// It will never become possible, so the servant does not wait for that.
   virtual bool IsTakenBack() const { return false; }
-  /// A second tap in a row asks for nothing more.
+  /// A second tap asks for nothing more.
   virtual bool IsDoneOnce() const { return false; }
   virtual void Reset() {}
   /// At the party after the goal the staff need not come: the guest has what it waits for here as soon as it is tapped.

@@ -68,7 +68,7 @@ void TaskQueue::ForgetTheLost() {
 }
 
 bool TaskQueue::IsRepeated(const Interactable& task) const {
-  return task.isQueued && task.IsDoneOnce() && (queue.empty() || queue.back() == &task);
+  return task.isQueued && task.IsDoneOnce() && (queue.empty() || activeTask == &task || Holds(task));
 }
 
 int TaskQueue::TimesAtEnd(const Interactable& task) const {

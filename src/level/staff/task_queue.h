@@ -36,7 +36,7 @@ class TaskQueue : public engine::Component {
   /// The servant has the hands for something that waits there.
   bool CanGoOn() const;
   /// False when the player has already asked for as much as fits. What needs to be done only once stays there once,
-  /// however often it is tapped in a row.
+  /// however often it is tapped.
   bool Enqueue(Interactable& task);
   /// The next task is taken even if there is no place for it.
   void AddPlaceForNext() { hasExtraPlace = true; }
@@ -75,7 +75,7 @@ class TaskQueue : public engine::Component {
   /// `wobble` is the task that was tapped just now.
   void UpdateMarkers(const Interactable* wobble = nullptr);
   bool HasHandsFor(Interactable& task) const;
-  /// It would be done twice in a row, for nothing.
+  /// It would be done twice, for nothing.
   bool IsRepeated(const Interactable& task) const;
   void SendToPlaceholder(Interactable& task);
   static void PlayClip(engine::SceneObject& marker, const char* clip);

@@ -117,6 +117,11 @@ Interactable::CanStartResult ItemConsumerVariant::CanStart(Servant* servant, Hin
   return Carried(servant) ? TimedInteractable::CanStart(servant, hints) : Lacking(Useful(), servant, hints);
 }
 
+bool ItemConsumerVariant::IsDoneOnce() const {
+  const std::vector<Guest*> waiting = Guest::WaitingFor(*this);
+  return waiting.empty() || (waiting.size() == 1 && !waiting.front()->order->asset->leadsOn);
+}
+
 void ItemConsumerVariant::OnPointerDown(engine::PointerEvent& event) {
   auto* suite = event.hit.OnInterface() || !isQueued ? nullptr : InParents<Suite>();
   if (suite && !suite->IsForOwner(event)) suite->KeepForNext();

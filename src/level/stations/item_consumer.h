@@ -64,7 +64,7 @@ class ItemConsumerVariant : public TimedInteractable, public IItemConsumer {
   ItemType IngredientOf(const std::string& meal) const;
 
   CanStartResult CanStart(Servant* servant, HintList* hints) override;
-  bool IsDoneOnce() const override { return Guest::WaitingFor(*this).size() < 2; }
+  bool IsDoneOnce() const override;
   /// In a suite a tap beside the wish keeps that for whoever is next, if nothing more can be done for its guest.
   void OnPointerDown(engine::PointerEvent& event) override;
   void OnStart(Servant& servant) override;

@@ -72,18 +72,15 @@ TEST_F(Work, TwoHandsCarryTwoThings) {
   EXPECT_EQ(Do({"Juice"}), "Juice failed ") << "The heap is empty, and nothing fills it.";
 }
 
-TEST_F(Work, ATapPutsAwayOnlyWhatNobodyWaitsFor) {
+TEST_F(Work, TheBinIsThereOnceBothHandsAreInTheWayForNothing) {
   Begin();
-  Guest& guest = Come("<PerformOrder order='juice'/><WaitForEvent eventName='never'/>");
-  guest.SetSuite(&At<Suite>("Garden"));
-  ASSERT_TRUE(Until([&] { return Is(guest, Order::State::SERVABLE); }));
-  const auto mayDrop = [](const char* item) { return InventoryTest::Instance()->DropButton({item})->ActiveSelf(); };
-  Do({"Linen"});
-  EXPECT_FALSE(mayDrop("linen")) << "There is a hand free.";
+  const auto shown = [] { return engine->scenes.FindObject("Slots/TrashButton") != nullptr; };
+  Do({"Linen", "Juice"});
+  EXPECT_FALSE(shown());
   Do({"Juice"});
-  Frames(1);
-  EXPECT_TRUE(mayDrop("linen"));
-  EXPECT_FALSE(mayDrop("juice"));
+  EXPECT_TRUE(shown());
+  InventoryTest::Instance()->DropLeft();
+  EXPECT_FALSE(shown()) << "A hand is free.";
 }
 
 TEST_F(Work, NobodyWalksWithHandsThatCanAchieveNothing) {

@@ -6,7 +6,6 @@
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "level/flow/level_controller.h"
-#include "level/objectives/objectives_controller.h"
 #include "level/staff/servant.h"
 #include "level/windows/pause_window.h"
 #include "windows/window_manager.h"
@@ -20,19 +19,17 @@ void StageUI::Describe(engine::Type<StageUI>& type) {
       .Field("bubbles", &StageUI::bubbles)
       .Field("hands", &StageUI::hands)
       .Field("pauseButton", &StageUI::pauseButton)
-      .Field("trashButton", &StageUI::trashButton)
       .Field("closingTime", &StageUI::closingTime)
       .Field("goalReached", &StageUI::goalReached)
       .Call("onPauseBtnClicked", &StageUI::onPauseBtnClicked)
       .Call("OnTrashButtonClicked", &StageUI::OnTrashButtonClicked);
-  Hears(type, &StageUI::OnClosing, &StageUI::OnLevelComplete, &StageUI::OnHintShown);
+  Hears(type, &StageUI::OnClosing, &StageUI::OnLevelComplete);
 }
 
 void StageUI::Show(bool instant) {
   Object().SetActive(true);
   if (hands) hands->SetActive(true);
   if (pauseButton) pauseButton->SetActive(true);
-  if (trashButton) trashButton->SetActive(!ObjectivesController::NoTrash || !ObjectivesController::NoTrash->IsActive());
   engine::Animator& animator = Needed(Get<engine::Animator>());
   animator.SetBool("IsHidden", false);
   if (instant) animator.SetTrigger("Instant");
@@ -52,12 +49,6 @@ void StageUI::onPauseBtnClicked() {
 }
 
 void StageUI::OnTrashButtonClicked() { Servant::DestroyItems(); }
-
-/// Full hands can be emptied there.
-void StageUI::OnHintShown(const Game_HintShown& event) {
-  auto* call = trashButton ? trashButton->Get<engine::ClipPlayer>() : nullptr;
-  if (call && event.hintName == "no-hands") call->Play();
-}
 
 void StageUI::OnClosing(const Level_Closing& event) {
   // Nobody can pause or carries anything any more, while a lost level may still go on.

@@ -8,7 +8,6 @@
 
 namespace Corvane {
 
-struct Game_HintShown;
 struct Level_Closing;
 struct Level_Complete;
 
@@ -31,14 +30,12 @@ class StageUI : public engine::SceneSingleton<StageUI> {
   void OnDeactivate() override;
 
  private:
-  void OnHintShown(const Game_HintShown& event);
   void OnClosing(const Level_Closing& event);
   void OnLevelComplete(const Level_Complete&) { HideTools(); }
   void HideTools() const;
 
   engine::Ref<engine::SceneObject> hands;        ///< What is carried, and the boosters; of no use in a won level.
   engine::Ref<engine::SceneObject> pauseButton;  ///< Likewise.
-  engine::Ref<engine::SceneObject> trashButton;  ///< Hidden where nothing may be thrown away.
   engine::Ref<engine::SceneObject> closingTime, goalReached;  ///< Signs that come and go by themselves.
 };
 

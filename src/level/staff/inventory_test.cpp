@@ -1,7 +1,10 @@
 #include "level/staff/inventory_test.h"
 
+#include "engine/animation/clip_player.h"
 #include "engine/scene/template.h"
 #include "engine/ui/image.h"
+#include "events/event_manager.h"
+#include "events/level_events.h"
 #include "level/guests/guest.h"
 #include "level/items/item.h"
 #include "level/objectives/objectives_controller.h"
@@ -17,31 +20,34 @@ void InventoryTest::Describe(engine::Type<InventoryTest>& type) {
       .Field("rightPos", &InventoryTest::rightPos)
       .Field("leftButton", &InventoryTest::leftButton)
       .Field("rightButton", &InventoryTest::rightButton)
+      .Field("trashButton", &InventoryTest::trashButton)
       .Call("DropLeft", &InventoryTest::DropLeft)
       .Call("DropRight", &InventoryTest::DropRight);
+  Hears(type, &InventoryTest::OnHintShown);
 }
 
-void InventoryTest::SetItem(engine::Image* image, const ItemType& type) {
+// Where nothing may be thrown away, a slip of the finger would end the level.
+static bool MayDrop() { return !ObjectivesController::NoTrash || !ObjectivesController::NoTrash->IsActive(); }
+
+void InventoryTest::SetItem(engine::Image* image, engine::SceneObject* button, const ItemType& type) {
   const engine::Sprite* icon = type.Icon();
-  if (!image) return;
-  image->SetSprite(icon);
-  image->SetEnabled(icon != nullptr);
+  if (image) {
+    image->SetSprite(icon);
+    image->SetEnabled(icon != nullptr);
+  }
+  if (button) button->SetActive(icon && MayDrop());
+  if (trashButton) trashButton->SetActive(false);
 }
 
-// Otherwise a finger has only slipped, or meant to hand the thing over.
-bool InventoryTest::MayDrop(const ItemType& type) const {
-  if (!leftType.Icon() || !rightType.Icon()) return false;
-  if (ObjectivesController::NoTrash && ObjectivesController::NoTrash->IsActive()) return false;
-  return (leftType == type) + (rightType == type) > Guest::CountWanted(type);
+void InventoryTest::OnHintShown(const Game_HintShown& event) {
+  if (event.hintName != "no-hands" || !leftType.Icon() || !rightType.Icon() || !MayDrop()) return;
+  if (auto* call = Get<engine::ClipPlayer>()) call->Play();
+  const bool isWanted = Guest::CountWanted(leftType) + Guest::CountWanted(rightType) > 0;
+  if (trashButton) trashButton->SetActive(!isWanted);
 }
 
-void InventoryTest::OnFrame() {
-  if (leftButton) leftButton->SetActive(MayDrop(leftType));
-  if (rightButton) rightButton->SetActive(MayDrop(rightType));
-}
-
-void InventoryTest::ShowLeft(const ItemType& type) { SetItem(leftPos.Get(), leftType = type); }
-void InventoryTest::ShowRight(const ItemType& type) { SetItem(rightPos.Get(), rightType = type); }
+void InventoryTest::ShowLeft(const ItemType& type) { SetItem(leftPos.Get(), leftButton.Get(), leftType = type); }
+void InventoryTest::ShowRight(const ItemType& type) { SetItem(rightPos.Get(), rightButton.Get(), rightType = type); }
 
 void InventoryTest::AddItem(const std::string& key) { leftType.Template() ? ShowRight({key}) : ShowLeft({key}); }
 

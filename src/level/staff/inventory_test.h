@@ -9,8 +9,9 @@ class Image;
 
 namespace Corvane {
 
-/// Shows on the display what the bellboy carries. Once both hands are full, a tap on what nobody waits for throws it
-/// away.
+struct Game_HintShown;
+
+/// Shows on the display what the bellboy carries. A tap there throws it away.
 class InventoryTest : public engine::SceneSingleton<InventoryTest> {
  public:
   static void Describe(engine::Type<InventoryTest>& type);
@@ -23,22 +24,22 @@ class InventoryTest : public engine::SceneSingleton<InventoryTest> {
   void DropLeft();
   void DropRight();
 
-  void OnFrame() override;
-
   /// For trying things out: whoever picks something up with full hands drops the oldest thing.
   static inline bool EnableJugglerTest = false;
 
  private:
-  static void SetItem(engine::Image* image, const ItemType& type);
+  /// Full hands can be emptied here.
+  void OnHintShown(const Game_HintShown& event);
+  void SetItem(engine::Image* image, engine::SceneObject* button, const ItemType& type);
   void ShowLeft(const ItemType& type);
   void ShowRight(const ItemType& type);
-  /// Whether a tap on such a thing is meant to throw it away.
-  bool MayDrop(const ItemType& type) const;
   /// False when nothing was thrown away.
   static bool Drop(const ItemType& type, const char* hand);
 
   engine::Ref<engine::Image> leftPos, rightPos;
   engine::Ref<engine::SceneObject> leftButton, rightButton;
+  engine::Ref<engine::SceneObject>
+      trashButton;  ///< Empties both hands, once they are in the way and nobody waits for it.
   ItemType leftType, rightType;
 };
 

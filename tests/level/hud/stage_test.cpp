@@ -324,7 +324,7 @@ TEST_F(Stage, NothingOfALevelHauntsTheNextOne) {
 }
 
 TEST_F(Stage, HandsComeWithALevelThatNeedsThemAndGoOnceItIsWon) {
-  const auto shown = [&] { return engine->scenes.FindObject("Hands/Carrying/Ledge/TrashButton") != nullptr; };
+  const auto shown = [&] { return engine->scenes.FindObject("Hands/Carrying/Ledge/Slots") != nullptr; };
   bool reached = false;
   GameAnswers::Get().isLevelReached = [&](const LevelId& level, bool) { return reached && level.level == 1; };
   Prepare(Goal(&LevelInfo::IScores::goldGoal, 50));

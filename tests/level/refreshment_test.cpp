@@ -50,16 +50,18 @@ TEST_F(RefreshmentTest, EachJuiceIsForOneOfThoseWhoWereTapped) {
   EXPECT_TRUE(Until([&] { return first.isRefreshed && second.isRefreshed; }));
 }
 
-TEST_F(RefreshmentTest, WhoeverGetsASuiteBeforeItComesTakesItAlong) {
+TEST_F(RefreshmentTest, WhoeverGetsASuiteBeforeItComesIsBroughtItThere) {
   Guest& guest = ComeInVain();
+  Guest& next = Come("<PerformOrder order='check-in'/>");
+  ASSERT_TRUE(Until([&] { return next.IsServable(); }));
   Station("Refreshment").Invoke();
-  At<Suite>("Sea").SetOwner(nullptr);
   Wait(0.1f);
-  EXPECT_TRUE(Refreshment::For(guest)) << "It is on the way.";
-  At<ReceptionDesk>("Desk").ServeAll();
-  ASSERT_TRUE(Until([&] { return !Refreshment::For(guest) && !Bellboy().IsBusy(); }));
-  EXPECT_TRUE(guest.isRefreshed);
-  EXPECT_FALSE(Bellboy().HasItem("juice")) << "It would block a hand.";
+  ASSERT_TRUE(ReceptionDesk::LetIn(guest, At<Suite>("Garden")));
+  Wait(1);
+  EXPECT_FALSE(guest.isRefreshed) << "They are still on the way.";
+  guest.Object().SetPosition(At<Suite>("Garden").GuestPoint().Position());
+  EXPECT_TRUE(Until([&] { return guest.isRefreshed; }));
+  EXPECT_FALSE(next.isRefreshed) << "Nobody has tapped them.";
 }
 
 TEST_F(RefreshmentTest, ItIsForTheMostImpatientOfThoseInLine) {
@@ -73,15 +75,6 @@ TEST_F(RefreshmentTest, ItIsForTheMostImpatientOfThoseInLine) {
   Wait(0.1f);
   EXPECT_TRUE(Refreshment::For(second));
   EXPECT_FALSE(Refreshment::For(first));
-}
-
-TEST_F(RefreshmentTest, WhatComesTooLateForOneIsForTheNext) {
-  Guest& guest = ComeInVain();
-  Guest& next = Come("<PerformOrder order='check-in'/>");
-  ASSERT_TRUE(Until([&] { return next.IsServable(); }));
-  Station("Refreshment").Invoke();
-  guest.order->Cancel();
-  EXPECT_TRUE(Until([&] { return next.isRefreshed; }));
 }
 
 }  // namespace

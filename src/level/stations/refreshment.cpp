@@ -68,7 +68,7 @@ bool Refreshment::IsOneLeft() const {
 bool Refreshment::BringTo(Guest& guest) {
   if (guest.isRefreshed || !WaitsInVain(guest)) return false;
   Refreshment* one = For(guest);
-  if (!one) one = engine::AtWork<Refreshment>::First([](const Refreshment& other) { return !other.isQueued; });
+  if (!one) one = engine::AtWork<Refreshment>::First([](const Refreshment& other) { return !other.guest; });
   if (!one || !(one->isQueued || one->IsOneLeft())) return false;
   one->Offer(&guest);
   one->Invoke();
@@ -76,8 +76,8 @@ bool Refreshment::BringTo(Guest& guest) {
 }
 
 bool Refreshment::IsStillWanted() const {
-  if (!guest || !CheckInLine::CheckInOf(*guest)) return false;
-  return isQueued || (LevelController::Undecided() && (WaitsInVain(*guest) || IsOneLeft()));
+  if (isQueued) return guest->CanStillPay();
+  return CheckInLine::CheckInOf(*guest) && LevelController::Undecided();
 }
 
 /// Of those in line who have had none and are promised none, or null.
@@ -92,24 +92,36 @@ static Guest* MostImpatient() {
 void Refreshment::Offer(Guest* next) {
   guest = next;
   if (place) place->SetActive(next);
+  FollowGuest();
 }
 
-void Refreshment::PassOn() {
-  Guest* next = isQueued ? MostImpatient() : nullptr;
-  Servant* servant = isQueued ? Servant::GetServant(servantRole) : nullptr;
-  const bool isBrought = servant && servant->HasItem(itemType.key);
-  const bool isWantedElsewhere = Guest::CountWanted(itemType) > 1;
-  if (!next && isBrought && !isWantedElsewhere && guest->GetSuite()) OnEnd(servant, TaskStatus::Success);
-  Offer(next);
-  TaskQueue* queue = next ? nullptr : TaskQueue::GetInstance(servantRole);
-  if (queue) queue->Cancel(*this, true);
+void Refreshment::FollowGuest() {
+  if (guest && place) place->SetPosition(guest->Object().Position());
+}
+
+bool Refreshment::CallBack() {
+  TaskQueue* queue = TaskQueue::GetInstance(servantRole);
+  return queue && queue->Cancel(*this, true);
 }
 
 void Refreshment::OnFrame() {
-  if (guest && !IsStillWanted()) PassOn();
+  if (guest && !IsStillWanted()) CallBack(), Offer(nullptr);
+  const Servant* servant = Servant::GetServant(servantRole);
+  if (servant && servant->CurrentTask == this && ComesLater() && CallBack()) Invoke();
   const bool isAskedFor = engine::AtWork<Refreshment>::First(std::mem_fn(&Refreshment::IsOffered));
-  if (!isAskedFor && LevelController::Undecided() && IsStaffFree()) Offer(MostImpatient());
-  if (guest && place) place->SetPosition(guest->Object().Position());
+  if (!guest && !isAskedFor && LevelController::Undecided() && IsStaffFree()) Offer(MostImpatient());
+  FollowGuest();
+}
+
+engine::SceneObject* Refreshment::StandPoint() const {
+  const Suite* suite = guest ? guest->GetSuite() : nullptr;
+  return suite && suite->itemReceiver ? suite->itemReceiver->StandPoint() : ItemConsumer::StandPoint();
+}
+
+bool Refreshment::ComesLater() const {
+  constexpr float aFewPaces = 200;
+  const Suite* suite = guest && LevelController::Undecided() ? guest->GetSuite() : nullptr;
+  return suite && (guest->Object().Position() - suite->GuestPoint().Position()).Length() > aFewPaces;
 }
 
 Interactable::CanStartResult Refreshment::CanStart(Servant* servant, HintList* hints) {
@@ -129,7 +141,7 @@ void Refreshment::OnEnd(Servant* servant, TaskStatus status) {
   ItemConsumer::OnEnd(servant, status);
   if (status != TaskStatus::Success || !guest) return;
   guest->isRefreshed = true;
-  guest->Cheer();
+  guest->GetSuite() ? guest->CheerUp() : guest->Cheer();
   if (auto* tip = Get<Bonus>()) tip->PayFrom(guest.Get());
   Offer(nullptr);
 }

@@ -19,6 +19,10 @@ class Refreshment : public ItemConsumer {
 
   bool CanConsume(const ItemType& type) const override { return guest && ItemConsumer::CanConsume(type); }
 
+  /// With the guest, who may have got a suite meanwhile.
+  engine::SceneObject* StandPoint() const override;
+  /// Whoever is on the way to their suite gets it there.
+  bool ComesLater() const override;
   CanStartResult CanStart(Servant* servant, HintList* hints) override;
   void OnStart(Servant& servant) override;
   engine::TaskStatus OnUpdate(Servant& servant) override;
@@ -35,11 +39,12 @@ class Refreshment : public ItemConsumer {
   bool IsStaffFree() const;
   /// The staff holds or fetches more than it was sent to hand out.
   bool IsOneLeft() const;
-  /// Whoever sees it coming waits for that, but goes as soon as a suite is chosen.
+  /// Whoever was promised one gets it in their suite, too; others are no longer thirsty there.
   bool IsStillWanted() const;
-  /// The next one in line may have it, and without any, whoever has got a suite takes it along.
-  void PassOn();
   void Offer(Guest* next);
+  void FollowGuest();
+  /// Whoever has been sent does not go there any more. False when they are there.
+  bool CallBack();
 
   engine::Ref<engine::SceneObject> place;  ///< There and where the guest is as long as somebody is thirsty.
 

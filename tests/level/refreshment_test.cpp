@@ -17,7 +17,7 @@ class RefreshmentTest : public LevelTest {
   Guest& ComeInVain() {
     Begin(AnyGoal, Two);
     At<Suite>("Sea").SetOwner(&Come("<WaitForEvent eventName='never'/>"));
-    Guest& guest = Come("<PerformOrder order='check-in'/>");
+    Guest& guest = Come("<PerformOrder order='check-in'/><WaitForEvent eventName='never'/>");
     EXPECT_TRUE(Until([&] { return Refreshment::For(guest); }));
     Tap("Juice");
     EXPECT_TRUE(Until([&] { return Bellboy().HasItem("juice"); }));
@@ -44,7 +44,7 @@ TEST_F(RefreshmentTest, EachJuiceIsForOneOfThoseWhoWereTapped) {
   Guest& second = Come("<PerformOrder order='check-in'/>");
   ASSERT_TRUE(Until([&] { return second.IsServable(); }));
   for (Guest* one : {&second, &first}) At<ReceptionDesk>("Desk").OnTapped(one);
-  EXPECT_FALSE(Refreshment::For(first)) << "Nothing is left.";
+  EXPECT_FALSE(Refreshment::For(first)->isQueued) << "Nothing is left.";
   Tap("Juice");
   At<ReceptionDesk>("Desk").OnTapped(&first);
   EXPECT_TRUE(Until([&] { return first.isRefreshed && second.isRefreshed; }));

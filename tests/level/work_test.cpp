@@ -74,7 +74,7 @@ TEST_F(Work, TwoHandsCarryTwoThings) {
 
 TEST_F(Work, TheBinIsThereOnceBothHandsAreInTheWayForNothing) {
   Begin();
-  const auto shown = [] { return engine->scenes.FindObject("Slots/TrashButton") != nullptr; };
+  const auto shown = [this] { return engine->scenes.FindObject("Slots/TrashButton") != nullptr; };
   Do({"Linen", "Juice"});
   EXPECT_FALSE(shown());
   Do({"Juice"});

@@ -141,6 +141,7 @@ void Refreshment::OnEnd(Servant* servant, TaskStatus status) {
   ItemConsumer::OnEnd(servant, status);
   if (status != TaskStatus::Success || !guest) return;
   guest->isRefreshed = true;
+  // To cheer, they would stop on the way to bed.
   guest->GetSuite() ? guest->CheerUp() : guest->Cheer();
   if (auto* tip = Get<Bonus>()) tip->PayFrom(guest.Get());
   Offer(nullptr);

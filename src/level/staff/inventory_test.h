@@ -38,8 +38,7 @@ class InventoryTest : public engine::SceneSingleton<InventoryTest> {
 
   engine::Ref<engine::Image> leftPos, rightPos;
   engine::Ref<engine::SceneObject> leftButton, rightButton;
-  engine::Ref<engine::SceneObject>
-      trashButton;  ///< Empties both hands, once they are in the way and nobody waits for it.
+  engine::Ref<engine::SceneObject> trashButton;  ///< Empties both hands, once they are full of what nobody wants.
   ItemType leftType, rightType;
 };
 

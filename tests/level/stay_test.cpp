@@ -614,31 +614,6 @@ TEST_F(Stays, ATapJustAfterTheLineHasMovedIsForWhoeverStoodThere) {
   EXPECT_EQ(At<ReceptionDesk>("Desk").Picked(), &second.Object());
 }
 
-TEST_F(Stays, OnlyWhoIsCalmSaysAfterYou) {
-  std::filesystem::create_directory_symlink(HOTEL_CONTENT + std::string("/barks"), folder + "/barks");
-  Begin(AnyGoal, "<object template='barks/barks'/>");
-  Guest& first = ComesTo(CheckIn);
-  ASSERT_TRUE(WaitsForService(first));
-  Guest& second = ComesTo(ToGarden);
-  ASSERT_TRUE(WaitsForService(second));
-  const auto isSaid = [] { return BarkController::Instance()->Object().InChildren<BarkBubble>() != nullptr; };
-  first.DecayOrderToRed();
-  At<ReceptionDesk>("Desk").BringsForward(second);
-  EXPECT_FALSE(isSaid());
-  At<ReceptionDesk>("Desk").BringsForward(first);
-  EXPECT_TRUE(isSaid());
-}
-
-TEST_F(Stays, NobodySaysAfterYouToWhoeverWantsTheSameRoom) {
-  std::filesystem::create_directory_symlink(HOTEL_CONTENT + std::string("/barks"), folder + "/barks");
-  Begin(AnyGoal, "<object template='barks/barks'/>");
-  ASSERT_TRUE(WaitsForService(ComesTo(CheckIn)));
-  Guest& rival = ComesTo(CheckIn);
-  ASSERT_TRUE(WaitsForService(rival));
-  At<ReceptionDesk>("Desk").BringsForward(rival);
-  EXPECT_EQ(BarkController::Instance()->Object().InChildren<BarkBubble>(), nullptr);
-}
-
 TEST_F(Stays, WhoseDreamRoomIsTakenLetsOthersPass) {
   Begin();
   At<Suite>("Sea").SetOwner(&Come("<WaitForEvent eventName='never'/>"));

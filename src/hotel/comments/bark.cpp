@@ -19,7 +19,6 @@ void Bark::Describe(engine::Type<Bark>& type) {
       .Field("allowOffscreen", &Bark::allowOffscreen)
       .Field("asks", &Bark::asks)
       .Field("answers", &Bark::answers)
-      .Field("smallTalk", &Bark::smallTalk)
       .Field("advises", &Bark::advises);
 }
 
@@ -32,11 +31,12 @@ void Bark::OnStart() {
   BarkController& barks = *BarkController::Instance();
   bubble = nullptr;
   hideOnEnd = false;
-  if (barks.IsQuiet() || (smallTalk && (barks.IsSomebodySpeaking() || IsBusy()))) return;
+  const bool chats = time > 0 && !answers && !advises;
+  if (barks.IsQuiet() || (chats && (barks.IsSomebodySpeaking() || IsBusy()))) return;
   hideOnEnd = time > 0;
   bubble =
       barks.Play(mouth, locale.name, pause, hideOnEnd ? HideAction::None : HideAction::TapScreen, allowOffscreen, -1);
-  bubble->givesWay = smallTalk;
+  bubble->givesWay = chats;
   bubble->comesAtOnce = advises;
   bubble->answers = answers;
   StageTimer* clock = StageTimer::Current();
@@ -47,8 +47,7 @@ TaskStatus Bark::OnTick() {
   // The answer is ready when the question goes.
   if (!bubble || !bubble->Object().Active() || (asks && bubble->IsLeaving())) {
     hideOnEnd = false;
-    const bool unsaid = bubble ? asks && !bubble->IsSeen() : smallTalk;
-    return unsaid ? TaskStatus::Failure : TaskStatus::Success;
+    return asks && !(bubble && bubble->IsSeen()) ? TaskStatus::Failure : TaskStatus::Success;
   }
   if (hideOnEnd && bubble->SeenFor() >= std::max(time, bubble->ReadingTime())) {
     bubble->Hide();

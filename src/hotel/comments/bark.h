@@ -7,7 +7,7 @@
 namespace Corvane {
 
 /// The person says a line, and is done when its bubble has gone: after a time, or else with the player's tap. The time
-/// begins when others have finished.
+/// begins when others have finished. While somebody else speaks or many wait, only answers and advice are said.
 class Bark : public engine::Task {
  public:
   static void Describe(engine::Type<Bark>& type);
@@ -20,10 +20,9 @@ class Bark : public engine::Task {
   bool pause = true;
   float time = 0;  ///< At least, so that it can be read; 0 waits for a tap.
   bool allowOffscreen = false;
-  bool asks = false;       ///< Nobody answers what orders left no room for: it fails then.
-  bool answers = false;    ///< Said right after the question, whoever else waits to speak.
-  bool smallTalk = false;  ///< Not said while somebody else speaks or many wait.
-  bool advises = false;    ///< Said before all else, since it soon comes too late.
+  bool asks = false;     ///< Nobody answers what was not said: it fails then.
+  bool answers = false;  ///< A question or a tap, right after it, whoever else waits to speak.
+  bool advises = false;  ///< Said before all else, since it soon comes too late.
 
   engine::Ref<BarkBubble> bubble;
   bool hideOnEnd = false;

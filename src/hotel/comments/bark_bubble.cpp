@@ -68,15 +68,13 @@ float BarkBubble::ReadingTime() const {
   return perLetter * float(text->Shown().size());
 }
 
-/// Nobody begins before a face, nor while running, since that cannot be read. Whoever comes to be hidden later is until
-/// the words are read, but not for longer, and whoever runs off then takes no words along.
+/// Nobody begins before a face, nor while running, since that cannot be read. Somebody may pass under words that have
+/// begun, and whoever runs off once they are read takes none along.
 int BarkBubble::MayHide() const {
-  constexpr int nothingAtAll = -1, aFace = 2 * halfAFace;
+  constexpr int nothingAtAll = -1;
   constexpr float stroll = 150;
-  const bool isRead = seenFor >= ReadingTime();
-  if ((!WasSeen() || isRead) && Velocity().Length() > stroll) return nothingAtAll;
-  if (!WasSeen()) return comesAtOnce ? halfAFace : 0;
-  return isRead ? halfAFace : aFace;
+  if ((!WasSeen() || IsRead()) && Velocity().Length() > stroll) return nothingAtAll;
+  return WasSeen() ? halfAFace : 0;
 }
 
 void BarkBubble::SetHideOnTap(bool value) {
@@ -143,9 +141,9 @@ std::vector<engine::Vec2> BarkBubble::Places() const {
     for (const float part : {0.0f, 0.25f, -0.25f, 0.5f, -0.5f, 0.75f, -0.75f, 1.0f, -1.0f})
       places.emplace_back(part * (size.x / 2 - corner), height);
   };
-  const bool isRead = WasSeen();
+  const bool isRead = IsRead();
   if (!isRead) addRow(0);
-  if (isRead && !IsBeside(best)) addRow(mayRise ? best.y : 0);
+  if (isRead && Side(best) == 0) addRow(mayRise ? best.y : 0);
   // Nobody walks into their own words.
   for (const float side : {1.0f, -1.0f})
     if (side * Velocity().x < 0 || (!isRead && Velocity().x == 0))
@@ -208,9 +206,9 @@ void BarkBubble::OnLateFrame() {
   // Whoever hasn't spoken yet looks for a place once they may.
   if (!IsSeen()) return;
   const auto hidden = [&](engine::Vec2 by) { return HiddenAt(by, *bounds); };
-  // Somebody may walk under them later. Who has to read on sees them stay, unless that costs half a face.
+  // Somebody may come to stand under them later.
   const bool floats = best.y > 0 && !HasWishBelow();
-  if (begins || floats || hidden(best) > (comesAtOnce ? halfAFace : 0)) best = std::ranges::min(Places(), {}, hidden);
+  if (begins || floats || hidden(best) > MayHide()) best = std::ranges::min(Places(), {}, hidden);
   const engine::Vec2 pin = Object().Position().Flat();
   const bool leftBehind = pin.x < bounds->MinX || pin.x > bounds->MaxX || pin.y < bounds->MinY ||
                           HidesFace(PlaceAt(best, *bounds), *bounds);
@@ -220,9 +218,12 @@ void BarkBubble::OnLateFrame() {
     return;
   }
   if (!hasRoom && !isLeaving) Hide();
-  if (begins && animator) animator->Play("Appear");
+  if (isLeaving) best = aside;
+  // On the way to another side they would pass over faces.
+  const bool popsUp = begins || Side(best) != Side(aside);
+  if (popsUp && animator) animator->Play("Appear");
   seenFor += passed;
-  aside += (best - aside) * (begins ? 1 : std::min(1.0f, glide * Clock::Get().RealDelta()));
+  aside += (best - aside) * (popsUp ? 1 : std::min(1.0f, glide * Clock::Get().RealDelta()));
   const engine::Rect frame = PlaceAt(aside, *bounds);
   speechFrame->SetLocalPosition(Object().ToLocal({frame.Center().x, frame.y}));
   PointTip();
@@ -231,7 +232,7 @@ void BarkBubble::OnLateFrame() {
 void BarkBubble::PointTip() {
   const engine::Vec3 from = speechFrame->LocalPosition();
   const engine::Vec2 size = speechFrame->InterfaceRectangle()->Size();
-  const float rim = tipLocal.y - speechFrameLocal.y, side = !IsBeside(aside) ? 0 : aside.x > 0 ? 1 : -1;
+  const float rim = tipLocal.y - speechFrameLocal.y, side = float(Side(aside));
   tip->SetLocalRotation(-90 * side);
   tip->SetLocalPosition(side == 0 ? engine::Vec3(tipLocal.x, from.y + rim)
                                   : from + engine::Vec3(side * (rim - size.x / 2), size.y / 2));

@@ -36,6 +36,7 @@ class BarkBubble : public engine::Component, public engine::PointerDownHandler {
   /// At least for a moment since it began.
   bool WasSeen() const { return seenFor > 0; }
   float SeenFor() const { return seenFor; }
+  bool IsRead() const { return seenFor >= ReadingTime(); }
   bool IsLeaving() const { return isLeaving; }
   engine::Rect Frame() const { return speechFrame->InterfaceRectangle()->WorldBounds(); }
   bool HideOnTap() const { return hideOnTap; }
@@ -63,8 +64,8 @@ class BarkBubble : public engine::Component, public engine::PointerDownHandler {
   bool HidesFace(const engine::Rect& frame, const BarkController& bounds) const;
   int HiddenAt(engine::Vec2 place, const BarkController& bounds) const;
   int MayHide() const;
-  /// Not over the head, from where it rests.
-  static bool IsBeside(engine::Vec2 place) { return place.y < 0; }
+  /// Of the face; 0 is over the head.
+  static int Side(engine::Vec2 place) { return place.y >= 0 ? 0 : place.x > 0 ? 1 : -1; }
   void PointTip();
   engine::Rect PlaceAt(engine::Vec2 beside, const BarkController& bounds) const;
   void OnLanguageChange(const Settings_LanguageChange&) {

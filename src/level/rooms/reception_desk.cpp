@@ -147,7 +147,7 @@ bool ReceptionDesk::Reserve(Suite& suite) {
   if (IsChoosing()) return Choose(suite), true;
   if (Guest* next = NextFor(suite)) {
     Guest* first = Line().NextForSuite(0);
-    if (first != next) SayAfterYou(*first, *next);
+    if (first != next) Bow(*first, *next);
     return LetIn(*next, suite);
   }
   // It can wait for somebody who is still on the way.
@@ -190,7 +190,7 @@ void ReceptionDesk::OnStart(Servant& servant) {
   const engine::Ref<Suite> first = reserved.empty() ? nullptr : reserved.front();
   Guest* dreamer = CurrentGuestMoveOut() ? nullptr : first ? DreamerOf(*first) : WhoMayPass();
   const bool passes = dreamer && dreamer != FirstServable();
-  if (passes) SayAfterYou(*FirstServable(), *dreamer);
+  if (passes) Bow(*FirstServable(), *dreamer);
   currentGuest = dreamer ? dreamer : FirstServable();
   if (!currentGuest) return;
   currentGuest->OnOrderUpdate.Add(this, &ReceptionDesk::OnOrderUpdate);
@@ -295,14 +295,11 @@ void ReceptionDesk::Choose(Suite& suite) {
   moveInTo = suite;
 }
 
-void ReceptionDesk::SayAfterYou(const Guest& first, const Guest& next) {
+void ReceptionDesk::Bow(const Guest& first, const Guest& next) {
   const MoveInOrder* stay = CheckInLine::CheckInOf(first);
   const bool isRival = stay && stay->HasDream() && next.order && next.order->asset == stay->asset;
   if (isRival || first.order->GetSpeed() != Order::Speed::FAST) return;
-  constexpr float twoWords = 1.3f;
   if (auto* body = first.InChildren<engine::RigPlayer>()) body->Gesture("bow");
-  if (first.bubblePin) Say("Guests/AfterYou", first.bubblePin.Get(), twoWords);
-  if (words) words->givesWay = true;
 }
 
 void ReceptionDesk::TurnToNext() {
@@ -363,7 +360,7 @@ bool ReceptionDesk::BringsForward(Guest& guest) {
   Guest* before = Line().NextForSuite(reserved.size());
   if (before == &guest) return ShowSuite();
   if (before) {
-    SayAfterYou(*before, guest);
+    Bow(*before, guest);
     queue->LetPass(guest, before);
   }
   if (!guest.IsServable()) return true;  // Its turn comes once it is there.

@@ -116,8 +116,8 @@ class ReceptionDesk : public Interactable {
   bool IsForSuite() const { return isForSuite || !reserved.empty(); }
   bool IsChoosing() const { return currentGuest && !moveOut && !moveInTo; }
   CheckInLine Line() const { return {queue.Get(), IsChoosing() ? currentGuest.Get() : nullptr}; }
-  /// The first one bows while still calm, and says so where that hides no wish, but not to whoever has the same dream.
-  void SayAfterYou(const Guest& first, const Guest& next);
+  /// The first one lets the next one pass, and bows while still calm, but not to whoever has the same dream.
+  static void Bow(const Guest& first, const Guest& next);
   void TurnAway(Servant* servant);
   /// The hostess is there already, and turns to somebody else.
   void TurnToNext();

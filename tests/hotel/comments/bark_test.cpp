@@ -194,7 +194,7 @@ TEST_F(Barks, WhatIsTakenBackBeforeItIsReadGoes) {
 }
 
 TEST_F(Barks, NothingComesBetweenAQuestionAndItsAnswer) {
-  File("joke.xml", R"(<tree><Bark locale="Tutorials/Clean" time="0.1" pause="false" asks="true" smallTalk="true"/>
+  File("joke.xml", R"(<tree><Bark locale="Tutorials/Clean" time="0.1" pause="false" asks="true"/>
     <Bark locale="Tutorials/Bring" time="0.1" pause="false" answers="true"/></tree>)");
   auto& tree = speaker.Add<engine::BehaviorTree>();
   tree.SetTree(engine->assets.Load<engine::TreeAsset>("joke"));
@@ -276,6 +276,36 @@ TEST_F(Barks, StaysWithWhoeverSpeaks) {
   speaker.SetActive(false);
   Frames(30);
   EXPECT_FALSE(bubble.Active()) << "Nobody is left who says it.";
+}
+
+TEST_F(Barks, NobodyChatsWhileOthersSpeak) {
+  File("chat.xml", R"(<tree><variable name="said" type="int"/><Bark locale="Tutorials/Clean" time="1" pause="false"/>
+    <Set variable="$said" to="1"/><Bark locale="Tutorials/Bring" time="1" pause="false" advises="true"/></tree>)");
+  BarkBubble& first = Say(HideAction::None);
+  Frames(30);
+  auto& tree = speaker.Add<engine::BehaviorTree>();
+  tree.SetTree(engine->assets.Load<engine::TreeAsset>("chat"));
+  tree.Run();
+  Frames(10);
+  EXPECT_EQ(tree.Variables().Read<int>("said"), 1) << "Life goes on without it.";
+  first.Hide();
+  Frames(60);
+  EXPECT_TRUE(barks->IsSomebodySpeaking()) << "Advice has waited.";
+}
+
+TEST_F(Barks, UnreadWordsGoToTheOtherSideOfTheFace) {
+  File("neighbour.xml", R"(<object><Character bubblePin="Pin"/><object name="Pin"/></object>)");
+  const auto comes = [&](Vec2 to) {
+    engine->assets.Load<engine::Template>("neighbour")->Copy().SetPosition(engine::Vec3(to));
+  };
+  comes({0, 180});
+  const BarkBubble& bubble = Say(HideAction::None);
+  Frames(10);
+  const engine::Rect before = bubble.Frame();
+  comes(before.Center() - bubble.Object().Position().Flat() + Vec2{0, 75});
+  Frames(10);
+  EXPECT_TRUE(bubble.IsSeen());
+  EXPECT_FALSE(bubble.Frame().Overlaps(before));
 }
 
 TEST_F(Barks, NobodyWalksIntoTheirOwnWords) {

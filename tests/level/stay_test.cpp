@@ -451,17 +451,13 @@ TEST_F(Stays, ARoomGoesToWhoeverAsksForJustThatKind) {
   const auto& desk = At<ReceptionDesk>("Desk");
   Guest& easy = ComesTo(Anywhere);
   ASSERT_TRUE(WaitsForService(easy));
-  EXPECT_TRUE(desk.IsNext(easy));
   Guest& dreamer = ComesTo(CheckIn);
   ASSERT_TRUE(WaitsForService(dreamer));
-  EXPECT_TRUE(desk.IsNext(easy) && desk.IsNext(dreamer)) << "There is a room for each.";
   Tap("Desk");
   ASSERT_TRUE(IsOffered("Sea"));
   EXPECT_EQ(desk.ChoosesFor(), &easy);
   Choose("Sea");
   EXPECT_TRUE(Until([&] { return dreamer.GetSuite() == &At<Suite>("Sea"); }, 5));
-  At<Suite>("Garden").MakeDirty();
-  EXPECT_FALSE(desk.IsNext(easy));
 }
 
 TEST_F(Stays, TheHandPointsAtARivalOnlyOnceItsWordsCanBeRead) {

@@ -20,7 +20,6 @@ using engine::Random;
 
 void LevelDirector::Describe(engine::Type<LevelDirector>& type) {
   type.Field("stations", &LevelDirector::stations)
-      .Field("showsRows", &LevelDirector::showsRows)
       .Field("lastOrders", &LevelDirector::lastOrders)
       .Field("lastScene", &LevelDirector::lastScene)
       .Field("fixedOrderCounts", &LevelDirector::fixedOrderCounts)

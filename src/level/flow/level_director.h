@@ -39,8 +39,6 @@ class LevelDirector : public engine::Component {
   engine::BehaviorTree* Behavior() const;
   /// Whether the level is played with the station; all others are put away.
   bool Needs(std::string_view station) const { return std::ranges::count(stations, station) > 0; }
-  /// Whether guests served in a row are counted for all to see, and tip.
-  bool ShowsRows() const { return showsRows; }
 
   /// Makes the guests that the tree will let come, so that none has to be made in the middle of play.
   virtual engine::Routine Prepare();
@@ -64,7 +62,6 @@ class LevelDirector : public engine::Component {
 
   std::vector<std::string> stations;
   std::vector<int> fixedOrderCounts;
-  bool showsRows = true;
   int directedGuestCount = 0;
   int totalOrders = 0;  ///< Of all directed guests together.
 

@@ -3,15 +3,21 @@
 #include "engine/input/event_system.h"
 #include "level/guests/guest.h"
 #include "level/rooms/reception_desk.h"
+#include "level/rooms/suite.h"
 
 namespace Corvane {
 
 void Payer::OnPointerDown(engine::PointerEvent& event) {
+  using engine::PointerDownHandler;
+  const auto& events = engine::EventSystem::Get();
   const auto* guest = InParents<Guest>();
   auto* desk = guest && guest->order ? dynamic_cast<ReceptionDesk*>(guest->order->Interactable()) : nullptr;
-  if (desk && desk->IsBilled(*guest))
-    engine::EventSystem::Get().SendBehind(Object(), &engine::PointerDownHandler::OnPointerDown, event);
-  else if (desk)
+  if (!desk) return;
+  const engine::SceneObject* behind = events.HandlerBehind<PointerDownHandler>(Object(), event.position);
+  const auto* passed = behind ? behind->InParents<Suite>() : nullptr;
+  if (desk->IsBilled(*guest) || (passed && desk->WouldFill(*passed)))
+    events.SendBehind(Object(), &PointerDownHandler::OnPointerDown, event);
+  else
     desk->OnPointerDown(event);
 }
 

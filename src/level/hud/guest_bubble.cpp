@@ -462,7 +462,8 @@ void GuestBubble::ClearSmile() {
 void GuestBubble::OnPointerDown(engine::PointerEvent& event) {
   Interactable* target = order ? order->Interactable() : hintedAt.Get();
   auto* desk = order ? dynamic_cast<ReceptionDesk*>(target) : nullptr;
-  if (!target || !target->ActiveAndEnabled() || (desk && desk->IsBilled(*order->guest)))
+  // A payer who is tapped on the way may only be passing what is meant.
+  if (!target || !target->ActiveAndEnabled() || (desk && (IsOnTheWay() || desk->IsBilled(*order->guest))))
     return engine::EventSystem::Get().SendBehind(Object(), &engine::PointerDownHandler::OnPointerDown, event);
   // Also the last one that is still seen.
   if (LevelController::IsDoublePayTold() && IsOpen() && target->ServeAtOnce(*order->guest)) return;

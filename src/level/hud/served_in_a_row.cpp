@@ -2,17 +2,13 @@
 
 #include <algorithm>
 
-#include "engine/scene/scenes.h"
 #include "engine/sound/audio_clip.h"
 #include "engine/sound/audio_source.h"
 #include "engine/time/clock.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "level/flow/level_controller.h"
-#include "level/flow/level_director.h"
 #include "level/guests/guest.h"
-#include "level/hud/score_obj_widget.h"
-#include "level/objectives/objectives_controller.h"
 #include "level/orders/move_in_order.h"
 #include "level/rooms/check_in_line.h"
 #include "level/staff/servant.h"
@@ -20,17 +16,9 @@
 namespace Corvane {
 
 void ServedInARow::Describe(engine::Type<ServedInARow>& type) {
-  type.Field("bells", &ServedInARow::bells)
-      .Field("feat", &ServedInARow::feat)
-      .Field("within", &ServedInARow::within)
-      .Field("tip", &ServedInARow::tip);
+  type.Field("bells", &ServedInARow::bells).Field("within", &ServedInARow::within);
   Hears(type, &ServedInARow::OnPrepare, &ServedInARow::OnStateChange);
 }
-
-/// So many in a row tip, and so many more.
-static constexpr int longRow = 5;
-
-static bool IsFeat(int guests) { return guests > 0 && guests % longRow == 0; }
 
 void ServedInARow::OnPrepare(const Level_Prepare&) {
   row = 0;
@@ -55,28 +43,16 @@ void ServedInARow::OnStateChange(const Order::StateChange& change) {
   ++row;
   idle = 0;
   Ring(row);
-  const LevelDirector* level = LevelDirector::Instance();
-  const bool isTold = !level || level->ShowsRows();
-  if (isTold && tip > 0 && IsFeat(row)) Tip(row);
 }
 
 void ServedInARow::Break() {
   if (!LevelController::Closing()) row = 0;
 }
 
-void ServedInARow::Tip(int guests) {
-  const auto paid = std::make_shared<Order>();
-  paid->Reward = {float(tip * guests / longRow), 0};
-  ObjectivesController::ScoreObjective->Collect(*paid);
-  if (auto* scoreBar = engine::Scenes::Get().First<ScoreObjWidget>())
-    scoreBar->PopUp(ObjectiveType::Gold, Object(), paid);
-  EventManager::Fire(Objective_Update{ObjectiveType::Gold});
-}
-
 void ServedInARow::Ring(int guests) const {
   if (guests < 2 || bells.empty()) return;
   engine::AudioClip* bell = bells[std::min<size_t>(guests - 2, bells.size() - 1)];
-  Get<engine::AudioSource>()->PlayOneShot(feat && IsFeat(guests) ? feat : bell);
+  Get<engine::AudioSource>()->PlayOneShot(bell);
 }
 
 }  // namespace Corvane

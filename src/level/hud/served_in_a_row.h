@@ -15,7 +15,7 @@ struct Level_Prepare;
 
 /// Rings a bell for each guest who is served soon, and each time a higher one. The row ends when the staff stands about
 /// for long though somebody could be served, and when a guest loses patience or misses the room of their dreams, but
-/// not after the goal. Every fifth guest tips, and each time more, unless the level has enough to tell without it.
+/// not after the goal.
 class ServedInARow : public engine::Component {
  public:
   static void Describe(engine::Type<ServedInARow>& type);
@@ -30,12 +30,9 @@ class ServedInARow : public engine::Component {
   void OnPrepare(const Level_Prepare&);
   void OnStateChange(const Order::StateChange& change);
   void Break();
-  void Tip(int guests);
 
   std::vector<engine::AudioClip*> bells;  ///< From the second guest on.
-  engine::AudioClip* feat = nullptr;      ///< Rung instead where there is something to celebrate.
   float within = 5;                       ///< For so many seconds the staff may stand about between two guests.
-  int tip = 0;
   int row = 0;
   float idle = 0;  ///< Seconds since the last guest in which the staff stood about.
 };

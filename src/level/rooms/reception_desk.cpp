@@ -334,12 +334,6 @@ Guest* ReceptionDesk::NextFor(const Suite& suite) const {
   return suite.IsFree() && CheckInLine::CheckInOf(*next)->IsRight(suite) ? next : nullptr;
 }
 
-bool ReceptionDesk::IsNext(const Guest& guest) const {
-  if (!CheckInLine::CheckInOf(guest)) return false;
-  const auto isSentTo = [&](const Suite& one) { return NextFor(one) == &guest; };
-  return ChoosesFor() == &guest || PickedNext() == &guest || engine::AtWork<Suite>::First(isSentTo);
-}
-
 Guest* ReceptionDesk::WhoMayPass() const {
   const Guest* next = Line().NextForSuite(0);
   if (!next || next == picked.Get()) return nullptr;

@@ -81,8 +81,10 @@ class ReceptionDesk : public Interactable {
   void OnWishTapped(Guest& guest);
   /// Was tapped to pay, and will as soon as both are at the desk.
   bool IsBilled(const Guest& guest) const;
-  /// The player has said so, or a tap on some free suite would send the guest there.
-  bool IsNext(const Guest& guest) const;
+  /// The player has said so.
+  bool IsNext(const Guest& guest) const { return ChoosesFor() == &guest || PickedNext() == &guest; }
+  /// A tap on the free suite would send somebody there.
+  bool WouldFill(const Suite& suite) const { return NextFor(suite) != nullptr; }
   CanStartResult CanStart(Servant* servant, HintList* hints) override;
   /// Whoever was tapped to pay is still on the way, and nobody else is to be served.
   bool IsExpecting() const override { return !billed.empty() && !FirstBilled() && !IsForSuite(); }

@@ -129,7 +129,10 @@ void TaskQueue::ExplainStandstill() {
   if (!servant || queue.empty() || CanGoOn()) return;
   // A tap too many on what has just filled the hands needs no words.
   Interactable& first = *queue.front();
-  if (servant->LastTask != &first || servant->HasFreeHands(1)) first.Refuse(*servant);
+  const bool hasFreeHand = servant->HasFreeHands(1);
+  if (servant->LastTask != &first || hasFreeHand) first.Refuse(*servant);
+  // Nothing would tell the player that what is missing has to be fetched.
+  if (hasFreeHand) Clear(true);
 }
 
 void TaskQueue::SetCurrentlyInteracted(Interactable* task) {

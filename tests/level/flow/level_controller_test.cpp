@@ -62,13 +62,6 @@ class LevelEnds : public LevelTest {
     guest.order->SetState(Order::State::COMPLETE);
     guest.ForceVacate();
   }
-  /// What the next one in a row brings.
-  int CoinsOfNext() {
-    const int before = ObjectivesController::ScoreObjective->GoldScore();
-    ServeAfter(1);
-    return ObjectivesController::ScoreObjective->GoldScore() - before;
-  }
-
   static constexpr const char* CheckIn =
       "<variable name='in' type='order' value='check-in'/><PerformOrder order='$in'/>";
   std::string told;
@@ -463,13 +456,13 @@ TEST_F(LevelEnds, DuringDoublePayWhoeverCanBeTappedStandsStill) {
   EXPECT_FALSE(guest.personWalker->IsPaused());
 }
 
-TEST_F(LevelEnds, EveryFifthGuestInARowTips) {
+TEST_F(LevelEnds, ARowOfGuestsEndsWhenTheStaffStandsAbout) {
   Begin("<score><gold>1000</gold></score><time_limit>600</time_limit>");
   const ServedInARow& row = *engine->scenes.First<ServedInARow>();
-  const int usual = CoinsOfNext();
-  for (int i = 0; i < 3; ++i) EXPECT_EQ(CoinsOfNext(), usual);
+  for (int i = 0; i < 4; ++i) ServeAfter(1);
   Wait(20);
-  EXPECT_EQ(CoinsOfNext(), usual + 5) << "An empty hall is nobody's fault.";
+  ServeAfter(1);
+  EXPECT_EQ(row.Length(), 5) << "An empty hall is nobody's fault.";
   Bellboy().CurrentTask = &At<Interactable>("Juice");
   ServeAfter(8);
   Bellboy().CurrentTask = nullptr;
@@ -481,13 +474,6 @@ TEST_F(LevelEnds, EveryFifthGuestInARowTips) {
   EXPECT_EQ(row.Length(), 7) << "The room was not ready.";
   ServeAfter(8);
   EXPECT_EQ(row.Length(), 1) << "He stood about.";
-}
-
-TEST_F(LevelEnds, NobodyTipsForARowWhereNoneIsShown) {
-  directorFields = "showsRows='false'";
-  Begin("<score><gold>1000</gold></score><time_limit>600</time_limit>");
-  const int usual = CoinsOfNext();
-  for (int i = 0; i < 4; ++i) EXPECT_EQ(CoinsOfNext(), usual);
 }
 
 TEST_F(LevelEnds, WhatTheStaffIsAboutToDoWhenTheGoalIsReachedIsStillPaid) {

@@ -187,6 +187,10 @@ void Guest::SetSuite(Suite* value) {
   }
 }
 
+bool Guest::IsSad() const {
+  return !LevelController::Closing() && (!isSmiling || (order && order->CostsSmile()));
+}
+
 bool Guest::IsLetDown() const { return missesDream && !LevelController::Closing(); }
 
 void Guest::ForceMoveIn(Ref<engine::SceneObject> room) { SetSuite(room ? room->Get<Suite>() : nullptr); }
@@ -295,7 +299,8 @@ void Guest::SetOrderState(Order::State state) {
 void Guest::CheerUp() {
   if (IsServable()) order->Renew();
   animator->SetInt("Impatience", 0);
-  for (const char* sorrow : {"SuppressEmote", "AngryMood", "Beaten"}) animator->SetBool(sorrow, false);
+  for (const char* sorrow : {"AngryMood", "Beaten"}) animator->SetBool(sorrow, false);
+  animator->SetBool("SuppressEmote", IsSad());
   animator->SetBool("HappyMood", true);
 }
 

@@ -70,8 +70,8 @@ class Guest : public Character {
   /// It walks at least as fast from now on.
   void Hurry(float speed = 560);
   bool IsSmiling() const { return isSmiling; }
-  /// It waits, and being served now would no longer save its smile.
-  bool IsSad() const { return IsServable() && order->CostsSmile(); }
+  /// It has lost its smile, or being served now would no longer save that. Nobody minds once the goal is reached.
+  bool IsSad() const;
   /// Nobody stands before it.
   bool IsSeenWhole() const;
   /// Somebody else is there who looks like this.

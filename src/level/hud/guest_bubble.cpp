@@ -305,11 +305,8 @@ void GuestBubble::StepAside(bool atOnce) const {
 // Patience
 
 GuestBubble::Ring GuestBubble::RingOf(const Order& order) {
-  Order::TimeConfig shown = order.config;
+  const Order::TimeConfig& shown = order.config;
   if (!(shown.Total() > 0)) return {};
-  const float early = std::min(LastChance, shown.fast / 2);
-  shown.fast -= early;
-  shown.medium += early;
   const float waited = order.SecondsWaited();
   const Speed stage = shown.StageAt(waited);
   const float length = shown.GetTime(stage);
@@ -328,7 +325,6 @@ void GuestBubble::OnOrderDecay(const std::shared_ptr<Order>& changed) {
   debugLabel.Show(Object(), changed->config.GetTime(speed));
   engine::Animator& guest = *changed->guest->animator;
   guest.SetInt("Impatience", endless ? 0 : int(speed));
-  if (speed != Speed::FAST) guest.SetBool("SuppressEmote", true);
   // Nobody smiles while angry, but whoever is comforted in time does again.
   if (smile) smile->SetLocalScale(speed == Speed::SLOW ? 0 : 1);
 }
@@ -343,8 +339,10 @@ void GuestBubble::OnFrame() {
   StepAside(false);
   const Ring ring = RingOf(*order);
   SetSpriteSet(ColorOf(ring.stage));
-  if (order->guest && !isComplete) Reassure();
-  if (order->guest && !isComplete && hasSmile && order->CostsSmile()) LoseSmile();
+  if (order->guest && !isComplete) {
+    Reassure();
+    ShowMood();
+  }
   const auto* stay = dynamic_cast<const MoveInOrder*>(order.get());
   if (stay && stay->HasGivenUpDream()) ShowPicture(anySuite);
   const bool lacksCompany = order->lacksCompany && order->GetState() == State::SERVABLE;
@@ -412,7 +410,7 @@ bool GuestBubble::IsOpen() const {
 void GuestBubble::Complete() {
   if (std::exchange(isComplete, true)) return engine::Log::Error("Order already has been compleeted ");
   const bool isGlad = !order->CostsSmile();
-  order->guest->animator->SetBool("SuppressEmote", !isGlad);
+  ShowMood();
   order->guest->animator->SetInt("Impatience", 0);
   engine::Animator& animator = *Get<engine::Animator>();
   animator.SetBool("Locked", false);
@@ -434,8 +432,10 @@ void GuestBubble::Reassure() {
     OnOrderDecay(order);
 }
 
-void GuestBubble::LoseSmile() {
-  hasSmile = false;
+void GuestBubble::ShowMood() {
+  const bool isSad = order->guest->IsSad();
+  order->guest->animator->SetBool("SuppressEmote", isSad);
+  if (!isSad || !std::exchange(hasSmile, false)) return;
   if (auto* body = order->guest->InChildren<engine::RigPlayer>()) body->Gesture("sigh");
 }
 

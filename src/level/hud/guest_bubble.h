@@ -30,8 +30,6 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   static constexpr float GrayOutTime = 3;
   /// Below that part of the guest's patience it trembles.
   static constexpr float HurryPart = 0.25f;
-  /// So many seconds before its smile can be lost a guest's ring turns yellow.
-  static constexpr float LastChance = 3;
 
   /// A free one of those for the role that is to serve; null when there is no display.
   static GuestBubble* Take(ServantRole role);
@@ -98,8 +96,8 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   void SetLocked(bool value);
   void ClearSmile();
   void Reassure();
-  /// The guest takes it to heart.
-  void LoseSmile();
+  /// Whoever loses their smile takes it to heart, and cheers no more.
+  void ShowMood();
   void ShowAwaited() const;
   void ShowWorth() const;
   void ShowTip() const;

@@ -23,7 +23,6 @@ int Smiles::Kept() const { return int(std::ranges::count(faces, true, &Face::isS
 std::vector<Smiles::Face> Smiles::Lost() const {
   std::vector<Face> lost = faces;
   std::erase_if(lost, &Face::isSmiling);
-  std::ranges::stable_partition(lost, &Face::isDisappointed);
   return lost;
 }
 
@@ -57,8 +56,6 @@ void Smiles::OnStateChange(const Order::StateChange& change) {
   if (face->isSmiling) return;
   face->isLetDown = guest->IsLetDown();
   face->missed = change.order->Icon();
-  const bool wasRed = change.state == Order::State::EXPIRED || change.order->GetSpeed() == Order::Speed::SLOW;
-  face->isDisappointed = wasRed || face->isLetDown;
 }
 
 }  // namespace Corvane

@@ -23,8 +23,7 @@ class Smiles final : public engine::Component {
     engine::Ref<Guest> guest;
     std::string looks;  ///< The guest's skin.
     bool isSmiling = true;
-    bool isDisappointed = false;  ///< For a reason that all could see: a red ring, or another room than hoped for.
-    bool isLetDown = false;       ///< By the room, not by the wait.
+    bool isLetDown = false;                  ///< By the room, not by the wait.
     const engine::Sprite* missed = nullptr;  ///< What came too late, or was dreamt of.
   };
 
@@ -32,7 +31,7 @@ class Smiles final : public engine::Component {
   const std::vector<Face>& Faces() const { return faces; }
   int Kept() const;
   bool AreAllKept() const { return !faces.empty() && Kept() == int(faces.size()); }
-  /// Those who have lost their smile, first those of whom all could see why.
+  /// Those who have lost their smile.
   std::vector<Face> Lost() const;
   /// Somebody who can be seen to just before the smile goes; null when there is nobody.
   Guest* InDanger() const;

@@ -133,7 +133,7 @@ TEST_F(Stage, GuestsShowTheirPatienceAndPayOnce) {
   EXPECT_EQ(engine->scenes.First<ScoreScript>(), nullptr);
 }
 
-TEST_F(Stage, TheRingTellsThatASmileIsInDanger) {
+TEST_F(Stage, ASmileIsLostWhenTheRingTurnsYellow) {
   Prepare(Goal(&LevelInfo::IScores::goldGoal, 50));
   const auto sees = [this](const char* face) { return engine->scenes.FindObject(face) != nullptr; };
   const auto order = Ask(0);
@@ -144,13 +144,13 @@ TEST_F(Stage, TheRingTellsThatASmileIsInDanger) {
   const auto* ring = engine->scenes.FindObject("Body/Big/fill")->Get<engine::Image>();
   Wait({order}, 0.5f);
   EXPECT_EQ(fame.Object().LocalScale().x, -1) << "Nobody can read a mirrored offer.";
-  EXPECT_EQ(ring->Sprite(), engine::Sprites::Get().Find("hud/ring-green"));
   EXPECT_EQ(TextAt("Body/Worth/Coins"), "+80");
   fame.coins = 70;
-  Wait({order}, 1.6f);
-  EXPECT_EQ(ring->Sprite(), engine::Sprites::Get().Find("hud/ring-yellow"));
+  Wait({order}, 3);
+  EXPECT_EQ(ring->Sprite(), engine::Sprites::Get().Find("hud/ring-green"));
   EXPECT_EQ(TextAt("Body/Worth/Coins"), "+70") << "Its picture is not lost yet.";
-  Wait({order}, 4.5f);
+  Wait({order}, 1);
+  EXPECT_EQ(ring->Sprite(), engine::Sprites::Get().Find("hud/ring-yellow"));
   EXPECT_FALSE(sees("Body/Worth")) << "No smile, no photo.";
   order->Renew();
   Wait({order}, 0.2f);

@@ -40,9 +40,7 @@ void SavingUp::OnActivate() {
 }
 
 void SavingUp::OnLateFrame() {
-  // By now the purse holds back what is to be counted.
-  if (saved < 0) before = purse->Shown();
-  const int now = std::min(std::max(purse->Shown(), before + counted), price);
+  const int now = std::min(purse->Shown(), price);
   if (price <= 0 || std::exchange(saved, now) == now) return;
   coins->Object().GetOrAdd<engine::TermParameters>().Set("COINS", price - saved);
   coins->SetTerm(saved < price ? "Windows/Win/Missing" : "Windows/Win/Enough");

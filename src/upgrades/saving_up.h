@@ -10,14 +10,10 @@ namespace Corvane {
 
 class JournalSpecsLayout;
 
-/// Shows the upgrade that is recommended next, what it makes better, and how many coins are missing. Those that have
-/// been counted are no longer missing, though they have yet to fly to the purse.
+/// Shows the upgrade that is recommended next, what it makes better, and how many coins the purse still lacks.
 class SavingUp : public engine::Component {
  public:
   static void Describe(engine::Type<SavingUp>& type);
-
-  /// So much has been counted since the card came.
-  void Count(int coins) { counted = coins; }
 
   void OnActivate() override;
   void OnLateFrame() override;
@@ -31,7 +27,6 @@ class SavingUp : public engine::Component {
   engine::Ref<engine::Image> bar;
   engine::Ref<BalanceWidget> purse;
   int price = 0;
-  int before = 0, counted = 0;
   int saved = -1;  ///< What the card says.
   engine::Tween filling;
 };

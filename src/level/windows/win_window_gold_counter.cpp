@@ -9,7 +9,6 @@ namespace Corvane {
 void WinWindowGoldCounter::Describe(engine::Type<WinWindowGoldCounter>& type) {
   type.Field("room", &WinWindowGoldCounter::room)
       .Field("number", &WinWindowGoldCounter::number)
-      .Field("savingUp", &WinWindowGoldCounter::savingUp)
       .Field("scale", &WinWindowGoldCounter::scale);
 }
 
@@ -24,10 +23,7 @@ void WinWindowGoldCounter::SetCurrentValue(int value) {
   Show(value);
 }
 
-void WinWindowGoldCounter::Show(int value) {
-  number->SetText(std::to_string(value));
-  savingUp->Count(value);
-}
+void WinWindowGoldCounter::Show(int value) { number->SetText(std::to_string(value)); }
 
 engine::Sequence WinWindowGoldCounter::GetSpinSequence(int value, float seconds) {
   const auto from = float(currentValue);

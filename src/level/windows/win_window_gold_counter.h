@@ -5,7 +5,6 @@
 #include "engine/scene/component.h"
 #include "engine/time/tween.h"
 #include "engine/ui/text.h"
-#include "upgrades/saving_up.h"
 
 namespace engine {
 class AudioClip;
@@ -13,7 +12,7 @@ class AudioClip;
 
 namespace Corvane {
 
-/// Counts coins up to what has been earned, and plays up a scale meanwhile. What they are for fills along with them.
+/// Counts coins up to what has been earned, and plays up a scale meanwhile.
 class WinWindowGoldCounter : public engine::Component {
  public:
   static void Describe(engine::Type<WinWindowGoldCounter>& type);
@@ -29,7 +28,6 @@ class WinWindowGoldCounter : public engine::Component {
   void Show(int value);
 
   engine::Ref<engine::Text> room, number;
-  engine::Ref<SavingUp> savingUp;
   std::vector<engine::AudioClip*> scale;
   int sum = 0;
   int currentValue = 0;  ///< Once everything that was asked for has been played.

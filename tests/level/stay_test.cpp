@@ -327,6 +327,8 @@ TEST_F(Stays, EachMissingSmileHasAReason) {
   EXPECT_EQ(smiles.Kept(), 0);
   ASSERT_EQ(smiles.Lost().size(), 1u);
   EXPECT_FALSE(smiles.Lost()[0].isLetDown);
+  soonServed.CheerUp();
+  EXPECT_TRUE(soonServed.IsSad()) << "It is lost for good.";
   soonServed.Object().Destroy();
 
   Guest& letDown = ComesTo(CheckIn);

@@ -187,9 +187,7 @@ void Guest::SetSuite(Suite* value) {
   }
 }
 
-bool Guest::IsSad() const {
-  return !LevelController::Closing() && (!isSmiling || (order && order->CostsSmile()));
-}
+bool Guest::IsSad() const { return !LevelController::Closing() && (!isSmiling || (order && order->CostsSmile())); }
 
 bool Guest::IsLetDown() const { return missesDream && !LevelController::Closing(); }
 

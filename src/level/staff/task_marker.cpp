@@ -1,11 +1,13 @@
 #include "level/staff/task_marker.h"
 
 #include "engine/input/event_system.h"
+#include "engine/ui/text.h"
 #include "level/interactables/interactable.h"
 #include "level/staff/task_queue.h"
 
 namespace Corvane {
 
+using engine::Affine;
 using engine::EventSystem;
 using engine::PointerDownHandler;
 
@@ -16,6 +18,16 @@ void TaskMarker::Describe(engine::Type<TaskMarker>& type) {
 void TaskMarker::ShowTick(bool value) const {
   if (number) number->SetActive(!value);
   if (tick) tick->SetActive(value);
+}
+
+// Two numbers are no sum: what joins them is small.
+void TaskMarker::OnLateFrame() {
+  constexpr engine::Vec2 small{0.5f, 0.5f};
+  if (!number || !number->Active()) return;
+  for (engine::TextCharacter& letter : Needed(number->Get<engine::Text>()).Laid().Characters()) {
+    const engine::Vec2 middle = letter.box.Center();
+    if (letter.character == '+') letter.bend = Affine::Of(middle, 0, small) * Affine::Of(-middle, 0, {1, 1});
+  }
 }
 
 // Whoever taps twice must not hit the number that has only just come up under the finger, and a second tap on a wish is

@@ -14,6 +14,7 @@ class TaskMarker : public engine::Component, public engine::PointerDownHandler {
 
   void ShowTick(bool value) const;
 
+  void OnLateFrame() override;
   void OnPointerDown(engine::PointerEvent& event) override;
 
   engine::Ref<Interactable> task;

@@ -98,10 +98,11 @@ static bool HasRoomForWish(const Guest& guest, const std::vector<engine::Ref<Gue
   });
 }
 
-/// No wish wanders off from under a finger: whoever can be served stands still, and goes on afterwards.
+/// No wish wanders off from under a finger: whoever can be served stands still, and goes on afterwards. Only those who
+/// come in walk on, each to a place of their own, since their wishes would hide each other at the door.
 static void StandStill(std::vector<engine::Ref<Guest>>& standing) {
   for (Guest* guest : engine::AtWork<Guest>::All()) {
-    if (!guest->personWalker) continue;
+    if (!guest->personWalker || CheckInLine::WishOf(*guest)) continue;
     const bool stands = std::ranges::count(standing, guest);
     if (guest->IsReady() && !stands && HasRoomForWish(*guest, standing)) standing.emplace_back(*guest);
     if (guest->IsReady() && stands) guest->personWalker->SetPaused(true);

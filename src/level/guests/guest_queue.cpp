@@ -6,6 +6,8 @@
 #include "level/flow/level_controller.h"
 #include "level/guests/in_a_hurry.h"
 #include "level/interactables/interactable.h"
+#include "level/rooms/reception_desk.h"
+#include "level/rooms/seat_pool.h"
 #include "level/rooms/suite.h"
 
 namespace Corvane {
@@ -17,6 +19,7 @@ void GuestQueue::Describe(engine::Type<GuestQueue>& type) {
       .Field("LeavingFirst", &GuestQueue::LeavingFirst)
       .Field("leavingSeats", &GuestQueue::leavingSeats)
       .Field("doorSeats", &GuestQueue::doorSeats)
+      .Field("party", &GuestQueue::party)
       .Field("Together", &GuestQueue::Together)
       .Call("EnqueueHard", &GuestQueue::EnqueueHard)
       .Call("ChatWithWhoIsAhead", &GuestQueue::ChatWithWhoIsAhead)
@@ -56,6 +59,8 @@ bool GuestQueue::Enqueue(Thing person) {
   if (isNew) TakePlace(guest);
   if (isNew) guest->OnOrderUpdate.Add(this, &GuestQueue::UpdateOrderLocks);
   if (isNew && LeavingFirst && Urgency(*guest) > 0) LetPass(guest);
+  auto* desk = Get<ReceptionDesk>();
+  if (isNew && desk && desk->WasTapped(*guest)) desk->BringsForward(*guest);
   UpdateOrderLocks(nullptr);
   return queue.size() <= seats.size();
 }
@@ -70,7 +75,7 @@ void GuestQueue::LetPass(const Who& urgent) {
 
 void GuestQueue::LetPass(const Who& guest, Who before) {
   const auto place = std::ranges::find(queue, before), from = std::ranges::find(queue, guest);
-  if (place >= from) return;
+  if (place >= from || from == queue.end()) return;
   const bool isFirst = place == queue.begin();
   std::rotate(place, from, from + 1);
   if (LeavingFirst)
@@ -108,6 +113,7 @@ GuestQueue::Thing GuestQueue::GetSeat(Thing occupant) const {
     if (doorSeats.empty()) return occupant;
     return doorSeats[std::min(size_t(outside - hardQueue.begin()), doorSeats.size() - 1)];
   }
+  if (party && party->HasSeat(occupant)) return party->TakeSeat(occupant);
   const auto found = std::ranges::find(places, Find(occupant), &Place::guest);
   if (found == places.end()) return CharacterQueueBase::GetSeat(occupant);
   const bool isLeaving = found->isLeaving;
@@ -130,7 +136,9 @@ GuestQueue::Thing GuestQueue::ChatWithWhoIsAhead(Thing person) {
 }
 
 void GuestQueue::TakePlace(const Who& guest) {
-  // During double pay all come right to the desk, since others dance where the line was.
+  // During double pay nobody lines up where others dance.
+  if (party && LevelController::IsDoublePayTold() && party->HasFreeSeats())
+    return void(party->TakeSeat(guest->Object()));
   const bool isLeaving = LeavingFirst && (guest->HasMovedIn() || LevelController::LastOrdersLeft() > 0);
   const auto free =
       std::ranges::find_if(places, [&](const Place& one) { return !one.guest && one.isLeaving == isLeaving; });

@@ -7,13 +7,15 @@
 
 namespace Corvane {
 
+class SeatPool;
+
 /// The line of guests before a desk. Those who would find no seat wait outside until they are told "hardQueue-ready".
 /// Only the first open order of the line can be served. Those who are still on their way keep nobody waiting.
 ///
 /// With `LeavingFirst`, those who give a suite back go before those who want one. Else nobody could move when all
 /// suites belong to guests further down the line. Where there are `leavingSeats`, they stand there, and nobody has to
 /// step back for them. Likewise `doorSeats` are for those who are still to be called in. Who is late goes before others
-/// who want a suite.
+/// who want a suite. Whoever comes during double pay goes to a place of their own at the party, while there are any.
 class GuestQueue : public CharacterQueueBase<Guest> {
  public:
   static void Describe(engine::Type<GuestQueue>& type);
@@ -69,6 +71,7 @@ class GuestQueue : public CharacterQueueBase<Guest> {
   std::vector<Who> hardQueue;       ///< Who waits outside.
   std::vector<Thing> leavingSeats;  ///< For those who give a suite back.
   std::vector<Thing> doorSeats;     ///< For those outside; without them they stay where they came in.
+  engine::Ref<SeatPool> party;
   double chatUntil = 0;
   bool ReadyOnFirstServed = false;  ///< The next one's turn comes when the first was served, before it has left.
   bool IgnoreReset = false;

@@ -43,6 +43,8 @@ class ReceptionDesk : public Interactable {
   /// Whoever waits for a suite and was tapped gets the next one, before others in the line. True when nobody has to be
   /// called for that.
   bool BringsForward(Guest& guest);
+  /// To go before others, perhaps while it still waited at the door.
+  bool WasTapped(const Guest& guest) const { return picked.Get() == &guest; }
   /// Who is next for a suite because the player has said so, or null.
   engine::SceneObject* Picked() const;
   /// For whom a suite is being chosen, or null.

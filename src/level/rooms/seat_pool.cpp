@@ -39,8 +39,8 @@ void SeatPool::Reset() {
   queue.clear();
 }
 
-bool SeatPool::HasSeatFor(Thing occupant) const {
-  return HasFreeSeats() || std::ranges::count(takenSeats, occupant, &std::pair<Thing, Thing>::first) > 0;
+bool SeatPool::HasSeat(Thing occupant) const {
+  return std::ranges::count(takenSeats, occupant, &std::pair<Thing, Thing>::first) > 0;
 }
 
 SeatPool::Thing SeatPool::TakeSeat(Thing occupant) {

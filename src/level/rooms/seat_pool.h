@@ -20,8 +20,9 @@ class SeatPool : public engine::Component {
   static void Describe(engine::Type<SeatPool>& type);
 
   bool HasFreeSeats() const { return !freeSeats.empty(); }
+  bool HasSeat(Thing occupant) const;
   /// One that is free, or the one that it has.
-  bool HasSeatFor(Thing occupant) const;
+  bool HasSeatFor(Thing occupant) const { return HasFreeSeats() || HasSeat(occupant); }
   /// Always the same one for the same person; the room when all are taken, or none.
   Thing TakeSeat(Thing occupant);
   void ReleaseSeat(Thing occupant);

@@ -104,8 +104,11 @@ static void StandStill(std::vector<engine::Ref<Guest>>& standing) {
   for (Guest* guest : engine::AtWork<Guest>::All()) {
     if (!guest->personWalker || CheckInLine::WishOf(*guest)) continue;
     const bool stands = std::ranges::count(standing, guest);
-    if (guest->IsReady() && !stands && HasRoomForWish(*guest, standing)) standing.emplace_back(*guest);
-    if (guest->IsReady() && stands) guest->personWalker->SetPaused(true);
+    if (guest->IsReady() && !stands && HasRoomForWish(*guest, standing)) {
+      standing.emplace_back(*guest);
+      guest->personWalker->SetPaused(true);
+      guest->FaceCamera();
+    }
     if (!guest->IsReady() && std::erase(standing, guest)) guest->personWalker->SetPaused(false);
   }
 }

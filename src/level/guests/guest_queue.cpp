@@ -75,7 +75,7 @@ void GuestQueue::LetPass(const Who& urgent) {
 
 void GuestQueue::LetPass(const Who& guest, Who before) {
   const auto place = std::ranges::find(queue, before), from = std::ranges::find(queue, guest);
-  if (place >= from || from == queue.end()) return;
+  if (place >= from) return;
   const bool isFirst = place == queue.begin();
   std::rotate(place, from, from + 1);
   if (LeavingFirst)

@@ -351,6 +351,7 @@ bool ReceptionDesk::BringsForward(Guest& guest) {
     if (const Guest* next = one->KeptFor(); next && (next == &guest || stay->DreamsOf(*one))) one->Nod();
   if (Suite::FindKeptFor(guest) && !Suite::HasSuites()) return true;
   picked = guest;
+  if (!queue->FindFirst([&](const Guest& one) { return &one == &guest; })) return true;  // Is still to be called in.
   Guest* before = Line().NextForSuite(reserved.size());
   if (before == &guest) return ShowSuite();
   if (before) {

@@ -611,6 +611,19 @@ TEST_F(Stays, ATapJustAfterTheLineHasMovedIsForWhoeverStoodThere) {
   EXPECT_EQ(At<ReceptionDesk>("Desk").Picked(), &second.Object());
 }
 
+TEST_F(Stays, WhoeverIsTappedAtTheDoorIsNextOnceInside) {
+  Begin();
+  Guest &first = ComesTo(CheckIn), &second = ComesTo(CheckIn);
+  ASSERT_TRUE(WaitsForService(first) && WaitsForService(second));
+  const Guest& third = ComesTo(CheckIn);
+  Wait(1);
+  Touch({0, 150});
+  ReceptionDesk& desk = At<ReceptionDesk>("Desk");
+  EXPECT_EQ(desk.Picked(), nullptr);
+  desk.LetIn(first, At<Suite>("Sea"));
+  EXPECT_TRUE(Until([&] { return desk.Picked() == &third.Object(); }, 5));
+}
+
 TEST_F(Stays, WhoseDreamRoomIsTakenLetsOthersPass) {
   Begin();
   At<Suite>("Sea").SetOwner(&Come("<WaitForEvent eventName='never'/>"));

@@ -343,6 +343,12 @@ Guest* ReceptionDesk::WhoMayPass() const {
   return suite ? Line().DreamerOf(*suite) : nullptr;
 }
 
+/// The tap is kept until the guest is called in.
+static void Wave(Guest& guest) {
+  guest.FaceCamera();
+  if (auto* body = guest.InChildren<engine::RigPlayer>()) body->Gesture("hello");
+}
+
 bool ReceptionDesk::BringsForward(Guest& guest) {
   const MoveInOrder* stay = CheckInLine::WishOf(guest);
   if (!stay) return false;
@@ -351,7 +357,8 @@ bool ReceptionDesk::BringsForward(Guest& guest) {
     if (const Guest* next = one->KeptFor(); next && (next == &guest || stay->DreamsOf(*one))) one->Nod();
   if (Suite::FindKeptFor(guest) && !Suite::HasSuites()) return true;
   picked = guest;
-  if (!queue->FindFirst([&](const Guest& one) { return &one == &guest; })) return true;  // Is still to be called in.
+  const bool isInside = queue->FindFirst([&](const Guest& one) { return &one == &guest; });
+  if (!isInside) return Wave(guest), true;
   Guest* before = Line().NextForSuite(reserved.size());
   if (before == &guest) return ShowSuite();
   if (before) {

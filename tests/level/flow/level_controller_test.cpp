@@ -439,6 +439,8 @@ TEST_F(LevelEnds, DuringDoublePayNobodyHasToArriveBeforeTheyAreTapped) {
   BeginDoublePay();
   const Guest& guest = Come(CheckIn);
   EXPECT_TRUE(Until([&] { return guest.IsReady(); }, 0.2f));
+  Touch(guest.Object().Position().Flat() + engine::Vec2(0, 100));
+  EXPECT_TRUE(guest.order->IsOver()) << "Not only their wish takes a tap.";
 }
 
 TEST_F(LevelEnds, DuringDoublePayWhoeverCanBeTappedStandsStill) {

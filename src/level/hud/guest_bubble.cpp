@@ -462,11 +462,11 @@ void GuestBubble::ClearSmile() {
 void GuestBubble::OnPointerDown(engine::PointerEvent& event) {
   Interactable* target = order ? order->Interactable() : hintedAt.Get();
   auto* desk = order ? dynamic_cast<ReceptionDesk*>(target) : nullptr;
+  // Also the last one that is still seen.
+  if (target && LevelController::IsDoublePayTold() && IsOpen() && target->ServeAtOnce(*order->guest)) return;
   // A payer who is tapped on the way may only be passing what is meant.
   if (!target || !target->ActiveAndEnabled() || (desk && (IsOnTheWay() || desk->IsBilled(*order->guest))))
     return engine::EventSystem::Get().SendBehind(Object(), &engine::PointerDownHandler::OnPointerDown, event);
-  // Also the last one that is still seen.
-  if (LevelController::IsDoublePayTold() && IsOpen() && target->ServeAtOnce(*order->guest)) return;
   if (desk) return desk->OnWishTapped(*order->guest);
   engine::EventSystem::SendTo(target->Object(), &engine::PointerDownHandler::OnPointerDown, event);
 }

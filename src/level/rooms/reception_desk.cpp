@@ -93,7 +93,7 @@ static bool ShowWhatCanBeKept(const Guest& guest) {
 }
 
 void ReceptionDesk::OnTapped(Guest* guest) {
-  if (guest && LevelController::LastOrdersLeft() > 0 && ServeAtOnce(*guest)) return;
+  if (LevelController::LastOrdersLeft() > 0) return guest && ServeAtOnce(*guest) ? void() : Call();
   const bool isRefreshed = guest && Refreshment::BringTo(*guest);
   if (guest && (BringsForward(*guest) || isRefreshed || ShowWhatCanBeKept(*guest))) return;
   Guest* payer = guest ? guest : NextToPay();

@@ -142,7 +142,7 @@ void PersonWalker::OnFrame() {
 
 void PersonWalker::Walk(float seconds) {
   const Vec3 before = std::exchange(onPath, pathMovement.Update(seconds * pace)), way = onPath - before;
-  if (way != Vec3() && !isPaused) {
+  if (way != Vec3()) {
     StepAside(way.Normalized(), seconds);
     pace += (Pace(way.Normalized()) - pace) * std::min(1.0f, 8 * seconds);
     // Who only moves up a place does not turn their back.

@@ -389,22 +389,13 @@ TEST_F(Stays, OnlyWhoHesitatesOrLearnsIsShownTheDreamRoom) {
   }
 }
 
-TEST_F(Stays, WhoWouldLiveAnywhereIsShownWhatOthersDreamOfLast) {
+TEST_F(Stays, WhoWouldLiveAnywhereIsShownAllFreeSuites) {
   Begin(AnyGoal, "<Waves><wave after='900' checkIn='check-in'/></Waves>");
-  Guest& guest = ComesTo(Anywhere);
-  ASSERT_TRUE(WaitsForService(guest));
+  ASSERT_TRUE(WaitsForService(ComesTo(Anywhere)));
   Tap("Desk");
   ASSERT_TRUE(IsOffered("Sea"));
   EXPECT_TRUE(IsMarked("Garden"));
-  EXPECT_FALSE(IsMarked("Sea"));
-  EXPECT_TRUE(At<Suite>("Sea").Object().Find("Selector/Good")->Active()) << "It may be had, too.";
-  At<Suite>("Garden").MakeDirty();
-  EXPECT_TRUE(IsMarked("Sea"));
-  ComesTo(CheckIn);
-  Wait(0.1);
-  At<Suite>("Garden").Clean();
-  At<Suite>("Garden").MakeDirty();
-  EXPECT_FALSE(IsMarked("Sea")) << "Whoever dreams of it is already in the hall.";
+  EXPECT_TRUE(IsMarked("Sea")) << "Even if somebody else will dream of it.";
 }
 
 TEST_F(Stays, WhoeverIsTappedIsSentNext) {

@@ -436,20 +436,6 @@ static bool IsDreamtOf(const Suite& suite) {
   return waves && waves->DoesAnybodyDreamOf(suite.type);
 }
 
-/// Somebody dreams of its kind, and those who would live anywhere could go to another one.
-static bool IsBetterKept(const Suite& suite) {
-  const auto isAnybodys = [](const Suite& one) { return one.IsFree() && !IsDreamtOf(one); };
-  return IsDreamtOf(suite) && engine::AtWork<Suite>::First(isAnybodys);
-}
-
-/// Somebody who dreams of it has come in, and will soon stand in line.
-static bool IsDreamerComing(const Suite& suite) {
-  return engine::AtWork<Guest>::First([&](const Guest& guest) {
-    const MoveInOrder* stay = guest.IsServable() ? nullptr : CheckInLine::WishOf(guest);
-    return stay && stay->DreamsOf(suite);
-  });
-}
-
 engine::SceneObject* ReceptionDesk::WorthBooking() const {
   if (Suite::HasSuites() || !LevelController::Undecided()) return nullptr;
   const bool isForAnybody = engine::AtWork<Suite>::First([](const Suite& one) { return !IsDreamtOf(one); });
@@ -468,10 +454,8 @@ void ReceptionDesk::UpdateSelectors() {
 Selector::Advice ReceptionDesk::AdviceOn(const Suite& suite) const {
   using enum Selector::Advice;
   if (!areDreamsMarked) return Possible;
-  if (!order->IsRight(suite)) return MissesWidget::IsNoneLeft() ? Fatal : Possible;
-  if (order->HasDream()) return Best;
-  if (IsDreamerComing(suite)) return Possible;
-  return IsBetterKept(suite) ? Good : Best;
+  if (order->IsRight(suite)) return Best;
+  return MissesWidget::IsNoneLeft() ? Fatal : Possible;
 }
 
 void ReceptionDesk::UpdateSelector(Suite& suite) {

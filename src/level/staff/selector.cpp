@@ -6,7 +6,6 @@ namespace Corvane {
 
 void Selector::Describe(engine::Type<Selector>& type) {
   type.Field("greenSelector", &Selector::greenSelector)
-      .Field("goodSelector", &Selector::goodSelector)
       .Field("openSelector", &Selector::openSelector)
       .Field("fatalSelector", &Selector::fatalSelector)
       .Call("IsSelectable", &Selector::IsSelectable);
@@ -15,7 +14,6 @@ void Selector::Describe(engine::Type<Selector>& type) {
 void Selector::SetSelectable(bool value, Advice advice) {
   const bool changed = std::exchange(isSelectable, value) != value;
   if (greenSelector) greenSelector->SetActive(value && advice == Advice::Best);
-  if (goodSelector) goodSelector->SetActive(value && advice == Advice::Good);
   if (openSelector) openSelector->SetActive(value && advice == Advice::Possible);
   if (fatalSelector) fatalSelector->SetActive(value && advice == Advice::Fatal);
   // What lies behind can be tapped unless this can.

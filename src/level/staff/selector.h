@@ -13,13 +13,13 @@ class Selector : public engine::Component, public engine::PointerDownHandler {
  public:
   using Callback = std::function<void()>;
   /// What the player is told of a choice.
-  enum class Advice { Best, Good, Possible, Fatal };
+  enum class Advice { Best, Possible, Fatal };
 
   static void Describe(engine::Type<Selector>& type);
 
   bool IsSelectable() const { return isSelectable; }
-  /// What is best is green, what is as good but better kept for others is so faintly, and what would lose the level has
-  /// a warning. All else has no frame, so that none means two things.
+  /// What is best is green, and what would lose the level has a warning. All else has no frame, so that none means two
+  /// things.
   void SetSelectable(bool value, Advice advice = Advice::Best);
 
   void OnPointerDown(engine::PointerEvent&) override;
@@ -28,7 +28,7 @@ class Selector : public engine::Component, public engine::PointerDownHandler {
   engine::Listeners<bool> onSelectionChangd;
 
  private:
-  engine::Ref<engine::SceneObject> greenSelector, goodSelector, openSelector, fatalSelector;
+  engine::Ref<engine::SceneObject> greenSelector, openSelector, fatalSelector;
   bool isSelectable = false;
 };
 

@@ -121,6 +121,31 @@ TEST_F(Stays, ATapOnWhoThinksOfAWishIsForThat) {
   EXPECT_TRUE(Until([&] { return Is(guest, State::COMPLETE); }, 5));
 }
 
+TEST_F(Stays, ATapOnWhoeverHasAWishIsForThemWhoeverPasses) {
+  Begin();
+  Tap("Juice");
+  ASSERT_TRUE(Until([this] { return Bellboy().HasItem("juice"); }));
+  Suite& garden = At<Suite>("Garden");
+  Guest& thirsty = ComesTo(Juice);
+  thirsty.Object().SetPosition(garden.GuestPoint().Position());
+  thirsty.SetSuite(&garden);
+  Guest& leaving = ComesTo("<WaitForEvent eventName='leave'/>" + std::string(CheckOut));
+  leaving.SetSuite(&At<Suite>("Sea"));
+  ASSERT_TRUE(WaitsForService(thirsty));
+  leaving.LogicBehavior()->SendEvent("leave");
+  Wait(0.2f);
+  const auto touchBoth = [&] {
+    leaving.Object().SetPosition(thirsty.Object().Position() - engine::Vec3{0, 10});
+    Touch(thirsty.Object().Position().Flat() + engine::Vec2(0, 100));
+  };
+  touchBoth();
+  EXPECT_TRUE(garden.itemReceiver->isQueued);
+  EXPECT_FALSE(At<ReceptionDesk>("Desk").IsBilled(leaving));
+  Wait(0.5f);
+  touchBoth();
+  EXPECT_TRUE(At<ReceptionDesk>("Desk").IsBilled(leaving)) << "Nobody else needs that one.";
+}
+
 TEST_F(Stays, ThePlayerChoosesTheSuite) {
   Begin();
   Guest& guest = ComesTo(CheckIn);
@@ -732,7 +757,7 @@ TEST_F(Stays, WhoeverIsOnTheWayToPayIsServedOnArrival) {
   leaving.SetSuite(&At<Suite>("Garden"));
   Come("<WaitForEvent eventName='x'/>").SetSuite(&At<Suite>("Sea"));
   ASSERT_TRUE(WaitsForService(ComesTo(CheckIn)));
-  leaving.Object().SetPosition({1500, 0});
+  leaving.Object().SetPosition({900, 0});
   leaving.LogicBehavior()->SendEvent("leave");
   Wait(0.2f);
   engine::PointerEvent tap;

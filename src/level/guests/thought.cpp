@@ -1,14 +1,11 @@
 #include "level/guests/thought.h"
 
-#include "engine/input/event_system.h"
 #include "level/flow/level_controller.h"
 #include "level/guests/guest.h"
 #include "level/orders/move_in_order.h"
 #include "level/rooms/suite.h"
 
 namespace Corvane {
-
-using engine::PointerDownHandler;
 
 const GuestOrderAsset* Thought::NextWishOf(const Guest& guest) {
   const auto* stay = guest.GetSuite() ? dynamic_cast<const MoveInOrder*>(guest.order.get()) : nullptr;
@@ -30,12 +27,13 @@ void Thought::OnFrame() {
   tapped->SetActive(wish && guest->GetSuite()->RemembersTap());
 }
 
-void Thought::OnPointerDown(engine::PointerEvent& event) {
-  engine::SceneObject* behind = engine::EventSystem::Get().HandlerBehind<PointerDownHandler>(Object(), event.position);
-  Suite* passed = behind ? behind->InParents<Suite>() : nullptr;
-  Suite* own = InParents<Guest>()->GetSuite();
-  Suite* meant = passed && passed->IsFree() ? passed : own;
-  if (meant) meant->OnPointerDown(event);
+Passing::Claim Thought::ClaimOf(const engine::SceneObject& touched) const {
+  if (&touched == cloud.Get()) return Claim::Thought;
+  return tapped->ActiveSelf() ? Claim::None : Claim::Passing;
+}
+
+void Thought::OnTapped(engine::PointerEvent& event) {
+  if (Suite* suite = InParents<Guest>()->GetSuite()) suite->OnPointerDown(event);
 }
 
 }  // namespace Corvane

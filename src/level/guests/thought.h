@@ -1,8 +1,7 @@
 #pragma once
 
 #include "engine/draw/sprite_renderer.h"
-#include "engine/input/pointer.h"
-#include "engine/scene/component.h"
+#include "level/guests/passing.h"
 
 namespace Corvane {
 
@@ -10,8 +9,8 @@ class Guest;
 class GuestOrderAsset;
 
 /// On the way to its suite a guest thinks of what it will order there, so that it can be fetched together with
-/// something else. A tap on the guest or the cloud is for that.
-class Thought : public engine::Component, public engine::PointerDownHandler {
+/// something else. A tap on the cloud is for that, and so is the first one on the guest.
+class Thought : public Passing {
  public:
   static void Describe(engine::Type<Thought>& type) {
     type.Field("cloud", &Thought::cloud).Field("thing", &Thought::thing).Field("tapped", &Thought::tapped);
@@ -19,7 +18,10 @@ class Thought : public engine::Component, public engine::PointerDownHandler {
   /// Null while the guest thinks of nothing that one could guess.
   static const GuestOrderAsset* NextWishOf(const Guest& guest);
   void OnFrame() override;
-  void OnPointerDown(engine::PointerEvent& event) override;
+
+ protected:
+  Claim ClaimOf(const engine::SceneObject& touched) const override;
+  void OnTapped(engine::PointerEvent& event) override;
 
  private:
   engine::Ref<engine::SceneObject> cloud;

@@ -48,10 +48,14 @@ static bool GrantsWishAtOnce(const Interactable& station) {
 void Interactable::Invoke() {
   tappedAt = engine::Clock::Get().RealTime();
   if (!LevelController::TakesTasks() || GrantsWishAtOnce(*this)) return;
-  Servant* servant = Servant::GetServant(servantRole);
-  if (servant && !servant->IsBusy() && WouldBeInVain(*servant)) return Refuse(*servant);
+  if (IsInVain()) return Refuse(*Servant::GetServant(servantRole));
   TaskQueue* queue = TaskQueue::GetInstance(servantRole);
   if (queue && queue->Enqueue(*this)) isQueued = true;
+}
+
+bool Interactable::IsInVain() {
+  Servant* servant = Servant::GetServant(servantRole);
+  return servant && !servant->IsBusy() && WouldBeInVain(*servant);
 }
 
 void Interactable::Refuse(Servant& servant) {

@@ -51,6 +51,8 @@ class Interactable : public engine::Component, public engine::PointerDownHandler
   void Invoke();
   /// With what the servant carries just now, which only another task can change.
   bool WouldBeInVain(Servant& servant) { return CanStart(&servant, nullptr).IsUpToHands; }
+  /// The same of a servant who has nothing else to do first.
+  bool IsInVain();
   /// Shows right there what is missing, since nobody walks there.
   void Refuse(Servant& servant);
   /// How often it was tapped since the last tap on anything else, as far as that is still to be done.

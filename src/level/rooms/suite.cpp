@@ -239,14 +239,27 @@ void Suite::SetClean(bool value) {
   TellLevel();
 }
 
-bool Suite::IsForOwner(const engine::PointerEvent& event) const {
+bool Suite::IsOwnerAt(engine::Vec2 finger) const {
   constexpr float halfWidth = 75, height = 250, feet = 20;
   const engine::Camera* camera = engine::Camera::Main();
   if (!camera || !owner || isSleeping) return false;
-  const auto isPicked = [](const ReceptionDesk* desk) { return desk->Picked() != nullptr; };
-  if (std::ranges::any_of(engine::Scenes::Get().All<ReceptionDesk>(), isPicked)) return false;
-  const engine::Vec3 away = camera->ScreenToWorld(engine::Vec3(event.position)) - owner->Object().Position();
+  const engine::Vec3 away = camera->ScreenToWorld(engine::Vec3(finger)) - owner->Object().Position();
   return std::abs(away.x) < halfWidth && away.y > -feet && away.y < height;
+}
+
+bool Suite::IsAnybodyPicked() {
+  const auto isPicked = [](const ReceptionDesk* desk) { return desk->Picked() != nullptr; };
+  return std::ranges::any_of(engine::Scenes::Get().All<ReceptionDesk>(), isPicked);
+}
+
+bool Suite::IsForOwner(const engine::PointerEvent& event) const {
+  return IsOwnerAt(event.position) && !IsAnybodyPicked();
+}
+
+bool Suite::IsAwaited() const {
+  if (IsOwnerWaiting()) return !itemReceiver->IsInVain();
+  const auto wouldFill = [this](const ReceptionDesk* desk) { return desk->WouldFill(*this); };
+  return std::ranges::any_of(engine::Scenes::Get().All<ReceptionDesk>(), wouldFill);
 }
 
 void Suite::KeepForNext() {
@@ -442,10 +455,11 @@ void Suite::GiveBack() {
   UpdateWish();
 }
 
-bool Suite::IsTappedForItsGuest() const {
-  if (!owner) return false;
-  return Thought::NextWishOf(*owner) || (owner->IsWaiting() && owner->order->Interactable() == itemReceiver.Get());
+bool Suite::IsOwnerWaiting() const {
+  return owner && owner->IsWaiting() && owner->order->Interactable() == itemReceiver.Get();
 }
+
+bool Suite::IsTappedForItsGuest() const { return IsOwnerWaiting() || (owner && Thought::NextWishOf(*owner)); }
 
 bool Suite::RemembersTap() const { return engine::Clock::Get().Time() < tapCountsUntil; }
 

@@ -36,6 +36,8 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   static void Describe(engine::Type<Suite>& type);
   /// Some suite is clean and free.
   static bool HasSuites();
+  /// The player has tapped somebody in line, so that the next tap on a suite is for them.
+  static bool IsAnybodyPicked();
   /// Null where none is kept for the guest.
   static Suite* FindKeptFor(const Guest& guest);
 
@@ -58,6 +60,10 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   void KeepForNext();
   /// The finger met its guest, who is up, and nobody in line was tapped before.
   bool IsForOwner(const engine::PointerEvent& event) const;
+  /// It met one who waits for something there.
+  bool IsWishAt(engine::Vec2 finger) const { return IsOwnerWaiting() && IsOwnerAt(finger); }
+  /// Somebody would go there at once, or wants something in there that the staff could bring.
+  bool IsAwaited() const;
   /// The face on its card does, or else its plate answers.
   void Nod();
   /// Its guest wants something there, or thinks of it, so that a tap is for that.
@@ -121,6 +127,9 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   void OnSelectionChanged(bool);
   /// Nobody has to tell kinds of suites apart before a goal counts them.
   void UpdateKind();
+  bool IsOwnerAt(engine::Vec2 finger) const;
+  /// For something that is to be brought.
+  bool IsOwnerWaiting() const;
   /// It may be free now, or not any more.
   void TellLevel();
   void UpdateWish();

@@ -312,6 +312,24 @@ TEST_F(Work, ThreeTasksFitIntoTheQueue) {
   EXPECT_FALSE(engine->scenes.FindObject("taskDummy"));
 }
 
+TEST_F(Work, WhoeverIsStillAtAStationTakesASecondThingAtOnce) {
+  Begin();
+  Tap("Juice");
+  Frames(2);
+  Tap("Linen");
+  Tap("Juice");
+  ASSERT_TRUE(Until([this] { return !Bellboy().IsBusy(); }));
+  EXPECT_EQ(Hands(), "juice juice ");
+
+  Servant::DestroyItems();
+  Do({"Linen"});
+  Tap("Juice");
+  Frames(2);
+  Tap("Linen");
+  ASSERT_TRUE(Until([this] { return !Bellboy().IsBusy(); }));
+  EXPECT_EQ(Hands(), "linen linen ") << "He had hardly left.";
+}
+
 TEST_F(Work, StationsMakeThings) {
   Begin(AnyGoal, R"(
     <object name="Blender"><ExchangeStation ingredients="juice linen" result="smoothie" operationTime="2"/></object>

@@ -12,6 +12,7 @@
 #include "events/level_events.h"
 #include "level/hud/canvas_pin.h"
 #include "level/interactables/failed_interactable.h"
+#include "level/items/item_source.h"
 #include "level/staff/hint_controller.h"
 #include "level/staff/servant.h"
 #include "level/staff/task_marker.h"
@@ -86,6 +87,17 @@ static void PutFirst(TaskQueue::Tasks& tasks, const Interactable& task) {
   if (place != tasks.end()) tasks.splice(tasks.begin(), tasks, place);
 }
 
+bool TaskQueue::TakesMoreOf(const Interactable& task) const {
+  constexpr float aFewPaces = 150;
+  const Servant* servant = Servant::GetServant(servantRole);
+  if (!servant || !dynamic_cast<const IItemSource*>(&task)) return false;
+  const engine::SceneObject& place = task.StandPoint() ? *task.StandPoint() : task.Object();
+  const bool isNext = servant->CurrentTask == &task;
+  const bool isThere = (servant->Object().Position() - place.Position()).Length() < aFewPaces;
+  const auto asked = int(std::ranges::count(queue, &task, &engine::Ref<Interactable>::Get)) + (isNext ? 1 : 0);
+  return (isNext || (isThere && servant->LastTask == &task)) && servant->HasFreeHands(asked + 1);
+}
+
 bool TaskQueue::Enqueue(Interactable& task) {
   const int places = maxQueueSize + (std::exchange(hasExtraPlace, false) ? 1 : 0);
   ForgetTheLost();
@@ -105,7 +117,13 @@ bool TaskQueue::Enqueue(Interactable& task) {
     EventManager::Fire(Game_TaskQueueShake{});
     return false;
   }
-  queue.emplace_back(task);
+  const bool isAtHand = TakesMoreOf(task);
+  if (isAtHand && activeTask && activeTask != &task) {
+    const engine::Ref<Interactable> later = activeTask;
+    SendToPlaceholder(*later);
+    queue.push_front(later);
+  }
+  queue.emplace(isAtHand ? queue.begin() : queue.end(), task);
   EventManager::Fire(Game_TaskQueueCounter{&queue});
   UpdateMarkers(&task);
   if (auto* look = task.Get<engine::Animator>()) look->SetTrigger("Tapped");

@@ -25,14 +25,12 @@ class RefreshmentTest : public LevelTest {
   }
 };
 
-TEST_F(RefreshmentTest, ATapOnWhoeverWaitsBringsTheJuiceInHandUnlessTheirSuiteIsFree) {
+TEST_F(RefreshmentTest, WhoeverIsThirstyAndTappedHasTheJuiceInHandAndTheNextSuite) {
   Guest& guest = ComeInVain();
   guest.order->Update(30);
   At<Suite>("Sea").SetOwner(nullptr);
   At<ReceptionDesk>("Desk").OnTapped(&guest);
-  EXPECT_FALSE(Refreshment::For(guest)->isQueued) << "The key is for a suite.";
-  At<Suite>("Sea").SetOwner(&Come("<WaitForEvent eventName='never'/>"));
-  At<ReceptionDesk>("Desk").OnTapped(&guest);
+  EXPECT_EQ(At<ReceptionDesk>("Desk").Picked(), &guest.Object());
   ASSERT_TRUE(Until([&] { return !Bellboy().HasItem("juice"); }));
   EXPECT_GT(guest.order->PatienceLeft(), 0.9f);
   Wait(1);

@@ -94,7 +94,7 @@ static bool ShowWhatCanBeKept(const Guest& guest) {
 
 void ReceptionDesk::OnTapped(Guest* guest) {
   if (LevelController::LastOrdersLeft() > 0) return guest && ServeAtOnce(*guest) ? void() : Call();
-  const bool isRefreshed = guest && Refreshment::BringTo(*guest);
+  const bool isRefreshed = guest && Refreshment::BringTo(*guest) && !CheckInLine::CouldBeServed(*guest);
   if (guest && (BringsForward(*guest) || isRefreshed || ShowWhatCanBeKept(*guest))) return;
   Guest* payer = guest ? guest : NextToPay();
   if (!payer || CheckInLine::CheckInOf(*payer))

@@ -66,9 +66,10 @@ bool Refreshment::IsOneLeft() const {
 }
 
 bool Refreshment::BringTo(Guest& guest) {
-  if (guest.isRefreshed || !WaitsInVain(guest)) return false;
+  if (guest.isRefreshed || !CheckInLine::CheckInOf(guest)) return false;
   Refreshment* one = For(guest);
-  if (!one) one = engine::AtWork<Refreshment>::First([](const Refreshment& other) { return !other.guest; });
+  if (!one && WaitsInVain(guest))
+    one = engine::AtWork<Refreshment>::First([](const Refreshment& other) { return !other.guest; });
   if (!one || !(one->isQueued || one->IsOneLeft())) return false;
   one->Offer(&guest);
   one->Invoke();

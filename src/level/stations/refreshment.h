@@ -12,7 +12,8 @@ class Refreshment : public ItemConsumer {
 
   /// What the guest may be given just now, or null.
   static Refreshment* For(const Guest& guest);
-  /// The guest is to have what the staff holds or fetches. False when a suite is free, or nothing is left for them.
+  /// The guest is to have what the staff holds or fetches. False when nothing is left for them, or when a suite is free
+  /// and they have not asked for anything else.
   static bool BringTo(Guest& guest);
   /// Somebody is thirsty, and nobody has been sent.
   bool IsOffered() const { return guest && !isQueued; }

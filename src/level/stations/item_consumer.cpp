@@ -29,7 +29,8 @@ void ItemConsumer::OnStart(Servant& servant) {
 }
 
 void ItemConsumer::OnPointerDown(engine::PointerEvent& event) {
-  if (isAtWork && !onTappedMeanwhile.Empty()) return onTappedMeanwhile.Invoke(Object());
+  const bool isForOthers = isAtWork || (isQueued && Suite::IsAnybodyPicked());
+  if (isForOthers && !onTappedMeanwhile.Empty()) return onTappedMeanwhile.Invoke(Object());
   TimedInteractable::OnPointerDown(event);
 }
 

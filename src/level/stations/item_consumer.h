@@ -26,7 +26,8 @@ class ItemConsumer : public TimedInteractable, public IItemConsumer {
 
   ItemType itemType;
   engine::Signal<> onDone;             ///< The thing was taken.
-  engine::Signal<> onTappedMeanwhile;  ///< In place of another errand, while somebody is at work there.
+  engine::Signal<> onTappedMeanwhile;  ///< In place of another errand, while somebody is at work there, or
+                                       ///< sent there and the tap is for a guest in line.
 
  private:
   bool isAtWork = false;

@@ -314,20 +314,26 @@ TEST_F(Work, ThreeTasksFitIntoTheQueue) {
 
 TEST_F(Work, WhoeverIsStillAtAStationTakesASecondThingAtOnce) {
   Begin();
-  Tap("Juice");
-  Frames(2);
+  Suite& garden = At<Suite>("Garden");
+  const auto takesTwo = [this] { return Until([this] { return Hands() == "linen linen "; }); };
+  garden.MakeDirty();
   Tap("Linen");
-  Tap("Juice");
+  Frames(2);
+  garden.CleanStation()->Invoke();
+  Tap("Linen");
+  EXPECT_TRUE(takesTwo());
   ASSERT_TRUE(Until([this] { return !Bellboy().IsBusy(); }));
-  EXPECT_EQ(Hands(), "juice juice ");
+  EXPECT_TRUE(garden.IsClean());
 
+  garden.MakeDirty();
   Servant::DestroyItems();
+  At<ItemHeap>("Linen").SetCount(3);
   Do({"Linen"});
-  Tap("Juice");
+  garden.CleanStation()->Invoke();
   Frames(2);
   Tap("Linen");
-  ASSERT_TRUE(Until([this] { return !Bellboy().IsBusy(); }));
-  EXPECT_EQ(Hands(), "linen linen ") << "He had hardly left.";
+  EXPECT_TRUE(takesTwo()) << "He had hardly left.";
+  EXPECT_TRUE(Until([&] { return garden.IsClean(); }));
 }
 
 TEST_F(Work, StationsMakeThings) {

@@ -87,15 +87,17 @@ static void PutFirst(TaskQueue::Tasks& tasks, const Interactable& task) {
   if (place != tasks.end()) tasks.splice(tasks.begin(), tasks, place);
 }
 
-bool TaskQueue::TakesMoreOf(const Interactable& task) const {
+static bool FillsHand(const engine::Ref<Interactable>& task) { return dynamic_cast<const IItemSource*>(task.Get()); }
+
+bool TaskQueue::TakesMoreOf(Interactable& task) const {
   constexpr float aFewPaces = 150;
   const Servant* servant = Servant::GetServant(servantRole);
-  if (!servant || !dynamic_cast<const IItemSource*>(&task)) return false;
+  if (!servant || !FillsHand(task)) return false;
   const engine::SceneObject& place = task.StandPoint() ? *task.StandPoint() : task.Object();
-  const bool isNext = servant->CurrentTask == &task;
   const bool isThere = (servant->Object().Position() - place.Position()).Length() < aFewPaces;
-  const auto asked = int(std::ranges::count(queue, &task, &engine::Ref<Interactable>::Get)) + (isNext ? 1 : 0);
-  return (isNext || (isThere && servant->LastTask == &task)) && servant->HasFreeHands(asked + 1);
+  const auto promised = int(std::ranges::count_if(queue, FillsHand)) + (FillsHand(servant->CurrentTask) ? 1 : 0);
+  return (servant->CurrentTask == &task || (isThere && servant->LastTask == &task)) &&
+         servant->HasFreeHands(promised + 1);
 }
 
 bool TaskQueue::Enqueue(Interactable& task) {

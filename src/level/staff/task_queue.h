@@ -76,7 +76,7 @@ class TaskQueue : public engine::Component {
   void UpdateMarkers(const Interactable* wobble = nullptr);
   bool HasHandsFor(Interactable& task) const;
   /// The servant is on the way there or has hardly left, and has a hand for one more.
-  bool TakesMoreOf(const Interactable& task) const;
+  bool TakesMoreOf(Interactable& task) const;
   /// It would be done twice, for nothing.
   bool IsRepeated(const Interactable& task) const;
   void SendToPlaceholder(Interactable& task);

@@ -120,6 +120,7 @@ bool TaskQueue::Enqueue(Interactable& task) {
     return false;
   }
   const bool isAtHand = TakesMoreOf(task);
+  // Whoever has just set out turns back for it.
   if (isAtHand && activeTask && activeTask != &task) {
     const engine::Ref<Interactable> later = activeTask;
     SendToPlaceholder(*later);

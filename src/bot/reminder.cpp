@@ -26,12 +26,14 @@ void Reminder::OnWork(const Interact::StateChange& change) {
   if (change.end && !change.success && Interactable::HintBuffer.empty()) answerUntil = InAMoment();
 }
 
-bool Reminder::TappedInVain() {
+void Reminder::OnTap() {
   const engine::Input& input = engine::Input::Get();
-  if (!input.Pressed(engine::PointerButton::Left)) return false;
   engine::SceneObject* hit = engine::EventSystem::Get().Raycast(input.MousePosition()).object.Get();
-  return !engine::EventSystem::HandlerAbove<engine::PointerDownHandler>(hit) &&
-         !engine::EventSystem::HandlerAbove<engine::PointerClickHandler>(hit);
+  if (engine::EventSystem::HandlerAbove<engine::PointerDownHandler>(hit) ||
+      engine::EventSystem::HandlerAbove<engine::PointerClickHandler>(hit))
+    since = engine::Clock::Get().Time();
+  else
+    answerUntil = InAMoment();
 }
 
 void Reminder::OnTaskGiven(const Game_TaskQueueCounter&) {
@@ -68,7 +70,7 @@ void Reminder::OnLateFrame() {
   if (marker && !marker->ActiveSelf()) marker = nullptr;
   // A lesson stops the game, and has a finger of its own.
   if (engine::Clock::Get().Delta() <= 0) return;
-  if (TappedInVain()) answerUntil = InAMoment();
+  if (engine::Input::Get().Pressed(engine::PointerButton::Left)) OnTap();
   if (now < nextLook) return;
   nextLook = now + interval;
   engine::SceneObject* wanted = LevelController::Undecided() ? taps.MostUrgent(seen.Get()) : nullptr;

@@ -10,7 +10,7 @@ namespace Corvane {
 struct Game_TaskQueueCounter;
 
 /// Helps whoever hesitates: when somebody of the staff stands about and nobody is sent to what is most urgent, a ring
-/// pulses there after a while, and later a finger taps it. Taps that do nothing don't keep them away, and they go as
+/// pulses there after a while, and later a finger taps it. Taps where nothing is don't keep them away, and they go as
 /// soon as the player has understood. What is called for in vain takes turns with what else there is to do. Who taps
 /// something that is of no use just now sees the ring at once.
 class Reminder : public engine::Component {
@@ -25,8 +25,8 @@ class Reminder : public engine::Component {
   /// To give out a room takes nobody of the staff.
   void OnOrderChange(const Order::StateChange& change);
   void OnWork(const Interact::StateChange& change);
-  /// Where nothing answers.
-  static bool TappedInVain();
+  /// Whoever taps something is not idle, and whoever taps where nothing answers looks for what does.
+  void OnTap();
   void Forget();
   /// The player has done something.
   void BeginAnew();

@@ -60,7 +60,7 @@ void GuestBubble::Describe(engine::Type<GuestBubble>& type) {
       .Field("tip", &GuestBubble::tip)
       .Field("worthInSuite", &GuestBubble::worthInSuite)
       .Field("awaited", &GuestBubble::awaited)
-      .Field("missing", &GuestBubble::missing)
+      .Field("body", &GuestBubble::body)
       .Field("next", &GuestBubble::next)
       .Field("kept", &GuestBubble::kept)
       .Field("smilePin", &GuestBubble::smilePin)
@@ -121,17 +121,12 @@ void GuestBubble::Activate(const engine::Sprite* picture) {
   ShowPicture(picture);
   contentSmall.ShowGray(false);
   contentBig.ShowGray(false);
-  ShowMissing(false);
+  if (body) body->SetActive(true);
 }
 
 void GuestBubble::ShowPicture(const engine::Sprite* picture) const {
   icon->SetSprite(picture);
   icon->SetNativeSize();
-}
-
-void GuestBubble::ShowMissing(bool value) const {
-  if (missing) missing->SetActive(value);
-  icon->SetEnabled(!value);
 }
 
 static bool IsAwaited(const Guest* guest) {
@@ -345,15 +340,14 @@ void GuestBubble::OnFrame() {
   }
   const auto* stay = dynamic_cast<const MoveInOrder*>(order.get());
   if (stay && stay->HasGivenUpDream()) ShowPicture(anySuite);
-  const bool lacksCompany = order->lacksCompany && order->GetState() == State::SERVABLE;
-  ShowMissing(lacksCompany);
+  if (body) body->SetActive(!order->lacksCompany || order->GetState() != State::SERVABLE);
   const float remaining = order->GetRemainingTime();
   constexpr float refill = 0.8f;  // Seconds of a whole ring, so that one sees what has been given back.
   shownPatience = std::min(ring.fill, shownPatience + engine::Clock::Get().Delta() / refill);
   const bool isGray = order->GetState() != State::EXPIRED && !order->config.neverExpires && remaining <= GrayOutTime;
   const float gray = isGray ? std::clamp(grayOutCurve.At(1 - remaining / GrayOutTime), 0.0f, 1.0f) : 0;
   for (const auto& [content, color] : {std::pair(&contentSmall, smallColor), std::pair(&contentBig, bigColor)}) {
-    content->Paint(color, lacksCompany ? 0 : shownPatience, gray);
+    content->Paint(color, shownPatience, gray);
     content->ShowGray(isGray);
   }
   const bool isLosingPatience = IsOpen() && !order->guest->HasPromise() && !order->config.neverExpires;

@@ -109,7 +109,6 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   void ShowKept() const;
   /// During double pay, when one tap is enough, unless there is no suite to be had.
   void ShowIfGrantedAtOnce() const;
-  void ShowMissing(bool value) const;
   /// Wishes over people who stand close together part, as far as one still sees whose they are.
   void StepAside(bool atOnce) const;
   float WayAside() const;
@@ -130,7 +129,7 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   engine::Ref<engine::Text> worth;           ///< What a picture pays of whoever can still be photographed with a smile.
   float worthInSuite = 0;                    ///< So far aside, free of the face of whoever hops out of bed.
   engine::Ref<engine::Text> tip;             ///< What the guest pays besides, as long as that can be earned.
-  engine::Ref<engine::SceneObject> missing;  ///< In place of the icon while the guest lacks company.
+  engine::Ref<engine::SceneObject> body;     ///< Not seen while the guest waits for company.
   engine::Ref<engine::SceneObject> smilePin;
   float sizeInLine = 1;    ///< Over those without a suite, since others pass behind them.
   float sizeOnTheWay = 1;  ///< Over whoever goes to pay, and passes others.

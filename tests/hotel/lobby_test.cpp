@@ -50,6 +50,8 @@ TEST_F(Lobby, WishesOfThoseInLineHideNobodyWhoComesOrGoesToPay) {
   engine::SceneObject& desk = engine->scenes.First<ReceptionDesk>(engine::Inactive::Include)->Object();
   desk.SetActive(true);
   desk.Find("Leaving/Aside/Rails")->SetActive(true);
+  for (Suite* room : engine->scenes.All<Suite>(engine::Inactive::Include))
+    room->Object().Find("GuestPoint/WayRound/Rails")->SetActive(true);
   Frames(1, 0.1);
 
   const std::vector<engine::SceneObject*> seats{desk.Find("Seats/First"), desk.Find("Seats/Second"),

@@ -2,9 +2,7 @@
 
 namespace engine {
 
-void WalkAgent::Describe(Type<WalkAgent>& type) {
-  type.Call("Allow", &WalkAgent::Allow).Call("Forbid", &WalkAgent::Forbid);
-}
+void WalkAgent::Describe(Type<WalkAgent>& type) { type.Call("Allow", &WalkAgent::Allow); }
 
 void WalkAgent::RequestPath(const Vec3& to) {
   goal = to;

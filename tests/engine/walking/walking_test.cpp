@@ -84,8 +84,6 @@ TEST_F(WalkingTest, NamedAreasKeepOthersOut) {
   EXPECT_EQ(ask(), Status::Partial);
   agent.Allow("servants_only");
   EXPECT_EQ(ask(), Status::Complete);
-  agent.Forbid("servants_only");
-  EXPECT_EQ(ask(), Status::Partial);
   EXPECT_EQ(agent.Object().Position(), Vec3()) << "An agent never moves its object.";
 }
 

@@ -194,7 +194,7 @@ TEST_F(Parties, NoPrizeIsLostToTheBell) {
   tell("Press", "full");
   Wait(2);
   EXPECT_EQ(gold(), 0) << "The big picture is missing.";
-  At<Corvane::Bonus>("Press/Page/Bonus").Promise();
+  engine->scenes.FindObject("Press/Page/Bonus")->Get<Corvane::Bonus>()->Promise();
   tell("Press", "big");
   Wait(2);
   EXPECT_EQ(gold(), 0) << "All read page one first.";

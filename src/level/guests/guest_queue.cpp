@@ -42,7 +42,7 @@ bool GuestQueue::EnqueueHard(Thing person) {
     routine->Variables().Set("queueRoomSecondDoor", roomSecondDoor);
   }
   ForgetTheLost();
-  const bool goesIn = queue.size() + hardQueue.size() < seats.size() || (LeavingFirst && guest->HasMovedIn());
+  const bool goesIn = SeatsTaken() + hardQueue.size() < seats.size() || (LeavingFirst && guest->HasMovedIn());
   if (goesIn)
     Tell(guest, "hardQueue-ready");
   else
@@ -160,9 +160,14 @@ void GuestQueue::LeaveDoor(const Who& guest) {
   for (const Who& one : std::vector<Who>(hardQueue)) Tell(one, "hardQueue-updated");
 }
 
+size_t GuestQueue::SeatsTaken() const {
+  const auto isInLine = [this](const Who& one) { return one && (leavingSeats.empty() || !one->HasMovedIn()); };
+  return size_t(std::ranges::count_if(queue, isInLine));
+}
+
 void GuestQueue::CallIn() {
   std::erase_if(hardQueue, [](const Who& one) { return !one; });
-  size_t taken = queue.size();
+  size_t taken = SeatsTaken();
   for (const Who& guest : std::vector<Who>(hardQueue))
     if (taken++ < seats.size()) Tell(guest, "hardQueue-ready");
 }

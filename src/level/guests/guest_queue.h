@@ -66,6 +66,8 @@ class GuestQueue : public CharacterQueueBase<Guest> {
   void LeaveDoor(const Who& guest);
   /// Tells those outside for whom there are seats now.
   void CallIn();
+  /// Those who leave may have seats of their own.
+  size_t SeatsTaken() const;
 
   std::vector<Place> places;        ///< Who passes others is served first, but stays there.
   std::vector<Who> hardQueue;       ///< Who waits outside.

@@ -21,7 +21,9 @@ const GuestOrderAsset* Thought::NextWishOf(const Guest& guest) {
 
 void Thought::OnFrame() {
   const Guest* guest = InParents<Guest>();
-  const GuestOrderAsset* wish = guest ? NextWishOf(*guest) : nullptr;
+  // On the way there it would hide others, and be taken for what they want.
+  const bool isThere = guest && guest->personWalker && guest->personWalker->CurrentSpeed() == 0;
+  const GuestOrderAsset* wish = isThere ? NextWishOf(*guest) : nullptr;
   if (wish) thing->SetSprite(wish->icon.Value());
   cloud->SetActive(wish);
   tapped->SetActive(wish && guest->GetSuite()->RemembersTap());
@@ -29,7 +31,7 @@ void Thought::OnFrame() {
 
 Passing::Claim Thought::ClaimOf(const engine::SceneObject& touched) const {
   if (&touched == cloud.Get()) return Claim::Thought;
-  return tapped->ActiveSelf() ? Claim::None : Claim::Passing;
+  return tapped->ActiveSelf() ? Claim::None : Claim::Close;
 }
 
 void Thought::OnTapped(engine::PointerEvent& event) {

@@ -252,6 +252,14 @@ bool Suite::IsAnybodyPicked() {
   return std::ranges::any_of(engine::Scenes::Get().All<ReceptionDesk>(), isPicked);
 }
 
+bool Suite::IsForPicked(engine::Vec2 finger) const {
+  const auto wantsIt = [this](const ReceptionDesk* desk) {
+    const engine::SceneObject* picked = desk->Picked();
+    return picked && CheckInLine::WishOf(*picked->Get<Guest>())->IsRight(*this);
+  };
+  return !IsOwnerAt(finger) && std::ranges::any_of(engine::Scenes::Get().All<ReceptionDesk>(), wantsIt);
+}
+
 bool Suite::IsForOwner(const engine::PointerEvent& event) const {
   return IsOwnerAt(event.position) && !IsAnybodyPicked();
 }
@@ -467,7 +475,7 @@ void Suite::OnPointerDown(engine::PointerEvent& event) {
   constexpr double aMoment = 1.5, always = std::numeric_limits<double>::infinity();
   if (card && event.hit.object == &card->Object()) return GiveBack();
   if (IsServedAtOnce(owner)) return;
-  if (owner && Thought::NextWishOf(*owner)) return void(tapCountsUntil = always);
+  if (owner && Thought::NextWishOf(*owner) && !IsForPicked(event.position)) return void(tapCountsUntil = always);
   for (ReceptionDesk* desk : engine::Scenes::Get().All<ReceptionDesk>())
     if (IsFree() && !KeptFor() && desk->Reserve(*this)) return;
   if (!IsForOwner(event)) KeepForNext();

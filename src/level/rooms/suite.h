@@ -58,6 +58,8 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   void MakeDirty() { SetClean(false); }
   /// For the next one who would love it, if there is any and nobody else is to have it.
   void KeepForNext();
+  /// The finger passed its guest, and somebody in line was tapped before who would love to live there.
+  bool IsForPicked(engine::Vec2 finger) const;
   /// The finger met its guest, who is up, and nobody in line was tapped before.
   bool IsForOwner(const engine::PointerEvent& event) const;
   /// It met one who waits for something there.

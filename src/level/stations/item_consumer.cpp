@@ -124,9 +124,10 @@ bool ItemConsumerVariant::IsDoneOnce() const {
 }
 
 void ItemConsumerVariant::OnPointerDown(engine::PointerEvent& event) {
-  auto* suite = event.hit.OnInterface() || !isQueued ? nullptr : InParents<Suite>();
-  if (suite && !suite->IsForOwner(event)) suite->KeepForNext();
-  if (!suite || !suite->KeptFor()) TimedInteractable::OnPointerDown(event);
+  auto* suite = event.hit.OnInterface() ? nullptr : InParents<Suite>();
+  const bool isForNext = suite && (suite->IsForPicked(event.position) || (isQueued && !suite->IsForOwner(event)));
+  if (isForNext) suite->KeepForNext();
+  if (!isForNext || !suite->KeptFor()) TimedInteractable::OnPointerDown(event);
 }
 
 void ItemConsumerVariant::OnStart(Servant& servant) {

@@ -196,9 +196,8 @@ TEST_F(Parties, NoPrizeIsLostToTheBell) {
   EXPECT_EQ(gold(), 0) << "The big picture is missing.";
   engine->scenes.FindObject("Press/Page/Bonus")->Get<Corvane::Bonus>()->Promise();
   tell("Press", "big");
+  EXPECT_EQ(gold(), 0) << "It is printed first.";
   Wait(2);
-  EXPECT_EQ(gold(), 0) << "All read page one first.";
-  Wait(3);
   EXPECT_EQ(gold(), 100);
   for (int candle = 0; candle < 7; ++candle) tell("Birthday", "wish-granted");
   EXPECT_EQ(gold(), 100) << "They sing first.";

@@ -102,11 +102,16 @@ void GuestAsset::Dress(SceneObject& object, SceneObject& looks) {
     worn.clear();
   }
   if (skinsDeck.empty()) return engine::Log::Error("{} excludes every look that there is", Path());
-  const auto likeness = [&](const std::string& name) {
-    int sum = guest->Meets(name) ? 100 : 0;
-    for (const std::string& other : seenLast)
+  const auto likenessTo = [&](const auto& others, const std::string& name) {
+    int sum = 0;
+    for (const std::string& other : others)
       if (const auto* seen = rig->Data()->FindSkin(other)) sum += Likeness(*rig->Data()->FindSkin(name), *seen);
     return sum;
+  };
+  const auto likeness = [&](const std::string& name) {
+    // Of few, those who look alike come first, or nobody would be left to come between them.
+    const int alike = names.empty() ? 0 : likenessTo(skinsDeck, name);
+    return std::pair((guest->Meets(name) ? 100 : 0) + likenessTo(seenLast, name), -alike);
   };
   const auto next = std::ranges::min_element(skinsDeck, {}, likeness);
   // Nobody is at the party after the goal twice, while there is anyone else at all.

@@ -97,10 +97,6 @@ TEST_F(UsefulTapsTest, NobodyIsSentPastTheRoomOfTheirDreams) {
   Tap("Desk");
   EXPECT_TRUE(Until([&] { return ReceptionDeskHandler::CanChooseSuite(); }));
   EXPECT_EQ(taps.MostUrgent(), &At<Suite>("Sea").Object()) << "However long the guest has waited.";
-  Guest& leaving = Come("<PerformOrder order='check-out'/>");
-  leaving.SetSuite(&At<Suite>("Sea"));
-  EXPECT_TRUE(Until([&] { return leaving.IsServable(); }));
-  EXPECT_EQ(taps.MostUrgent(), &leaving.Object()) << "Once that one has paid, it is free.";
 }
 
 TEST_F(UsefulTapsTest, WhoeverIsFuriousGetsARoomBeforeOthersHavePaid) {

@@ -11,15 +11,6 @@ using engine::Affine;
 using engine::EventSystem;
 using engine::PointerDownHandler;
 
-void TaskMarker::Describe(engine::Type<TaskMarker>& type) {
-  type.Field("number", &TaskMarker::number).Field("tick", &TaskMarker::tick);
-}
-
-void TaskMarker::ShowTick(bool value) const {
-  if (number) number->SetActive(!value);
-  if (tick) tick->SetActive(value);
-}
-
 // Two numbers are no sum: what joins them is small.
 void TaskMarker::OnLateFrame() {
   constexpr engine::Vec2 small{0.5f, 0.5f};

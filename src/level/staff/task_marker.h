@@ -7,12 +7,10 @@ namespace Corvane {
 
 class Interactable;
 
-/// The number of a task, or a tick where there is nothing to put in order. A tap on it takes the task back.
+/// The number of a task. A tap on it takes the task back.
 class TaskMarker : public engine::Component, public engine::PointerDownHandler {
  public:
-  static void Describe(engine::Type<TaskMarker>& type);
-
-  void ShowTick(bool value) const;
+  static void Describe(engine::Type<TaskMarker>& type) { type.Field("number", &TaskMarker::number); }
 
   void OnLateFrame() override;
   void OnPointerDown(engine::PointerEvent& event) override;
@@ -20,7 +18,7 @@ class TaskMarker : public engine::Component, public engine::PointerDownHandler {
   engine::Ref<Interactable> task;
 
  private:
-  engine::Ref<engine::SceneObject> number, tick;
+  engine::Ref<engine::SceneObject> number;
 };
 
 }  // namespace Corvane

@@ -284,7 +284,6 @@ void TaskQueue::UpdateMarkers(const Interactable* wobble) {
     marker.SetActive(true);
     CanvasPin::Pin(marker, shown[i].task->MarkerPoint());
     SetLabel(marker, shown[i].label);
-    marker.Get<TaskMarker>()->ShowTick(shown.size() == 1);
     if (shown[i].task == wobble) PlayClip(marker, "wobble");
     if (i >= specialSprites.size() || !specialSprites[i]) continue;
     if (auto* image = marker.InChildren<engine::Image>()) {

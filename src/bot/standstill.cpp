@@ -56,7 +56,8 @@ void Standstill::Watch() {
   constexpr double patience = 60;
   if (game.Lasts(WhatChanges(), now, patience))
     throw std::runtime_error(fmt::format("the game stands still: nothing goes on in {}", Place()));
-  if (LevelController::Playing())
+  // While the clock waits, so does everybody, and the bot serves those who are in a hurry first.
+  if (LevelController::Playing() && !ObjectivesController::TimeObjective->IsWaiting())
     WatchGuests();
   else
     guests.clear();

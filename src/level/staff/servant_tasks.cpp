@@ -21,15 +21,11 @@ using engine::TaskStatus;
 /// A tap may come so long before what it is for: a guest who is still walking up, a drink that is nearly ready.
 static constexpr double earlySeconds = 0.6;
 
-void WaitForNextTask::OnStart() {
-  const Servant* servant = Get<Servant>();
-  if (TaskQueue* queue = servant ? TaskQueue::GetInstance(servant->GetRole()) : nullptr) queue->ExplainStandstill();
-}
-
 TaskStatus WaitForNextTask::OnTick() {
   Servant* servant = Get<Servant>();
   TaskQueue* queue = servant && !servant->CurrentTask ? TaskQueue::GetInstance(servant->GetRole()) : nullptr;
   Interactable* next = queue ? queue->TryPopNextTask() : nullptr;
+  if (queue && !next) queue->ExplainStandstill();
   if (!next) return TaskStatus::Running;
   servant->CurrentTask = next;
   result.Set(next->Object());

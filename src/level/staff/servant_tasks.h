@@ -24,7 +24,6 @@ class Timer;
 class WaitForNextTask : public engine::Task {
  public:
   static void Describe(engine::Type<WaitForNextTask>& type) { type.Field("result", &WaitForNextTask::result); }
-  void OnStart() override;
   engine::TaskStatus OnTick() override;
 
  private:

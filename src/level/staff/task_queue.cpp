@@ -147,11 +147,11 @@ Interactable* TaskQueue::TryPopNextTask() {
 void TaskQueue::ExplainStandstill() {
   Servant* servant = Servant::GetServant(servantRole);
   ForgetTheLost();
-  if (!servant || queue.empty() || CanGoOn()) return;
+  Interactable* first = !servant || queue.empty() || CanGoOn() ? nullptr : queue.front().Get();
+  if (std::exchange(explained, first) == first || !first) return;
   // A tap too many on what has just filled the hands needs no words.
-  Interactable& first = *queue.front();
   const bool hasFreeHand = servant->HasFreeHands(1);
-  if (servant->LastTask != &first || hasFreeHand) first.Refuse(*servant);
+  if (servant->LastTask != first || hasFreeHand) first->Refuse(*servant);
   // Nothing would tell the player that what is missing has to be fetched.
   if (hasFreeHand) Clear(true);
 }

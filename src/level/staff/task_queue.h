@@ -50,7 +50,8 @@ class TaskQueue : public engine::Component {
   /// null when there is none. What is still being made waits until it is nearly ready, and what the hands are not ready
   /// for until they are.
   Interactable* TryPopNextTask();
-  /// Shows what is missing when the servant can do nothing of what waits, which only goes on waiting for free hands.
+  /// Shows once what is missing when the servant can do nothing of what waits, which only goes on waiting for free
+  /// hands.
   void ExplainStandstill();
   /// Takes the task out, however often it stands there. A servant who is already on the way to it stops there
   /// and has a placeholder instead, if `replaceActiveTask` says so.
@@ -92,6 +93,7 @@ class TaskQueue : public engine::Component {
   Tasks queue;
   engine::Ref<Interactable> activeTask;
   bool hasExtraPlace = false;
+  const Interactable* explained = nullptr;  ///< What has kept the servant from going on.
 };
 
 }  // namespace Corvane

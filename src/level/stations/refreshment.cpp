@@ -106,7 +106,10 @@ bool Refreshment::CallBack() {
 }
 
 void Refreshment::OnFrame() {
-  if (guest && !IsStillWanted()) CallBack(), Offer(nullptr);
+  if (guest && !IsStillWanted()) {
+    CallBack();
+    Offer(nullptr);
+  }
   const Servant* servant = Servant::GetServant(servantRole);
   if (servant && servant->CurrentTask == this && ComesLater() && CallBack()) Invoke();
   const bool isAskedFor = engine::AtWork<Refreshment>::First(std::mem_fn(&Refreshment::IsOffered));

@@ -207,7 +207,7 @@ TEST_F(LevelEnds, WhoeverLeavesAfterTheGoalStaysForTheLastPicture) {
   late->LogicBehavior()->SendEvent("go");
   Frames(5);
   last->LogicBehavior()->SendEvent("go");
-  EXPECT_TRUE(Until([&] { return !last; }, 1)) << "There is room for one.";
+  EXPECT_FALSE(Until([&] { return !last; }, 1)) << "Who finds no place is on it all the same.";
   const engine::Vec3 place = engine->scenes.FindObject("Picture")->Position();
   EXPECT_TRUE(Until([&] { return late && (late->Object().Position() - place).Flat().Length() < 5; }, 5));
   ASSERT_TRUE(Until([this] { return !told.empty(); }, 15));

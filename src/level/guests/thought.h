@@ -8,8 +8,8 @@ namespace Corvane {
 class Guest;
 class GuestOrderAsset;
 
-/// On the way to its suite a guest thinks of what it will order there, so that it can be fetched together with
-/// something else. A tap on the cloud is for that, and so is the first one on the guest.
+/// In its suite a guest thinks of what it will order there, so that it can be fetched together with something else. A
+/// tap on the cloud is for that, and so is the first one on the guest.
 class Thought : public Passing {
  public:
   static void Describe(engine::Type<Thought>& type) {

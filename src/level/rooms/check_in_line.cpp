@@ -14,6 +14,11 @@ const MoveInOrder* CheckInLine::WishOf(const Guest& guest) {
   return stay && !stay->IsMoveOut() && !stay->IsOver() ? stay : nullptr;
 }
 
+bool CheckInLine::IsStillToPay(const Guest& guest) {
+  const Order* order = guest.HasMovedIn() ? guest.order.get() : nullptr;
+  return order && (order->GetState() == Order::State::NON_SERVABLE || order->GetState() == Order::State::SERVABLE);
+}
+
 Suite* CheckInLine::RightSuite(const MoveInOrder& stay) {
   Suite* right = engine::AtWork<Suite>::First([&](const Suite& one) { return one.IsFree() && stay.IsRight(one); });
   if (right) return right;

@@ -21,6 +21,8 @@ class CheckInLine {
   static const MoveInOrder* WishOf(const Guest& guest);
   /// The free one that the guest would love most, or null.
   static Suite* RightSuite(const MoveInOrder& stay);
+  /// Of those who belong to a desk: it has come to pay, or is on the way, and nobody has served it yet.
+  static bool IsStillToPay(const Guest& guest);
   /// Nobody can do anything for somebody whose room is still taken, until double pay begins.
   static bool CouldBeServed(const Guest& guest);
 

@@ -13,11 +13,6 @@
 
 namespace Corvane {
 
-bool FingerAim::IsStillToPay(const Guest& guest) {
-  const Order* order = guest.HasMovedIn() ? guest.order.get() : nullptr;
-  return order && (order->GetState() == Order::State::NON_SERVABLE || order->GetState() == Order::State::SERVABLE);
-}
-
 /// Almost has its place in the line.
 static bool IsComingUp(const Guest& guest, const GuestQueue* queue) {
   constexpr float aFewPaces = 120;
@@ -46,7 +41,7 @@ Guest* FingerAim::GuestAt(engine::Vec3 point, const Interactable& desk, const Gu
   float least = std::numeric_limits<float>::infinity();
   for (Guest* guest : engine::AtWork<Guest>::All()) {
     if (!guest->order || guest->order->Interactable() != &desk) continue;
-    if (!guest->IsServable() && !IsStillToPay(*guest) && !IsComingUp(*guest, queue)) continue;
+    if (!guest->IsServable() && !CheckInLine::IsStillToPay(*guest) && !IsComingUp(*guest, queue)) continue;
     const float distance = Distance(*guest, point);
     if (distance >= least) continue;
     nearest = guest;

@@ -15,9 +15,6 @@ class Interactable;
 /// to somebody there.
 class FingerAim {
  public:
-  /// It has left its suite, or soon will, and nobody has served it at the desk yet.
-  static bool IsStillToPay(const Guest& guest);
-
   /// To be called in each frame.
   void Watch(const Interactable& desk);
   /// Who waits there or is on the way to pay, or null.

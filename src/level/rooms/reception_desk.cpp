@@ -93,7 +93,10 @@ static bool ShowWhatCanBeKept(const Guest& guest) {
 }
 
 void ReceptionDesk::OnTapped(Guest* guest) {
-  if (LevelController::LastOrdersLeft() > 0) return guest && ServeAtOnce(*guest) ? void() : Call();
+  if (LevelController::LastOrdersLeft() > 0) {
+    if (!guest || !ServeAtOnce(*guest)) Call();
+    return;
+  }
   const bool isRefreshed = guest && Refreshment::BringTo(*guest) && !CheckInLine::CouldBeServed(*guest);
   if (guest && (BringsForward(*guest) || isRefreshed || ShowWhatCanBeKept(*guest))) return;
   Guest* payer = guest ? guest : NextToPay();
@@ -108,11 +111,11 @@ void ReceptionDesk::OnTapped(Guest* guest) {
 
 /// Nobody waits for somebody who has paid, or is gone.
 static void ForgetSettled(std::vector<engine::Ref<Guest>>& billed) {
-  std::erase_if(billed, [](const auto& one) { return !one || !FingerAim::IsStillToPay(*one); });
+  std::erase_if(billed, [](const auto& one) { return !one || !CheckInLine::IsStillToPay(*one); });
 }
 
 bool ReceptionDesk::IsBilled(const Guest& guest) const {
-  return FingerAim::IsStillToPay(guest) && std::ranges::count(billed, &guest, &engine::Ref<Guest>::Get) > 0;
+  return CheckInLine::IsStillToPay(guest) && std::ranges::count(billed, &guest, &engine::Ref<Guest>::Get) > 0;
 }
 
 Guest* ReceptionDesk::FirstBilled() const {
@@ -122,7 +125,7 @@ Guest* ReceptionDesk::FirstBilled() const {
 
 Guest* ReceptionDesk::NextToPay() const {
   if (!queue) return nullptr;
-  const auto isNew = [this](const Guest& one) { return FingerAim::IsStillToPay(one) && !IsBilled(one); };
+  const auto isNew = [this](const Guest& one) { return CheckInLine::IsStillToPay(one) && !IsBilled(one); };
   Guest* there = queue->FindFirst([&](const Guest& one) { return one.IsServable() && isNew(one); });
   return there ? there : queue->FindFirst(isNew);
 }

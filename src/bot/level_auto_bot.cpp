@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <functional>
 #include <limits>
 
 #include "bot/stations/reception_desk_handler.h"
@@ -20,7 +19,7 @@
 #include "level/hud/guest_bubble.h"
 #include "level/rooms/check_in_line.h"
 #include "level/rooms/suite.h"
-#include "level/stations/refreshment.h"
+#include "level/stations/item_consumer.h"
 
 namespace Corvane {
 
@@ -120,7 +119,6 @@ void LevelAutoBot::UpdateHandlers() {
   if (AllAreAtWork()) return;
   FollowHints(BotHint::ExecOrder::AfterOrders);
   CleanRooms();
-  if (!AllAreAtWork()) OfferRefreshment();
   if (!AllAreAtWork()) FollowHints(BotHint::ExecOrder::AfterRooms);
 }
 
@@ -158,10 +156,6 @@ void LevelAutoBot::CleanRooms() {
     if (!chosen || cleanRooms[chosen->type.key] >= cleanRooms[suite->type.key]) chosen = suite;
   }
   if (chosen) BringTo(chosen->CleanStation());
-}
-
-void LevelAutoBot::OfferRefreshment() {
-  BringTo(engine::AtWork<Refreshment>::First(std::mem_fn(&Refreshment::IsOffered)));
 }
 
 void LevelAutoBot::BringTo(Interactable* station) {

@@ -74,7 +74,6 @@ void Reminder::OnLateFrame() {
   if (now < nextLook) return;
   nextLook = now + interval;
   engine::SceneObject* wanted = LevelController::Undecided() ? taps.MostUrgent(seen.Get()) : nullptr;
-  if (!wanted) wanted = taps.Kindness(seen.Get());
   if (!wanted) since = now;
   // Some lessons let it go on, and are not to be talked over, but whoever hesitates is helped soon after them.
   if (PointAt::IsAnythingShown() || (!marker && HintController::IsAskingForTap())) {

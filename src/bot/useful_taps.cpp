@@ -14,7 +14,7 @@
 #include "level/rooms/suite.h"
 #include "level/staff/hint.h"
 #include "level/staff/selector.h"
-#include "level/stations/refreshment.h"
+#include "level/stations/item_consumer.h"
 
 namespace Corvane {
 
@@ -38,8 +38,7 @@ std::vector<HandlerPtr> UsefulTaps::Errands() {
 }
 
 bool UsefulTaps::Any() {
-  if (ReceptionDeskHandler::CanChooseSuite() || engine::AtWork<Soother>::First(std::mem_fn(&Soother::IsAsking)) ||
-      Kindness())
+  if (ReceptionDeskHandler::CanChooseSuite() || engine::AtWork<Soother>::First(std::mem_fn(&Soother::IsAsking)))
     return true;
   std::vector<const Interactable*> sentTo;  // Whoever is sent there does one errand.
   for (const HandlerPtr& errand : Errands()) {
@@ -137,13 +136,6 @@ engine::SceneObject* UsefulTaps::MostUrgent(const engine::SceneObject* seen) {
     if (place) again = place;
   }
   return again ? again : Comforter();
-}
-
-engine::SceneObject* UsefulTaps::Kindness(const engine::SceneObject* seen) {
-  Refreshment* offered = engine::AtWork<Refreshment>::First(std::mem_fn(&Refreshment::IsOffered));
-  const HandlerPtr errand = ErrandTo(offered, nullptr);
-  engine::SceneObject* place = errand && errand->GetCanStart() ? Place(*errand) : nullptr;
-  return place != seen ? place : nullptr;
 }
 
 }  // namespace Corvane

@@ -15,10 +15,6 @@ class UsefulTaps {
   /// What has been `seen` comes last, unless somebody is pressing.
   engine::SceneObject* MostUrgent(const engine::SceneObject* seen = nullptr);
 
-  /// Where to tap for somebody in line who would like a refreshment; null when nobody can be sent. Whoever has `seen`
-  /// it is not pressed.
-  engine::SceneObject* Kindness(const engine::SceneObject* seen = nullptr);
-
   /// Somebody is about to leave, or no longer smiles and can cost a heart.
   static bool IsAnybodyPressing();
 

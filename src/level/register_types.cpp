@@ -83,7 +83,6 @@
 #include "level/stations/give_away_station.h"
 #include "level/stations/item_consumer.h"
 #include "level/stations/manual_producer.h"
-#include "level/stations/refreshment.h"
 #include "level/stations/refueller.h"
 #include "level/stations/reunion.h"
 #include "level/stations/routine_station.h"
@@ -265,7 +264,6 @@ void RegisterLevelTypes(engine::Types& types) {
   types.Add<ManualProducer>();
   types.Add<OverrideInteractionTime>();
   types.Add<PersistentProgressTask>();
-  types.Add<Refreshment>();
   types.Add<Refueller>();
   types.Add<RoutineInteractible>();
   types.Add<RoutineStation>();

@@ -55,20 +55,6 @@ TEST_F(UsefulTapsTest, NobodyCanMoveIntoAFullHotel) {
   EXPECT_FALSE(taps.Any());
 }
 
-TEST_F(UsefulTapsTest, WhoeverIsThirstyInLineIsPointedOutButNotPressedFor) {
-  Begin(AnyGoal, "<object><Refreshment itemType='juice'/></object>");
-  At<Suite>("Sea").SetOwner(&Come("<WaitForEvent eventName='never'/>"));
-  At<Suite>("Garden").SetOwner(&Come("<WaitForEvent eventName='never'/>"));
-  Guest& guest = Come("<PerformOrder order='check-in'/>");
-  EXPECT_TRUE(Until([&] { return guest.IsServable(); }));
-  EXPECT_FALSE(taps.Any());
-  EXPECT_TRUE(Becomes(true));
-  EXPECT_FALSE(taps.MostUrgent());
-  engine::SceneObject& juice = At<Interactable>("Juice").Object();
-  EXPECT_EQ(taps.Kindness(), &juice);
-  EXPECT_FALSE(taps.Kindness(&juice));
-}
-
 TEST_F(UsefulTapsTest, WhoIsOnTheWayToCheckOutHoldsUpNobody) {
   Begin();
   Guest& guest = Come("<PerformOrder order='check-in'/>");

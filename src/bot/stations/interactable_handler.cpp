@@ -78,7 +78,6 @@ void HandlerCreator::Register() {
 HandlerCreator::HandlerCreator() {
   Register<ReceptionDesk, ReceptionDeskHandler>();
   Register<ItemConsumer, ItemConsumerHandler>();
-  Register<Refreshment, ItemConsumerHandler>();
   Register<ItemConsumerVariant, ItemConsumerVariantHandler>();
   Register<ManualProducer, CommonProducerHandler<ManualProducer>>();
   Register<ItemHeap, ItemHeapHandler>();

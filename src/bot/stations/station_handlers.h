@@ -6,7 +6,6 @@
 #include "level/stations/exchange_station.h"
 #include "level/stations/item_consumer.h"
 #include "level/stations/manual_producer.h"
-#include "level/stations/refreshment.h"
 #include "level/stations/routine_station.h"
 
 namespace Corvane {

@@ -13,7 +13,7 @@
 #include "level/rooms/reception_desk.h"
 #include "level/rooms/suite.h"
 #include "level/staff/servant.h"
-#include "level/stations/refreshment.h"
+#include "level/stations/item_consumer.h"
 
 namespace Corvane {
 
@@ -69,7 +69,6 @@ int Guest::CountWanted(const ItemType& type) {
     const auto* service = guest->IsServable() ? dynamic_cast<IItemConsumer*>(guest->order->Interactable()) : nullptr;
     if (service && service->CanConsume(type)) wanted += 1 + guest->order->asset->more;
   }
-  for (const Refreshment* one : engine::AtWork<Refreshment>::All()) wanted += one->CanConsume(type);
   return wanted;
 }
 
@@ -111,11 +110,6 @@ bool Guest::IsServed() const {
   const Interactable* service = order && !order->IsOver() ? order->Interactable() : nullptr;
   const auto* desk = dynamic_cast<const ReceptionDesk*>(service);
   return service && service->isQueued && !(desk && IsServable() && desk->FirstServable() != this);
-}
-
-bool Guest::SeesSomebodyComing() const {
-  const Refreshment* refreshment = Refreshment::For(*this);
-  return IsServed() || (refreshment && refreshment->isQueued);
 }
 
 bool Guest::HasPromise() const {

@@ -60,8 +60,6 @@ class Guest : public Character {
   bool IsWaiting() const;
   /// Somebody of the staff serves it or is on the way. At the desk that is one at a time.
   bool IsServed() const;
-  /// With what it waits for, or with something to drink meanwhile.
-  bool SeesSomebodyComing() const;
   /// A suite is kept for it, or it was tapped to pay. It has a tick, and its patience rests.
   bool HasPromise() const;
   /// Nobody has been sent yet, but what it waits for is in somebody's hands.
@@ -125,7 +123,6 @@ class Guest : public Character {
   bool isSmiling = true;
   bool hasCheckedIn = false, hasCheckedOut = false;
   bool missesDream = false;  ///< It has got another kind of suite than it had hoped for.
-  bool isRefreshed = false;  ///< It has been given something while it waited for a suite.
   bool ignoresGuestCounter = false;
   bool DestroyOnDisable = false;
   bool IgnoreReset = false;  ///< Until it is activated again.

@@ -419,7 +419,7 @@ void GuestBubble::Complete() {
 /// Whoever has a promise or sees somebody coming looks calm until that is taken back.
 void GuestBubble::Reassure() {
   const bool wasReassured =
-      std::exchange(isReassured, order->guest->HasPromise() || order->guest->SeesSomebodyComing());
+      std::exchange(isReassured, order->guest->HasPromise() || order->guest->IsServed());
   if (isReassured)
     order->guest->animator->SetInt("Impatience", 0);
   else if (wasReassured)

@@ -131,7 +131,7 @@ void Order::Warn() {
 void Order::Update(float seconds) {
   if (state != State::SERVABLE) return;
   if (!Pause && !lacksCompany && !isGolden) t += seconds;
-  const float end = config.Total() + (guest && guest->SeesSomebodyComing() ? lastHope : 0);
+  const float end = config.Total() + (guest && guest->IsServed() ? lastHope : 0);
   if (t > end && !config.neverExpires) return SetState(State::EXPIRED);
   SetSpeed(config.StageAt(t));
   if (TimeBeforeNextStage() <= decayWarningTime) Warn();

@@ -74,7 +74,7 @@ TaskStatus PerformOrder::Expired() const { return returnSuccess ? TaskStatus::Su
 static float PaceOfPatience(const Guest& guest) {
   constexpr float middle = 0.5f, content = 0.4f;
   if (guest.HasPromise()) return 0;
-  if (guest.SeesSomebodyComing()) return content;
+  if (guest.IsServed()) return content;
   const ITimeObjective& clock = *ObjectivesController::TimeObjective;
   const HotelConfig* hotel = HotelConfig::Instance();
   const LevelController* level = LevelController::Instance();

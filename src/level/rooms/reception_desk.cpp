@@ -20,7 +20,6 @@
 #include "level/rooms/suite.h"
 #include "level/staff/hint_controller.h"
 #include "level/staff/servant.h"
-#include "level/stations/refreshment.h"
 #include "sound/sound_manager.h"
 
 namespace Corvane {
@@ -97,8 +96,7 @@ void ReceptionDesk::OnTapped(Guest* guest) {
     if (!guest || !ServeAtOnce(*guest)) Call();
     return;
   }
-  const bool isRefreshed = guest && Refreshment::BringTo(*guest) && !CheckInLine::CouldBeServed(*guest);
-  if (guest && (BringsForward(*guest) || isRefreshed || ShowWhatCanBeKept(*guest))) return;
+  if (guest && (BringsForward(*guest) || ShowWhatCanBeKept(*guest))) return;
   Guest* payer = guest ? guest : NextToPay();
   if (!payer || CheckInLine::CheckInOf(*payer))
     isForSuite = !IsChoosing();

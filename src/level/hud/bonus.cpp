@@ -1,5 +1,7 @@
 #include "level/hud/bonus.h"
 
+#include <algorithm>
+
 #include "engine/scene/at_work.h"
 #include "engine/ui/text.h"
 #include "events/event_manager.h"
@@ -16,7 +18,7 @@ void Bonus::Describe(engine::Type<Bonus>& type) {
   type.Field("coins", &Bonus::coins)
       .Field("doubles", &Bonus::doubles)
       .Field("sum", &Bonus::sum)
-      .Field("order", &Bonus::order)
+      .Field("order", &Bonus::orders)
       .Call("SetCoins", &Bonus::SetCoins)
       .Call("TellSum", &Bonus::TellSum)
       .Call("Pay", &Bonus::Pay)
@@ -39,7 +41,9 @@ void Bonus::SetCoins(int value) {
 
 int Bonus::Worth() const { return doubles && LevelController::IsDoublePayTold() ? 2 * coins : coins; }
 
-bool Bonus::DependsOn(const Guest& guest) const { return order && guest.IsServable() && guest.order->asset == order; }
+bool Bonus::DependsOn(const Guest& guest) const {
+  return guest.IsServable() && std::ranges::count(orders, guest.order->asset) > 0;
+}
 
 void Bonus::TellSum() {
   if (sum) sum->SetText("+" + std::to_string(Worth()));

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/scene/component.h"
 
 namespace engine {
@@ -42,9 +44,9 @@ class Bonus : public engine::Component {
   void OnClosing(const Level_Closing&) { KeepPromise(); }
   void PayOut(int earned, Guest* giver);
 
-  bool doubles = false;           ///< It pays twice as much once guests do.
-  engine::Ref<engine::Text> sum;  ///< Where one can read what it will pay.
-  OrderAsset* order = nullptr;    ///< What those are served who bring it.
+  bool doubles = false;             ///< It pays twice as much once guests do.
+  engine::Ref<engine::Text> sum;    ///< Where one can read what it will pay.
+  std::vector<OrderAsset*> orders;  ///< What those are served who bring it.
   int promised = 0;
 };
 

@@ -255,6 +255,17 @@ TEST_F(Families, NobodyLosesPatienceBeforeTheOthersAreThere) {
   EXPECT_TRUE(Is(*parent, Order::State::EXPIRED)) << "Nobody else will come.";
 }
 
+TEST_F(Families, WhoeverWaitsThinksOfWhoIsMissing) {
+  Meet();
+  Frames(2);
+  const engine::SceneObject& thought = *engine->scenes.FindObject("Thoughts/1");
+  ASSERT_TRUE(thought.Active());
+  EXPECT_EQ(thought.InChildren<engine::RigPlayer>()->Skin(), "jule");
+  child->Evict();
+  Frames(2);
+  EXPECT_FALSE(thought.Active());
+}
+
 TEST_F(Families, ATapTooEarlyTakesNoPicture) {
   Meet();
   Frames(1);

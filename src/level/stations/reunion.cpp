@@ -30,7 +30,9 @@ void Reunion::Describe(engine::Type<Reunion>& type) {
       .Field("pose", &Reunion::pose)
       .Field("camera", &Reunion::camera)
       .Field("words", &Reunion::words)
+      .Field("thoughts", &Reunion::thoughts)
       .Call("Pose", &Reunion::Pose)
+      .Call("IsAnybodyExpected", &Reunion::IsAnybodyExpected)
       .Call("IsFamilyHere", &Reunion::IsFamilyHere)
       .Call("AskForTap", &Reunion::AskForTap)
       .Call("AskToWait", &Reunion::AskToWait)
@@ -124,6 +126,7 @@ void Reunion::OnFrame() {
     if (said->Term() == plea && !isAnybodyMissing) Invite();
     if (said->Term() == invitation && !IsFamilyHere()) said->Hide();
   }
+  ShowMissing(waiting);
   for (Guest* guest : waiting) {
     if (!guest->order->lacksCompany) continue;
     PassTime(*guest);
@@ -149,6 +152,11 @@ void Reunion::Gather() {
   if (finger || now >= completeSince + hesitation) AskForTap();
 }
 
+bool Reunion::IsAnybodyExpected() const {
+  return !Guest::WaitingFor(*Get<Interactable>()).empty() ||
+         engine::AtWork<Guest>::First([this](const Guest& one) { return LacksPicture(one); });
+}
+
 bool Reunion::IsFamilyHere() const {
   return std::ranges::any_of(Guest::WaitingFor(*Get<Interactable>()),
                              [this](const Guest* one) { return HasCompany(*one); });
@@ -169,6 +177,20 @@ void Reunion::AskForTap() {
   if (!finger) return;
   fingerUntil = now + fingerStays;
   finger->SetLocalRotation(fromBelow);
+}
+
+void Reunion::ShowMissing(const std::vector<Guest*>& waiting) const {
+  auto free = thoughts.begin();
+  for (const Guest* guest : waiting) {
+    const auto isMissed = [&](const Guest& one) { return AreTogether(*guest, one); };
+    const Guest* missed = guest->order->lacksCompany ? engine::AtWork<Guest>::First(isMissed) : nullptr;
+    if (!missed || free == thoughts.end()) continue;
+    engine::SceneObject& thought = **free++;
+    thought.SetActive(true);
+    thought.SetPosition(guest->bubblePin->Position());
+    thought.InChildren<engine::RigPlayer>()->SetSkin(missed->InChildren<engine::RigPlayer>()->Skin());
+  }
+  for (; free != thoughts.end(); ++free) (*free)->SetActive(false);
 }
 
 void Reunion::PassTime(const Guest& guest) {

@@ -32,6 +32,8 @@ class Reunion : public engine::Component {
   void Invite();
   /// Those whose turn it is look their best.
   void Pose();
+  /// Somebody waits there, or will once the level is won.
+  bool IsAnybodyExpected() const;
   /// A whole family waits for its picture.
   bool IsFamilyHere() const;
   /// A finger points to the camera once a family is complete, until somebody is sent there.
@@ -55,6 +57,8 @@ class Reunion : public engine::Component {
   bool IsAwaiting(const Guest& guest) const;
   /// Tells all who wait there whether somebody is missing.
   std::vector<Guest*> FindCompany();
+  /// Over those who wait for somebody.
+  void ShowMissing(const std::vector<Guest*>& waiting) const;
   /// Whoever waits has some fun meanwhile.
   void PassTime(const Guest& guest);
   /// It could be on a picture with somebody who is still in the hotel.
@@ -74,8 +78,9 @@ class Reunion : public engine::Component {
   std::vector<std::string> pastimes;       ///< Gestures of those who wait, in turn.
   std::string pose;                        ///< The gesture of those who are being served.
   engine::Ref<engine::SceneObject> camera, finger;
-  engine::Ref<engine::SceneObject> words;  ///< Where it is read,
-  engine::Ref<BarkBubble> said;            ///< and the bubble that others may have by now.
+  engine::Ref<engine::SceneObject> words;                  ///< Where it is read,
+  engine::Ref<BarkBubble> said;                            ///< and the bubble that others may have by now.
+  std::vector<engine::Ref<engine::SceneObject>> thoughts;  ///< Clouds with the face of whoever is missing.
   size_t pastime = 0;
   double restsUntil = 0, saidUntil = 0, fingerUntil = 0, completeSince = 0, callsSince = 0;
   std::set<std::string> gone;  ///< Families of which somebody has left: nobody else is on the way.

@@ -446,8 +446,8 @@ TEST_F(Work, StationsBurnFuel) {
 }
 
 TEST_F(Work, OnlyWhatTakesTimeShowsAClock) {
-  Begin(AnyGoal, R"(<object name="Oven"><ManualProducer result="cake" operationTime="1"/></object>
-    <object name="Plate"><ManualProducer result="cake" operationTime="0.35"/></object>)");
+  Begin(AnyGoal, R"(<object name="Oven"><ManualProducer result="cake" operationTime="2"/></object>
+    <object name="Plate"><ManualProducer result="cake" operationTime="1"/></object>)");
   const auto showsClock = [this](const char* station) {
     bool isShown = false;
     Station(station).Invoke();

@@ -64,7 +64,7 @@ void TimedInteractable::OnStart(Servant&) {
 
 TaskStatus TimedInteractable::OnUpdate(Servant& servant) {
   // What is done at once needs no clock, which would look like somebody's wish.
-  constexpr float atOnce = 0.5f;
+  constexpr float atOnce = 1.25f;
   if (cancel) return TaskStatus::Failure;
   if (t > atOnce && !timer) CreateTimer(servant);
   t -= engine::Clock::Get().Delta();

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/animation/clip_player.h"
 #include "engine/animation/rig_player.h"
 #include "engine/time/clock.h"
 #include "engine/tree/tree_asset.h"
@@ -24,7 +25,6 @@ void Reunion::Describe(engine::Type<Reunion>& type) {
   type.Field("order", &Reunion::order)
       .Field("hurry", &Reunion::hurry)
       .Field("haste", &Reunion::haste)
-      .Field("plea", &Reunion::plea)
       .Field("invitation", &Reunion::invitation)
       .Field("pastimes", &Reunion::pastimes)
       .Field("pose", &Reunion::pose)
@@ -121,11 +121,8 @@ void Reunion::OnFrame() {
   for (const Guest* guest : engine::AtWork<Guest>::All())
     if (guest->IsEvicted()) gone.insert(Family(*guest));
   const std::vector<Guest*> waiting = FindCompany();
-  const bool isAnybodyMissing = std::ranges::any_of(waiting, [](const Guest* one) { return one->order->lacksCompany; });
-  if (said && said->ActiveAndEnabled() && !said->IsLeaving()) {
-    if (said->Term() == plea && !isAnybodyMissing) Invite();
-    if (said->Term() == invitation && !IsFamilyHere()) said->Hide();
-  }
+  const bool isInviting = said && said->ActiveAndEnabled() && !said->IsLeaving() && said->Term() == invitation;
+  if (isInviting && !IsFamilyHere()) said->Hide();
   ShowMissing(waiting);
   for (Guest* guest : waiting) {
     if (!guest->order->lacksCompany) continue;
@@ -211,27 +208,22 @@ void Reunion::Pose() {
 }
 
 void Reunion::AskToWait() {
-  const auto waiting = Guest::WaitingFor(*Get<Interactable>());
-  if (engine::Clock::Get().Time() < saidUntil) return;
-  if (std::ranges::any_of(waiting, [](const Guest* one) { return one->order->lacksCompany; })) Say(plea);
+  for (const auto& thought : thoughts)
+    if (thought->Active()) thought->InChildren<engine::ClipPlayer>()->Play();
 }
 
 void Reunion::Invite() {
-  if (IsFamilyHere()) {
-    Say(invitation);
-  } else if (said) {
-    said->Hide();
-  }
-}
-
-void Reunion::Say(const std::string& term) {
   constexpr float readingTime = 2.4f;
   BarkController* barks = BarkController::Instance();
+  if (!IsFamilyHere()) {
+    if (said) said->Hide();
+    return;
+  }
   if (!barks || !words) return;
-  saidUntil = engine::Clock::Get().Time() + readingTime;
   // A tap there is meant for what stands behind the words.
   barks->Silence();
-  said = barks->Play(*words, term, false, BarkController::HideAction::None, false, float(saidUntil));
+  const double until = engine::Clock::Get().Time() + readingTime;
+  said = barks->Play(*words, invitation, false, BarkController::HideAction::None, false, float(until));
   said->comesAtOnce = true;
 }
 

@@ -26,7 +26,7 @@ class Reunion : public engine::Component {
  public:
   static void Describe(engine::Type<Reunion>& type);
 
-  /// Somebody who waits there says so.
+  /// The clouds over those who wait there pop up again.
   void AskToWait();
   /// A family that is complete says so.
   void Invite();
@@ -68,21 +68,19 @@ class Reunion : public engine::Component {
   void Gather();
   /// The guest drops everything, unless it is just being served or has not yet seen its suite.
   void Call(Guest& guest) const;
-  void Say(const std::string& term);
 
   const GuestOrderAsset* order = nullptr;  ///< What they want to have together.
   engine::TreeAsset* hurry = nullptr;      ///< The life of those who are called,
   float haste = 640;                       ///< and how fast they run.
-  std::string plea;                        ///< What they say to whoever wants to serve them too early,
-  std::string invitation;                  ///< and as soon as nobody is missing.
+  std::string invitation;                  ///< What they say as soon as nobody is missing.
   std::vector<std::string> pastimes;       ///< Gestures of those who wait, in turn.
   std::string pose;                        ///< The gesture of those who are being served.
   engine::Ref<engine::SceneObject> camera, finger;
-  engine::Ref<engine::SceneObject> words;                  ///< Where it is read,
+  engine::Ref<engine::SceneObject> words;                  ///< Where that is read,
   engine::Ref<BarkBubble> said;                            ///< and the bubble that others may have by now.
   std::vector<engine::Ref<engine::SceneObject>> thoughts;  ///< Clouds with the face of whoever is missing.
   size_t pastime = 0;
-  double restsUntil = 0, saidUntil = 0, fingerUntil = 0, completeSince = 0, callsSince = 0;
+  double restsUntil = 0, fingerUntil = 0, completeSince = 0, callsSince = 0;
   std::set<std::string> gone;  ///< Families of which somebody has left: nobody else is on the way.
   bool isCalling = false;
 };

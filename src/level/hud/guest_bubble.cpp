@@ -135,7 +135,7 @@ static bool IsAwaited(const Guest* guest) {
 }
 
 void GuestBubble::ShowAwaited() const {
-  if (awaited) awaited->SetActive(order && !isComplete && IsAwaited(order->guest.Get()));
+  if (awaited) awaited->SetActive(order && !isComplete && !IsSettled() && IsAwaited(order->guest.Get()));
 }
 
 void GuestBubble::ShowNext() const {
@@ -151,12 +151,18 @@ void GuestBubble::ShowNext() const {
 
 float GuestBubble::SizeOver(const Guest& guest) const {
   if (!guest.HasMovedIn()) return sizeInLine;
-  return IsOnTheWay() ? sizeOnTheWay : 1;
+  return IsOnTheWay() && !IsSettled() ? sizeOnTheWay : 1;
+}
+
+bool GuestBubble::IsSettled() const {
+  const Guest* guest = order ? order->guest.Get() : nullptr;
+  return guest && guest->HasMovedIn() && guest->HasPromise();
 }
 
 void GuestBubble::ShowKept() const {
-  const Guest* guest = order && !isComplete ? order->guest.Get() : nullptr;
-  if (kept) kept->SetActive(guest && guest->HasPromise());
+  if (isComplete) return;
+  if (kept) kept->SetActive(order && order->guest && order->guest->HasPromise());
+  Get<engine::Animator>()->SetBool("Settled", IsSettled());
 }
 
 void GuestBubble::ShowIfGrantedAtOnce() const {
@@ -290,7 +296,7 @@ void GuestBubble::StepAside(bool atOnce) const {
   auto& pin = *Get<CanvasPin>();
   if (!pin.IsPinned()) return;
   const float part = atOnce ? 1 : std::min(1.0f, glide * engine::Clock::Get().Delta());
-  const engine::Vec2 place{WayAside(), IsOnTheWay() ? -intoTheHair : 0};
+  const engine::Vec2 place{WayAside(), IsOnTheWay() || IsSettled() ? -intoTheHair : 0};
   const engine::Vec2 step = (place - pin.offset) * part;
   if (step.Length() < hair * Width()) return;
   pin.offset += step;
@@ -418,8 +424,7 @@ void GuestBubble::Complete() {
 
 /// Whoever has a promise or sees somebody coming looks calm until that is taken back.
 void GuestBubble::Reassure() {
-  const bool wasReassured =
-      std::exchange(isReassured, order->guest->HasPromise() || order->guest->IsServed());
+  const bool wasReassured = std::exchange(isReassured, order->guest->HasPromise() || order->guest->IsServed());
   if (isReassured)
     order->guest->animator->SetInt("Impatience", 0);
   else if (wasReassured)

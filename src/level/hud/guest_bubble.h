@@ -105,6 +105,8 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   float SizeOver(const Guest& guest) const;
   /// Only who goes to pay has a bubble by then.
   bool IsOnTheWay() const { return order && order->GetState() == Order::State::NON_SERVABLE; }
+  /// Was tapped to pay, and only has a tick until the coins fly.
+  bool IsSettled() const;
   /// What was tapped is remembered. The guest does not frown while a suite is kept for it.
   void ShowKept() const;
   /// During double pay, when one tap is enough, unless there is no suite to be had.

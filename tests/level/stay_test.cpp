@@ -146,6 +146,30 @@ TEST_F(Stays, ATapOnWhoeverHasAWishIsForThemWhoeverPasses) {
   EXPECT_TRUE(At<ReceptionDesk>("Desk").IsBilled(leaving)) << "Nobody else needs that one.";
 }
 
+TEST_F(Stays, ATapWhereSomebodyHasATickIsForWhoeverIsStillToPay) {
+  Begin();
+  const std::string stay = "<WaitForEvent eventName='leave'/>" + std::string(CheckOut);
+  Guest &first = ComesTo(stay), &second = ComesTo(stay);
+  first.SetSuite(&At<Suite>("Garden"));
+  second.SetSuite(&At<Suite>("Sea"));
+  Wait(0.2f);
+  for (Guest* one : {&first, &second}) {
+    one->Object().SetPosition({900, 0});
+    one->LogicBehavior()->SendEvent("leave");
+  }
+  Wait(0.2f);
+  const auto touchFirst = [&] {
+    first.Object().SetPosition(second.Object().Position() + engine::Vec3{40, 0});
+    Touch(first.Object().Position().Flat() + engine::Vec2(0, 100));
+  };
+  touchFirst();
+  const auto& desk = At<ReceptionDesk>("Desk");
+  EXPECT_TRUE(desk.IsBilled(first) && !desk.IsBilled(second));
+  Wait(0.5f);
+  touchFirst();
+  EXPECT_TRUE(desk.IsBilled(second));
+}
+
 TEST_F(Stays, ThePlayerChoosesTheSuite) {
   Begin();
   Guest& guest = ComesTo(CheckIn);

@@ -13,6 +13,8 @@
 
 namespace Corvane {
 
+static constexpr float halfWidth = 90;  // Whoever walks is hard to hit.
+
 /// Almost has its place in the line.
 static bool IsComingUp(const Guest& guest, const GuestQueue* queue) {
   constexpr float aFewPaces = 120;
@@ -28,12 +30,11 @@ void FingerAim::Watch(const Interactable& desk) {
 }
 
 float FingerAim::Distance(const Guest& guest, engine::Vec3 point) const {
-  constexpr float halfWidth = 90, feet = 20;     // Whoever walks is hard to hit.
-  constexpr float height = 260, withWish = 400;  // The wish may be that of somebody behind.
+  constexpr float feet = 20, height = 200, withWish = 400;  // Above the head may be somebody behind, or their wish.
   const auto first = std::ranges::find(seen, &guest, [](const Sighting& one) { return one.guest.Get(); });
   const engine::Vec3 away = point - (first == seen.end() ? guest.Object().Position() : first->place);
   const bool isMeant = std::abs(away.x) <= halfWidth && away.y >= -feet && away.y <= withWish;
-  return isMeant ? std::abs(away.x) + (away.y > height ? halfWidth : 0) : std::numeric_limits<float>::infinity();
+  return isMeant ? std::abs(away.x) + std::max(0.0f, away.y - height) : std::numeric_limits<float>::infinity();
 }
 
 Guest* FingerAim::GuestAt(engine::Vec3 point, const Interactable& desk, const GuestQueue* queue) const {
@@ -42,7 +43,9 @@ Guest* FingerAim::GuestAt(engine::Vec3 point, const Interactable& desk, const Gu
   for (Guest* guest : engine::AtWork<Guest>::All()) {
     if (!guest->order || guest->order->Interactable() != &desk) continue;
     if (!guest->IsServable() && !CheckInLine::IsStillToPay(*guest) && !IsComingUp(*guest, queue)) continue;
-    const float distance = Distance(*guest, point);
+    // Whoever has a tick is settled, and so the tap is rather for others who walk there.
+    const bool isSettled = guest->HasMovedIn() && guest->HasPromise();
+    const float distance = Distance(*guest, point) + (isSettled ? halfWidth : 0);
     if (distance >= least) continue;
     nearest = guest;
     least = distance;

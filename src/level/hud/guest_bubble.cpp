@@ -255,9 +255,9 @@ void GuestBubble::OnDeactivate() {
 }
 
 void GuestBubble::ShowTurn() {
-  // Whoever wants a suite can be sent there before others, and their wishes are to be compared.
-  const auto* stay = dynamic_cast<const MoveInOrder*>(order.get());
-  const bool waitsForTurn = IsOnTheWay() || (order->IsLocked() && (!stay || stay->IsMoveOut()));
+  // At the reception a tap serves anybody before others, and wishes are to be compared.
+  const bool isAtReception = dynamic_cast<const MoveInOrder*>(order.get());
+  const bool waitsForTurn = IsOnTheWay() || (order->IsLocked() && !isAtReception);
   SetLocked(waitsForTurn && !isAboutToLeave);
 }
 

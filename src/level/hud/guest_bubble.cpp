@@ -150,9 +150,12 @@ void GuestBubble::ShowNext() const {
 }
 
 float GuestBubble::SizeOver(const Guest& guest) const {
-  if (!guest.HasMovedIn()) return sizeInLine;
-  return IsOnTheWay() && !IsSettled() ? sizeOnTheWay : 1;
+  if (IsSettled()) return 1;
+  if (IsOnTheWay()) return sizeOnTheWay;
+  return guest.HasMovedIn() && !IsAtReception() ? 1 : sizeInLine;
 }
+
+bool GuestBubble::IsAtReception() const { return dynamic_cast<const MoveInOrder*>(order.get()); }
 
 bool GuestBubble::IsSettled() const {
   const Guest* guest = order ? order->guest.Get() : nullptr;
@@ -256,8 +259,7 @@ void GuestBubble::OnDeactivate() {
 
 void GuestBubble::ShowTurn() {
   // At the reception a tap serves anybody before others, and wishes are to be compared.
-  const bool isAtReception = dynamic_cast<const MoveInOrder*>(order.get());
-  const bool waitsForTurn = IsOnTheWay() || (order->IsLocked() && !isAtReception);
+  const bool waitsForTurn = IsOnTheWay() || (order->IsLocked() && !IsAtReception());
   SetLocked(waitsForTurn && !isAboutToLeave);
 }
 

@@ -103,6 +103,7 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   void ShowTip() const;
   void ShowNext() const;
   float SizeOver(const Guest& guest) const;
+  bool IsAtReception() const;
   /// Only who goes to pay has a bubble by then.
   bool IsOnTheWay() const { return order && order->GetState() == Order::State::NON_SERVABLE; }
   /// Was tapped to pay, and only has a tick until the coins fly.
@@ -133,7 +134,7 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   engine::Ref<engine::Text> tip;             ///< What the guest pays besides, as long as that can be earned.
   engine::Ref<engine::SceneObject> body;     ///< Not seen while the guest waits for company.
   engine::Ref<engine::SceneObject> smilePin;
-  float sizeInLine = 1;    ///< Over those without a suite, since others pass behind them.
+  float sizeInLine = 1;    ///< Over those who wait outside a suite, since others pass behind them.
   float sizeOnTheWay = 1;  ///< Over whoever goes to pay, and passes others.
   float sizeInGroup = 1;   ///< Over those who are served together, and want the same.
 

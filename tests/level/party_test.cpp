@@ -160,8 +160,6 @@ TEST_F(Posing, OnePictureDoesForAFamily) {
   EXPECT_EQ(pictures(album), 2) << "but each gets a copy";
   engine::SceneObject& page = *engine->scenes.FindObject("PageOne");
   EXPECT_EQ(pictures(page), 1) << "Only smiles are printed.";
-  for (int more = 0; more < 2; ++more) page.Get<OrderTally>()->Add(guests[1]);
-  EXPECT_EQ(pictures(page), 2) << "or whoever is put in, as long as there is room";
   album.SetActive(false);
   album.SetActive(true);
   EXPECT_EQ(pictures(album), 0) << "in the next try";

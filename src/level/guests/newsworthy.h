@@ -14,6 +14,10 @@ class Newsworthy : public engine::Component {
   }
 
   int Coins() const { return coins; }
+  /// The part of it that has not melted yet.
+  float Left() const { return atFirst > 0 ? float(coins) / float(atFirst) : 0; }
+
+  void OnActivate() override { atFirst = coins; }
 
   /// What hangs on its object can be read whichever way the guest looks.
   void OnLateFrame() override {
@@ -22,6 +26,9 @@ class Newsworthy : public engine::Component {
   }
 
   int coins = 0;  ///< Clips may let them melt.
+
+ private:
+  int atFirst = 0;
 };
 
 }  // namespace Corvane

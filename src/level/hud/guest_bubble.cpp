@@ -57,6 +57,7 @@ void GuestBubble::Describe(engine::Type<GuestBubble>& type) {
       .Field("grayOutCurve", &GuestBubble::grayOutCurve)
       .Field("gold", &GuestBubble::gold)
       .Field("worth", &GuestBubble::worth)
+      .Field("worthLeft", &GuestBubble::worthLeft)
       .Field("tip", &GuestBubble::tip)
       .Field("worthInSuite", &GuestBubble::worthInSuite)
       .Field("awaited", &GuestBubble::awaited)
@@ -185,6 +186,7 @@ void GuestBubble::ShowWorth() const {
   tag.SetActive(famous);
   if (!famous) return;
   worth->SetText("+" + std::to_string(famous->Coins()));
+  if (worthLeft) worthLeft->SetFillAmount(famous->Left());
   auto* place = tag.InterfaceRectangle();
   place->SetAnchoredPosition({guest->HasMovedIn() ? worthInSuite : 0, place->AnchoredPosition().y});
 }

@@ -10,7 +10,7 @@
 namespace Corvane {
 
 void OrderTally::Describe(engine::Type<OrderTally>& type) {
-  type.Field("order", &OrderTally::orders).Field("smiling", &OrderTally::smiling).Call("Add", &OrderTally::Add);
+  type.Field("order", &OrderTally::orders).Field("smiling", &OrderTally::smiling);
   Hears(type, &OrderTally::OnStateChange);
 }
 

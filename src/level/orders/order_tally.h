@@ -16,10 +16,9 @@ class OrderTally : public engine::Component {
   static void Describe(engine::Type<OrderTally>& type);
   /// Each try of a level begins with none.
   void OnActivate() override;
-  /// One more, whatever was served.
-  void Add(Guest* guest);
 
  private:
+  void Add(Guest* guest);
   void OnStateChange(const Order::StateChange& change);
 
   std::vector<OrderAsset*> orders;

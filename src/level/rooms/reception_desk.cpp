@@ -35,7 +35,6 @@ void ReceptionDesk::Describe(engine::Type<ReceptionDesk>& type) {
       .Field("room", &ReceptionDesk::room)
       .Field("queue", &ReceptionDesk::queue)
       .Call("IsAwaitedBy", &ReceptionDesk::IsAwaitedBy)
-      .Call("Picked", &ReceptionDesk::Picked)
       .Call("GuideNext", &ReceptionDesk::GuideNext)
       .Call("HelpWhoHesitates", &ReceptionDesk::HelpWhoHesitates)
       .Call("WorthBooking", &ReceptionDesk::WorthBooking)

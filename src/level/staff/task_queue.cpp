@@ -89,6 +89,12 @@ static void PutFirst(TaskQueue::Tasks& tasks, const Interactable& task) {
 
 static bool FillsHand(const engine::Ref<Interactable>& task) { return dynamic_cast<const IItemSource*>(task.Get()); }
 
+/// One way fills both hands, unless something else is to be fetched in between.
+static TaskQueue::Tasks::iterator PlaceFor(const Interactable& task, TaskQueue::Tasks& tasks) {
+  const auto lastFetched = std::find_if(tasks.rbegin(), tasks.rend(), FillsHand);
+  return lastFetched != tasks.rend() && *lastFetched == &task ? lastFetched.base() : tasks.end();
+}
+
 bool TaskQueue::TakesMoreOf(Interactable& task) const {
   constexpr float aFewPaces = 150;
   const Servant* servant = Servant::GetServant(servantRole);
@@ -126,7 +132,7 @@ bool TaskQueue::Enqueue(Interactable& task) {
     SendToPlaceholder(*later);
     queue.push_front(later);
   }
-  queue.emplace(isAtHand ? queue.begin() : queue.end(), task);
+  queue.emplace(isAtHand ? queue.begin() : PlaceFor(task, queue), task);
   EventManager::Fire(Game_TaskQueueCounter{&queue});
   UpdateMarkers(&task);
   if (auto* look = task.Get<engine::Animator>()) look->SetTrigger("Tapped");

@@ -312,6 +312,15 @@ TEST_F(Work, ThreeTasksFitIntoTheQueue) {
   EXPECT_FALSE(engine->scenes.FindObject("taskDummy"));
 }
 
+TEST_F(Work, OneWayFillsBothHandsBeforeSomethingElseIsDone) {
+  Begin();
+  At<Suite>("Garden").MakeDirty();
+  Tap("Linen");
+  At<Suite>("Garden").CleanStation()->Invoke();
+  Tap("Linen");
+  EXPECT_TRUE(Until([this] { return Hands() == "linen linen "; }));
+}
+
 TEST_F(Work, WhoeverIsStillAtAStationTakesASecondThingAtOnce) {
   Begin();
   Suite& garden = At<Suite>("Garden");

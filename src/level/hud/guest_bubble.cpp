@@ -180,8 +180,9 @@ void GuestBubble::ShowIfGrantedAtOnce() const {
 void GuestBubble::ShowWorth() const {
   if (!worth) return;
   const Guest* guest = order && !isComplete ? order->guest.Get() : nullptr;
+  const auto* stay = dynamic_cast<const MoveInOrder*>(order.get());
   const bool smiles = guest && guest->isSmiling && !order->CostsSmile();
-  const auto* famous = smiles ? guest->InChildren<Newsworthy>() : nullptr;
+  const auto* famous = smiles && !(stay && stay->IsMoveOut()) ? guest->InChildren<Newsworthy>() : nullptr;
   engine::SceneObject& tag = *worth->Object().Parent();
   tag.SetActive(famous);
   if (!famous) return;

@@ -27,6 +27,7 @@
 #include "level/orders/move_in_order.h"
 #include "level/rooms/check_in_line.h"
 #include "level/rooms/reception_desk.h"
+#include "level/rooms/suite.h"
 #include "level/staff/hint_controller.h"
 #include "sound/sound_manager.h"
 
@@ -351,7 +352,8 @@ void GuestBubble::OnFrame() {
   }
   const auto* stay = dynamic_cast<const MoveInOrder*>(order.get());
   if (stay && stay->HasGivenUpDream()) ShowPicture(anySuite);
-  if (body) body->SetActive(!order->lacksCompany || order->GetState() != State::SERVABLE);
+  const bool isSettled = order->guest && Suite::FindKeptFor(*order->guest);
+  if (body) body->SetActive(!isSettled && (!order->lacksCompany || order->GetState() != State::SERVABLE));
   const float remaining = order->GetRemainingTime();
   constexpr float refill = 0.8f;  // Seconds of a whole ring, so that one sees what has been given back.
   shownPatience = std::min(ring.fill, shownPatience + engine::Clock::Get().Delta() / refill);

@@ -133,7 +133,7 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   engine::Ref<engine::Image> worthLeft;      ///< Empties while that melts.
   float worthInSuite = 0;                    ///< So far aside, free of the face of whoever hops out of bed.
   engine::Ref<engine::Text> tip;             ///< What the guest pays besides, as long as that can be earned.
-  engine::Ref<engine::SceneObject> body;     ///< Not seen while the guest waits for company.
+  engine::Ref<engine::SceneObject> body;  ///< Not seen while the guest waits for company, or for a suite that is kept.
   engine::Ref<engine::SceneObject> smilePin;
   float sizeInLine = 1;    ///< Over those who wait outside a suite, since others pass behind them.
   float sizeOnTheWay = 1;  ///< Over whoever goes to pay, and passes others.

@@ -99,11 +99,6 @@ void Suite::OnStart() {
   EventManager::Subscribe(this, &Suite::OnOrderStateChange);
   if (selector) selector->onSelectionChangd.Add(this, &Suite::OnSelectionChanged);
   SetOwner(owner.Get());
-  UpdateKind();
-}
-
-void Suite::UpdateKind() {
-  if (kind) kind->SetActive(IScoreObjective::IsUnlocked(ObjectiveType::MatchKey));
 }
 
 // The owner itself is left to the guests' own way of beginning anew.
@@ -111,7 +106,7 @@ void Suite::OnLevelReset(const Level_Reset&) {
   tapCountsUntil = 0;
   next = nullptr;
   SetSleeping(false);
-  UpdateKind();
+  if (kind) kind->SetActive(false);
   Clean();
   if (itemReceiver) itemReceiver->Object().SetActive(false);
   SetSelectionMaterial(false);
@@ -154,6 +149,13 @@ static bool IsWantedFirst(const Suite& suite) {
   const Guest* first = engine::AtWork<Guest>::First(CheckInLine::WishOf);
   const auto isDream = [&](const Suite& one) { return !one.Owner() && CheckInLine::WishOf(*first)->IsRight(one); };
   return !first || isDream(suite) || !engine::AtWork<Suite>::First(isDream);
+}
+
+/// Nobody has to tell kinds of suites apart before a goal counts them, nor in a level in which they are all the same.
+void Suite::OnOrderAssigned(const PerformOrder::OrderAssigned& event) {
+  UpdateWish();
+  const auto* stay = dynamic_cast<const MoveInOrder*>(event.Order.get());
+  if (kind && stay && stay->HasDream() && IScoreObjective::IsUnlocked(ObjectiveType::MatchKey)) kind->SetActive(true);
 }
 
 void Suite::OnOrderStateChange(const Order::StateChange& change) {

@@ -124,11 +124,9 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   void OnLevelReset(const Level_Reset&);
   /// Somebody may have come, or gone.
   void OnObjectiveUpdate(const Objective_Update&) { UpdateWish(); }
-  void OnOrderAssigned(const PerformOrder::OrderAssigned&) { UpdateWish(); }
+  void OnOrderAssigned(const PerformOrder::OrderAssigned& event);
   void OnOrderStateChange(const Order::StateChange& change);
   void OnSelectionChanged(bool);
-  /// Nobody has to tell kinds of suites apart before a goal counts them.
-  void UpdateKind();
   bool IsOwnerAt(engine::Vec2 finger) const;
   /// For something that is to be brought.
   bool IsOwnerWaiting() const;

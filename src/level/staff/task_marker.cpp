@@ -1,6 +1,10 @@
 #include "level/staff/task_marker.h"
 
+#include <algorithm>
+#include <span>
+
 #include "engine/input/event_system.h"
+#include "engine/scene/rectangle.h"
 #include "engine/ui/text.h"
 #include "level/interactables/interactable.h"
 #include "level/staff/task_queue.h"
@@ -10,14 +14,35 @@ namespace Corvane {
 using engine::Affine;
 using engine::EventSystem;
 using engine::PointerDownHandler;
+using engine::TextCharacter;
 
-// Two numbers are no sum: what joins them is small.
+void TaskMarker::Describe(engine::Type<TaskMarker>& type) {
+  type.Field("number", &TaskMarker::number).Field("further", &TaskMarker::further);
+}
+
+// "1+2" is no sum: each number has a bubble of its own.
 void TaskMarker::OnLateFrame() {
-  constexpr engine::Vec2 small{0.5f, 0.5f};
   if (!number || !number->Active()) return;
-  for (engine::TextCharacter& letter : Needed(number->Get<engine::Text>()).Laid().Characters()) {
-    const engine::Vec2 middle = letter.box.Center();
-    if (letter.character == '+') letter.bend = Affine::Of(middle, 0, small) * Affine::Of(-middle, 0, {1, 1});
+  const std::span<TextCharacter> label = Needed(number->Get<engine::Text>()).Laid().Characters();
+  const auto middle = [](std::span<TextCharacter> part) {
+    return (part.front().box.Min().x + part.back().box.Max().x) / 2;
+  };
+  float place = 0;
+  std::span<TextCharacter> rest = label;
+  const auto showNext = [&] {
+    const auto plus = std::ranges::find(rest, U'+', &TextCharacter::character);
+    const auto length = size_t(plus - rest.begin());
+    const Affine way = Affine::Of({middle(label) + place - middle(rest.first(length)), 0}, 0, {1, 1});
+    for (TextCharacter& digit : rest.first(length)) digit.bend = way;
+    if (plus != rest.end()) plus->bend = Affine::Of({}, 0, {});
+    rest = rest.subspan(std::min(length + 1, rest.size()));
+  };
+  if (!rest.empty()) showNext();
+  for (const auto& bubble : further->Children()) {
+    bubble->SetActive(!rest.empty());
+    if (rest.empty()) continue;
+    place = bubble->InterfaceRectangle()->AnchoredPosition().x;
+    showNext();
   }
 }
 

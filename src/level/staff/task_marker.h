@@ -10,7 +10,7 @@ class Interactable;
 /// The number of a task. A tap on it takes the task back.
 class TaskMarker : public engine::Component, public engine::PointerDownHandler {
  public:
-  static void Describe(engine::Type<TaskMarker>& type) { type.Field("number", &TaskMarker::number); }
+  static void Describe(engine::Type<TaskMarker>& type);
 
   void OnLateFrame() override;
   void OnPointerDown(engine::PointerEvent& event) override;
@@ -19,6 +19,7 @@ class TaskMarker : public engine::Component, public engine::PointerDownHandler {
 
  private:
   engine::Ref<engine::SceneObject> number;
+  engine::Ref<engine::SceneObject> further;  ///< Has a bubble for the second number of the task, and so on.
 };
 
 }  // namespace Corvane

@@ -285,7 +285,7 @@ TEST_F(LevelEnd, BoostersAreTakenAlongAndSpentOnlyByALevel) {
   EXPECT_TRUE(boosters.IsBoosterActive(BoosterName::SuperStaff));
 
   boosters.AddBooster(BoosterName::Rocket, 2, {"gift"});
-  auto* rocket = StageUI::Instance()->Object().Find("Hands/Carrying/Ledge/Boosters/Rocket")->Get<engine::Button>();
+  auto* rocket = StageUI::Instance()->Object().Find("Top/Right/Boosters/Rocket")->Get<engine::Button>();
   for (int i = 0; i < 2; ++i, Frames(1)) rocket->Invoke();
   EXPECT_EQ(boosters.GetBoosterCount(BoosterName::Rocket), 1);
 }

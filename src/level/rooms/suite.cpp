@@ -106,7 +106,6 @@ void Suite::OnLevelReset(const Level_Reset&) {
   tapCountsUntil = 0;
   next = nullptr;
   SetSleeping(false);
-  if (kind) kind->SetActive(false);
   Clean();
   if (itemReceiver) itemReceiver->Object().SetActive(false);
   SetSelectionMaterial(false);
@@ -144,18 +143,19 @@ static bool IsAnySuiteNeeded() {
          engine::AtWork<Guest>::First([](const Guest& guest) { return guest.NeedsSuite(); });
 }
 
+/// Before a goal counts that, nobody has to tell kinds of suites apart.
+static bool DreamsAnybody() {
+  return IScoreObjective::IsUnlocked(ObjectiveType::MatchKey) && engine::AtWork<Guest>::First([](const Guest& guest) {
+           const MoveInOrder* stay = CheckInLine::WishOf(guest);
+           return stay && stay->HasDream();
+         });
+}
+
 /// Whether somebody who waits first for a suite would love to live there, as far as any such suite is to be had.
 static bool IsWantedFirst(const Suite& suite) {
   const Guest* first = engine::AtWork<Guest>::First(CheckInLine::WishOf);
   const auto isDream = [&](const Suite& one) { return !one.Owner() && CheckInLine::WishOf(*first)->IsRight(one); };
   return !first || isDream(suite) || !engine::AtWork<Suite>::First(isDream);
-}
-
-/// Nobody has to tell kinds of suites apart before a goal counts them, nor in a level in which they are all the same.
-void Suite::OnOrderAssigned(const PerformOrder::OrderAssigned& event) {
-  UpdateWish();
-  const auto* stay = dynamic_cast<const MoveInOrder*>(event.Order.get());
-  if (kind && stay && stay->HasDream() && IScoreObjective::IsUnlocked(ObjectiveType::MatchKey)) kind->SetActive(true);
 }
 
 void Suite::OnOrderStateChange(const Order::StateChange& change) {
@@ -186,6 +186,7 @@ void Suite::UpdateLuggage() {
 }
 
 void Suite::UpdateWish() {
+  if (kind) kind->SetActive(DreamsAnybody());
   if (card) UpdateCard();
   if (luggage) UpdateLuggage();
   if (linenWish) linenWish->SetActive(!IsClean() && IsAnySuiteNeeded());

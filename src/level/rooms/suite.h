@@ -124,7 +124,7 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   void OnLevelReset(const Level_Reset&);
   /// Somebody may have come, or gone.
   void OnObjectiveUpdate(const Objective_Update&) { UpdateWish(); }
-  void OnOrderAssigned(const PerformOrder::OrderAssigned& event);
+  void OnOrderAssigned(const PerformOrder::OrderAssigned&) { UpdateWish(); }
   void OnOrderStateChange(const Order::StateChange& change);
   void OnSelectionChanged(bool);
   bool IsOwnerAt(engine::Vec2 finger) const;

@@ -22,9 +22,18 @@ void JournalButton::OnStart() {
 }
 
 void JournalButton::UpdateNotice() {
-  notice->SetActive(UpgradeShop::OfPlayersHotel() && RecommendationController::Instance()->IsRecommendedAvailable());
+  notice->SetActive(!rests && UpgradeShop::OfPlayersHotel() &&
+                    RecommendationController::Instance()->IsRecommendedAvailable());
 }
 
-void JournalButton::OnActivate() { UpdateNotice(); }
+void JournalButton::Rest() {
+  rests = true;
+  UpdateNotice();
+}
+
+void JournalButton::OnActivate() {
+  rests = false;
+  UpdateNotice();
+}
 
 }  // namespace Corvane

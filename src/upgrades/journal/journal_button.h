@@ -33,11 +33,14 @@ class JournalButton : public engine::Component {
   void UpdateNotice();
   void OnCoins(const Coins_CountChange&) { UpdateNotice(); }
   void OnCrystals(const Cryst_CountChange&) { UpdateNotice(); }
-  void OnLaunched(const Upgrades_DeliveryLaunched&) { UpdateNotice(); }
-  void OnTier(const Upgrades_UpgradeTierChange&) { UpdateNotice(); }
+  void OnLaunched(const Upgrades_DeliveryLaunched&) { Rest(); }
+  void OnTier(const Upgrades_UpgradeTierChange&) { Rest(); }
+  /// Whoever has just bought something is not called back at once.
+  void Rest();
 
   engine::Ref<engine::Image> icon;
   engine::Ref<engine::SceneObject> notice;
+  bool rests = false;  ///< Until the menu comes up again.
 };
 
 }  // namespace Corvane

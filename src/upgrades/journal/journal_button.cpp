@@ -13,7 +13,8 @@ void JournalSummoner::OnPointerClick(engine::PointerEvent&) { EventManager::Fire
 
 void JournalButton::Describe(engine::Type<JournalButton>& type) {
   type.Field("icon", &JournalButton::icon).Field("notice", &JournalButton::notice);
-  Hears(type, &JournalButton::OnCoins, &JournalButton::OnCrystals, &JournalButton::OnLaunched, &JournalButton::OnTier);
+  Hears(type, &JournalButton::OnCoins, &JournalButton::OnCrystals, &JournalButton::OnLaunched,
+        &JournalButton::OnDelivered, &JournalButton::OnTier);
 }
 
 void JournalButton::OnStart() {

@@ -10,6 +10,7 @@ namespace Corvane {
 struct Coins_CountChange;
 struct Cryst_CountChange;
 struct Upgrades_DeliveryLaunched;
+struct Upgrades_UpgradeDelivered;
 struct Upgrades_UpgradeTierChange;
 
 /// Opens the journal from the menu.
@@ -34,7 +35,8 @@ class JournalButton : public engine::Component {
   void OnCoins(const Coins_CountChange&) { UpdateNotice(); }
   void OnCrystals(const Cryst_CountChange&) { UpdateNotice(); }
   void OnLaunched(const Upgrades_DeliveryLaunched&) { Rest(); }
-  void OnTier(const Upgrades_UpgradeTierChange&) { Rest(); }
+  void OnDelivered(const Upgrades_UpgradeDelivered&) { Rest(); }
+  void OnTier(const Upgrades_UpgradeTierChange&) { UpdateNotice(); }
   /// Whoever has just bought something is not called back at once.
   void Rest();
 

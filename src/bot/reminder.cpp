@@ -29,11 +29,11 @@ void Reminder::OnWork(const Interact::StateChange& change) {
 void Reminder::OnTap() {
   const engine::Input& input = engine::Input::Get();
   engine::SceneObject* hit = engine::EventSystem::Get().Raycast(input.MousePosition()).object.Get();
-  if (engine::EventSystem::HandlerAbove<engine::PointerDownHandler>(hit) ||
-      engine::EventSystem::HandlerAbove<engine::PointerClickHandler>(hit))
-    since = engine::Clock::Get().Time();
-  else
-    answerUntil = InAMoment();
+  const bool isAnswered = engine::EventSystem::HandlerAbove<engine::PointerDownHandler>(hit) ||
+                          engine::EventSystem::HandlerAbove<engine::PointerClickHandler>(hit);
+  if (!isAnswered) return void(answerUntil = InAMoment());
+  Forget();
+  since = engine::Clock::Get().Time();
 }
 
 void Reminder::OnTaskGiven(const Game_TaskQueueCounter&) {

@@ -947,8 +947,17 @@ TEST_F(Stays, ATapOnItsCardGivesAKeptSuiteBack) {
   onCard.hit.object = Object("Sea/Card");
   sea.OnPointerDown(beside);
   ASSERT_EQ(sea.KeptFor(), &dreamer);
+  const auto asks = [&] {
+    return std::ranges::any_of(engine->scenes.All<GuestBubble>(), [&](const GuestBubble* wish) {
+      return wish->ShownOrder() == dreamer.order && wish->Icon().Active();
+    });
+  };
+  Frames(2);
+  EXPECT_FALSE(asks()) << "The card says it all.";
   sea.OnPointerDown(onCard);
   EXPECT_FALSE(sea.KeptFor());
+  Frames(2);
+  EXPECT_TRUE(asks());
 }
 
 TEST_F(Stays, WhoeverHasASuiteKeptLeavesTheFreeOneToOthers) {

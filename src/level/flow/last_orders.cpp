@@ -138,14 +138,14 @@ float LastOrdersLast() {
 }
 
 engine::Routine LastOrders(float& left) {
-  constexpr float othersCome = 0.1f, isGranted = 0.1f, thinks = 0.5f, hesitates = 1.8f;
+  constexpr float othersCome = 0.1f, goalIsRead = 0.6f, thinks = 0.5f, hesitates = 1.8f;
   constexpr float firstTap = 3.5f;  // Slow hands have all of the time, too.
   co_await engine::Seconds(othersCome);
   if (!CanAnyonePay()) co_return;
   if (const LevelController* level = LevelController::Instance()) level->CheerUpGuests();
   CallEverybody();
   co_await GrantWhatIsUnderWay();
-  co_await engine::Seconds(isGranted);
+  co_await engine::Seconds(goalIsRead);
   left = LastOrdersLast();
   std::vector<std::shared_ptr<Order>> asked = OpenOrders();
   std::vector<engine::Ref<Guest>> standing;
@@ -178,6 +178,8 @@ engine::Routine LastOrders(float& left) {
       left -= seconds;
   }
   left = 0;
+  for (const engine::Ref<Guest>& guest : standing)
+    if (guest) guest->personWalker->SetPaused(false);
   if (hand) hand->SetActive(false);
 }
 

@@ -171,11 +171,10 @@ void GuestBubble::ShowKept() const {
 }
 
 void GuestBubble::ShowIfGrantedAtOnce() const {
-  const bool isAsked = LevelController::LastOrdersLeft() > 0 && IsOpen();
-  const bool isGranted = isAsked && CheckInLine::CouldBeServed(*order->guest);
+  const bool isGranted = LevelController::LastOrdersLeft() > 0 && IsOpen() && CheckInLine::CouldBeServed(*order->guest);
   engine::Animator& animator = *Get<engine::Animator>();
   animator.SetBool("AtOnce", isGranted);
-  animator.SetBool("OutOfReach", isAsked && !isGranted);
+  animator.SetBool("OutOfReach", LevelController::IsPayDoubled() && !order->IsOver() && !isGranted);
 }
 
 void GuestBubble::ShowWorth() const {

@@ -7,6 +7,7 @@ namespace Corvane {
 
 void LastOrdersClock::Describe(engine::Type<LastOrdersClock>& type) {
   type.Field("dial", &LastOrdersClock::dial)
+      .Field("shield", &LastOrdersClock::shield)
       .Field("left", &LastOrdersClock::left)
       .Field("hand", &LastOrdersClock::hand);
 }
@@ -15,6 +16,7 @@ void LastOrdersClock::OnFrame() {
   constexpr float round = 360;
   const float seconds = LevelController::LastOrdersLeft();
   dial->SetActive(seconds > 0);
+  shield->SetActive(seconds <= 0 && LevelController::Playing() && LevelController::IsPayDoubled());
   if (seconds <= 0) return;
   const float part = seconds / LastOrdersLast();
   left->SetFillAmount(part);

@@ -5,14 +5,15 @@
 
 namespace Corvane {
 
-/// Runs while guests still pay double, once the goal is reached.
+/// Runs while guests still pay double, once the goal is reached. Before and after that nobody is to be tapped any more.
 class LastOrdersClock : public engine::Component {
  public:
   static void Describe(engine::Type<LastOrdersClock>& type);
   void OnFrame() override;
 
  private:
-  engine::Ref<engine::SceneObject> dial;  ///< Only seen meanwhile.
+  engine::Ref<engine::SceneObject> dial;    ///< Only seen meanwhile.
+  engine::Ref<engine::SceneObject> shield;  ///< Takes all other taps from the goal on.
   engine::Ref<engine::Image> left;
   engine::Ref<engine::SceneObject> hand;
 };

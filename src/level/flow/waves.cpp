@@ -175,8 +175,11 @@ static bool IsWorthComing() {
 
 engine::Routine Waves::LetRestCome() {
   constexpr float step = 0.4f;
-  Wave& passersBy = coming.emplace_back();
+  // They pay as much as those before them.
+  Wave passersBy;
   passersBy.endless = true;
+  if (!coming.empty()) passersBy.checkIn = coming.back().checkIn;
+  coming.push_back(passersBy);
   for (; next < coming.size(); ++next, number = 0) {
     const Wave& wave = coming[next];
     // Without a seat at its table such a guest would be in the way.

@@ -90,9 +90,9 @@ Suite* MoveInOrder::MoveInAnywhere() {
 
 Order::OrderReward MoveInOrder::GetReward() {
   const MoveInAsset& from = AssetOf(*this);
-  const auto* ofSuite = from.suites.Find(suiteType);
-  // By then not everybody gets one.
-  if (!ofSuite && LevelController::IsPayDoubled() && !from.suites.Empty()) ofSuite = &from.suites.begin()->second;
+  // After the goal not everybody gets one, and all pay the same.
+  const bool isAnySuite = LevelController::IsPayDoubled() && !from.suites.Empty();
+  const auto* ofSuite = isAnySuite ? &from.suites.begin()->second : from.suites.Find(suiteType);
   if (ofSuite) rewardConfig = ofSuite->Value();
   OrderReward reward = Order::GetReward();
   if (moveOut) {

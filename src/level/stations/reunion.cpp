@@ -48,7 +48,7 @@ void Reunion::OnLevelReset(const Level_Reset&) {
 void Reunion::OnClosing(const Level_Closing& event) {
   isCalling = event.Won;
   finger = nullptr;
-  completeSince = callsSince = engine::Clock::Get().Time();
+  callsSince = engine::Clock::Get().Time();
 }
 
 std::string Reunion::Family(const Guest& guest) const {
@@ -143,10 +143,6 @@ void Reunion::Gather() {
     one->Hurry(haste);
     if (!IsComing(*one) && !hopes(*one)) Call(*one);
   }
-  // The player knows by now how pictures are taken. The last orders end soon after for who only looks on.
-  constexpr double hesitation = 2;
-  if (!IsFamilyHere()) completeSince = now;
-  if (finger || now >= completeSince + hesitation) AskForTap();
 }
 
 bool Reunion::IsAnybodyExpected() const {

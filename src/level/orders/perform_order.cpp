@@ -85,8 +85,16 @@ static float PaceOfPatience(const Guest& guest) {
   return hotel && many <= (isAhead ? 1 : 0) ? hotel->hasteWhileCalm : 1;
 }
 
+/// Whoever was not served by then joins the others for the last picture.
+TaskStatus PerformOrder::Forget() {
+  order->Cancel();
+  if (!noRoutine) behavior->Stop();
+  return TaskStatus::Success;
+}
+
 TaskStatus PerformOrder::OnTick() {
   if (!order) return Expired();
+  if (const auto* level = LevelController::Instance(); level && level->AreErrandsDone()) return Forget();
   // Nobody loses patience in a hotel that closes, nor while the staff celebrates or the clock itself waits for them.
   const bool isPatient = !LevelController::Undecided() || ObjectivesController::TimeObjective->IsWaiting();
   order->Update(isPatient ? 0 : engine::Clock::Get().Delta() * PaceOfPatience(*guest));

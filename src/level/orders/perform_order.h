@@ -43,6 +43,7 @@ class PerformOrder : public TargetedBehavior {
   void OnOrderUpdate(const std::shared_ptr<Order>& changed);
   void ShowBubble();
   engine::TaskStatus Expired() const;
+  engine::TaskStatus Forget();
 
   bool returnSuccess = true;                                     ///< Whether an expired order counts as well.
   std::shared_ptr<engine::VariableOf<Order::State>> orderState;  ///< Lets the "Routine" tree see it.

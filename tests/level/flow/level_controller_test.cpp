@@ -235,6 +235,17 @@ TEST_F(LevelEnds, WhoeverStaysForTheLastPictureHidesNobodyWhoIsStillServed) {
   EXPECT_TRUE(Until([&] { return isAt("Picture"); }, 15));
 }
 
+TEST_F(LevelEnds, WhoeverIsNotServedByThenComesToTheLastPicture) {
+  Begin("<score><gold>10</gold></score><time_limit>60</time_limit>",
+        "<object name='Picture' position='300 -300'><Waypoint tag='last-picture'/><SeatPool seats='Place'/>"
+        "<object name='Place'/></object>");
+  const engine::Ref<Guest> thirsty = Thirsty("<Routine behaviorAsset='stays/last-picture'/>");
+  ReachGoal();
+  const engine::Vec3 place = engine->scenes.FindObject("Picture")->Position();
+  EXPECT_TRUE(Until([&] { return (thirsty->Object().Position() - place).Flat().Length() < 5; }, 20));
+  EXPECT_TRUE(told.empty()) << "before the window comes";
+}
+
 TEST_F(LevelEnds, DuringDoublePayWhoeverIsTappedHasTheirWishAtOnce) {
   Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
   const Guest& thirsty = Thirsty("<WaitForEvent eventName='never'/>");

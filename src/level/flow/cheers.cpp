@@ -62,6 +62,7 @@ engine::Routine FinishErrands() {
     if (!guest->IsEvicted()) guest->Cheer();
   for (float left = longestWay; IsAnyoneMissing() && left > 0; left -= looksAgain) co_await engine::Seconds(looksAgain);
   TakePictures();
+  co_await engine::Seconds(looksAgain);  // Whoever is on them still pays.
 }
 
 engine::Routine Cheer() {

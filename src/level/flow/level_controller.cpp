@@ -225,7 +225,7 @@ static Guest* DreamerOnTheWay() {
 }
 
 engine::Routine LevelController::Celebrate() {
-  constexpr float longestWay = 3, barIsSeen = 0.1f, lastWords = 0.5f, lastCoins = 2;
+  constexpr float longestWay = 3, barIsSeen = 0.3f, lastWords = 0.8f, lastCoins = 2;
   isPayDoubled = takesTasks = true;
   EventManager::Fire(Level_Won{});
   if (Guest* guest = DreamerOnTheWay()) guest->Hurry();

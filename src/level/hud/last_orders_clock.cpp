@@ -16,7 +16,8 @@ void LastOrdersClock::OnFrame() {
   constexpr float round = 360;
   const float seconds = LevelController::LastOrdersLeft();
   dial->SetActive(seconds > 0);
-  shield->SetActive(seconds <= 0 && LevelController::Playing() && LevelController::IsPayDoubled());
+  const bool isWon = LevelController::Playing() && LevelController::IsPayDoubled();
+  shield->SetActive(isWon && seconds <= 0 && !LevelController::IsPartyOn());
   if (seconds <= 0) return;
   const float part = seconds / LastOrdersLast();
   left->SetFillAmount(part);

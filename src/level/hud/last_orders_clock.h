@@ -5,7 +5,7 @@
 
 namespace Corvane {
 
-/// Runs while guests still pay double, once the goal is reached. Before and after that nobody is to be tapped any more.
+/// Runs while guests still pay double, once the goal is reached. Before that nobody is to be tapped any more.
 class LastOrdersClock : public engine::Component {
  public:
   static void Describe(engine::Type<LastOrdersClock>& type);
@@ -13,7 +13,7 @@ class LastOrdersClock : public engine::Component {
 
  private:
   engine::Ref<engine::SceneObject> dial;    ///< Only seen meanwhile.
-  engine::Ref<engine::SceneObject> shield;  ///< Takes all other taps from the goal on.
+  engine::Ref<engine::SceneObject> shield;  ///< Takes all taps between the goal and that.
   engine::Ref<engine::Image> left;
   engine::Ref<engine::SceneObject> hand;
 };

@@ -449,7 +449,7 @@ TEST_F(LevelEnds, DuringDoublePayNobodyHasToArriveBeforeTheyAreTapped) {
   Come("<WaitForEvent eventName='never'/>");
   BeginDoublePay();
   const Guest& guest = Come(CheckIn);
-  EXPECT_TRUE(Until([&] { return guest.IsReady(); }, 0.2f));
+  EXPECT_TRUE(Until([&] { return guest.IsReady(); }, 0.8f));
   Touch(guest.Object().Position().Flat() + engine::Vec2(0, 100));
   EXPECT_TRUE(guest.order->IsOver()) << "Not only their wish takes a tap.";
 }

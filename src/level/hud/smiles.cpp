@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/animation/rig_player.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "level/guests/guest.h"
@@ -19,12 +18,6 @@ void Smiles::Describe(engine::Type<Smiles>& type) {
 void Smiles::OnPrepare(const Level_Prepare&) { faces.clear(); }
 
 int Smiles::Kept() const { return int(std::ranges::count(faces, true, &Face::isSmiling)); }
-
-std::vector<Smiles::Face> Smiles::Lost() const {
-  std::vector<Face> lost = faces;
-  std::erase_if(lost, &Face::isSmiling);
-  return lost;
-}
 
 /// By somebody who has nothing else to do, and without others having to leave first.
 static bool CanBeServedNow(const Guest& guest) {
@@ -47,15 +40,8 @@ void Smiles::OnStateChange(const Order::StateChange& change) {
   const bool isSettled = change.state == Order::State::COMPLETE || change.state == Order::State::EXPIRED;
   if (!isSettled || !guest || guest->ignoresGuestCounter) return;
   auto face = std::ranges::find(faces, guest, [](const Face& one) { return one.guest.Get(); });
-  if (face == faces.end()) {
-    const auto* body = guest->InChildren<engine::RigPlayer>();
-    face = faces.insert(face, {*guest, body ? body->Skin() : ""});
-  }
-  if (!face->isSmiling) return;
-  face->isSmiling = guest->isSmiling;
-  if (face->isSmiling) return;
-  face->isLetDown = guest->IsLetDown();
-  face->missed = change.order->Icon();
+  if (face == faces.end()) face = faces.insert(face, {*guest});
+  face->isSmiling &= guest->isSmiling;
 }
 
 }  // namespace Corvane

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <string>
 #include <vector>
 
 #include "engine/describe/operation.h"
@@ -18,21 +17,10 @@ class Smiles final : public engine::Component {
  public:
   static void Describe(engine::Type<Smiles>& type);
 
-  /// How somebody is remembered.
-  struct Face {
-    engine::Ref<Guest> guest;
-    std::string looks;  ///< The guest's skin.
-    bool isSmiling = true;
-    bool isLetDown = false;                  ///< By the room, not by the wait.
-    const engine::Sprite* missed = nullptr;  ///< What came too late, or was dreamt of.
-  };
-
-  /// Of all who have been looked after so far, in the order in which that began.
-  const std::vector<Face>& Faces() const { return faces; }
+  /// Guests who have been looked after so far.
+  int Guests() const { return int(faces.size()); }
   int Kept() const;
-  bool AreAllKept() const { return !faces.empty() && Kept() == int(faces.size()); }
-  /// Those who have lost their smile.
-  std::vector<Face> Lost() const;
+  bool AreAllKept() const { return !faces.empty() && Kept() == Guests(); }
   /// Somebody who can be seen to just before the smile goes; null when there is nobody.
   Guest* InDanger() const;
   /// What all of them pay when the level is won.
@@ -41,6 +29,11 @@ class Smiles final : public engine::Component {
  private:
   void OnPrepare(const Level_Prepare&);
   void OnStateChange(const Order::StateChange& change);
+
+  struct Face {
+    engine::Ref<Guest> guest;
+    bool isSmiling = true;
+  };
 
   std::vector<Face> faces;
   int coinsForAll = 0;

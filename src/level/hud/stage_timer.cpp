@@ -3,8 +3,8 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <utility>
 
-#include "engine/animation/clip_player.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "level/flow/level_controller.h"
@@ -17,8 +17,6 @@ void StageTimer::Describe(engine::Type<StageTimer>& type) {
   type.Field("timerCircle", &StageTimer::timerCircle)
       .Field("timerText", &StageTimer::timerText)
       .Field("extraTime", &StageTimer::extraTime)
-      .Field("present", &StageTimer::present)
-      .Field("reason", &StageTimer::reason)
       .Field("grad", &StageTimer::grad)
       .Field("onLastSeconds", &StageTimer::onLastSeconds);
 }
@@ -62,41 +60,37 @@ void StageTimer::ShowElapsed() {
 void StageTimer::OnPrepare(const Level_Prepare&) {
   Object().SetActive(true);
   isLevelOver = false;
-  ShowExtraTime(false);
+  extraSeen = 0;
+  if (extraTime) extraTime->Finish();
   ShowElapsed();
   SetTimer(ObjectivesController::TimeObjective->MaxTime());
 }
 
 void StageTimer::OnClosing(const Level_Closing& event) {
-  ShowExtraTime(false);
   if (event.Won) Object().SetActive(false);
 }
 
 void StageTimer::OnTimeTick(const Objective_TimeTick&) {
   if (isLevelOver) return;
   const ITimeObjective& time = *ObjectivesController::TimeObjective;
-  ShowExtraTime(time.IsWaiting());
+  ShowExtraTime(time.Extra());
   ShowElapsed();
   SetTimer(time.IsWaiting() ? time.WaitLeft() : time.MaxTime() - time.Time());
 }
 
-void StageTimer::ShowExtraTime(bool value) const {
-  if (!extraTime || extraTime->ActiveSelf() == value) return;
-  extraTime->SetActive(value);
-  if (!reason) return;
-  // Nobody has to be told any more.
-  if (!value) return reason->InParents<engine::ClipPlayer>(engine::Inactive::Include)->Finish();
-  const bool isForOne = ObjectivesController::GuestsObjective->LastHopes().size() == 1;
-  reason->SetTerm(isForOne ? "Objectives/Calls/LastGuest" : "Objectives/Calls/LastGuests");
-  present->Set("SECONDS", int(std::ceil(ObjectivesController::TimeObjective->WaitLeft())));
+void StageTimer::ShowExtraTime(int seconds) {
+  const int more = seconds - std::exchange(extraSeen, seconds);
+  if (more <= 0 || !extraTime) return;
+  extraTime->InChildren<engine::TermParameters>(engine::Inactive::Include)->Set("SECONDS", more);
+  extraTime->Play(more == seconds ? "first" : "more");
 }
 
 void StageTimer::SetTimer(float seconds) {
   const int whole = int(std::floor(seconds));
   if (whole < 0 || whole == prevTimeLeft) return;
-  prevTimeLeft = whole;
+  const bool runs = whole < std::exchange(prevTimeLeft, whole);
   timerText->SetText(fmt::format("{}:{:02}", whole / 60, whole % 60));
-  if (whole < 5 || whole == 10) onLastSeconds.Invoke(Object());
+  if (runs && (whole < 5 || whole == 10)) onLastSeconds.Invoke(Object());
 }
 
 void GuestCounter::Describe(engine::Type<GuestCounter>& type) { type.Field("onLastGuest", &GuestCounter::onLastGuest); }

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "engine/animation/clip_player.h"
 #include "engine/draw/gradient.h"
 #include "engine/scene/component.h"
 #include "engine/ui/image.h"
@@ -35,18 +36,18 @@ class StageTimer : public engine::Component {
   void OnLevelEnd(const Level_End&) { isLevelOver = true; }
   void OnClosing(const Level_Closing& event);
   void ShowElapsed();
-  void ShowExtraTime(bool value) const;
+  /// Whatever has been added to it since the last time.
+  void ShowExtraTime(int seconds);
   void UpdatePause();
 
   engine::Ref<engine::Image> timerCircle;
   engine::Ref<engine::Text> timerText;
-  engine::Ref<engine::SceneObject> extraTime;   ///< Seen while the last guests are waited for,
-  engine::Ref<engine::Text> reason;             ///< who may be just one,
-  engine::Ref<engine::TermParameters> present;  ///< and for how many SECONDS.
-  engine::Gradient grad;                        ///< Of the circle, from the beginning to the end.
-  engine::Signal<> onLastSeconds;               ///< With each of the last five, and once ten are left.
+  engine::Ref<engine::ClipPlayer> extraTime;  ///< Its sign says how many SECONDS come to the clock.
+  engine::Gradient grad;                      ///< Of the circle, from the beginning to the end.
+  engine::Signal<> onLastSeconds;             ///< With each of the last five, and once ten are left.
 
   int prevTimeLeft = -1;  ///< In whole seconds, as shown.
+  int extraSeen = 0;
   bool isLevelOver = false;
   std::vector<engine::Ref<engine::Component>> pauseSources;
 };

@@ -1,7 +1,6 @@
 #include "level/objectives/time_objective.h"
 
 #include <cmath>
-#include <limits>
 #include <utility>
 
 #include "configuration/level_info.h"
@@ -16,7 +15,6 @@ void ITimeObjective::Reload(const LevelInfo& level) {
   time = 0;
   maxTime = float(level.timeLimit);
   isGentle = level.isGentle;
-  longestExtra = isGentle ? std::numeric_limits<float>::max() : level.isHard ? 40 : 55;
 }
 
 void ITimeObjective::Reset() {
@@ -36,16 +34,29 @@ bool ITimeObjective::IsGoalInSight() const {
   return !score.IsComplete() && (isGentle || float(score.CurrentScore()) >= inSight * float(score.CurrentGoal()));
 }
 
+void ITimeObjective::AddTime(float seconds) {
+  time -= seconds;
+  waited = extra = 0;
+}
+
+/// The fewer are left, the more, so that nobody can rest.
+int ITimeObjective::ExtraForPayment() const {
+  constexpr int least = 2, most = 5;
+  return std::clamp(lastSeconds - int(WaitLeft()), least, isGentle ? lastSeconds : most);
+}
+
 void ITimeObjective::Update() {
   if (!TimerStarted) return;
   const float seconds = engine::Clock::Get().Delta();
   time += seconds;
-  const bool goesOn = extra < longestExtra && IsGoalInSight();
-  if (time < maxTime || (IsPaidMeanwhile() && goesOn)) waited = 0;
-  if (time >= maxTime && waited < longestWait &&
-      (IsWaiting() || goesOn || !ObjectivesController::GuestsObjective->LastHopes().empty())) {
+  const bool isPaid = IsPaidMeanwhile();
+  if (extra > 0 && isPaid)
+    extra += ExtraForPayment();
+  else if (time >= maxTime && extra == 0 &&
+           (IsGoalInSight() || !ObjectivesController::GuestsObjective->LastHopes().empty()))
+    extra = firstExtra;
+  if (time >= maxTime && waited < extra) {
     waited += seconds;
-    extra += seconds;
     time = std::nextafter(maxTime, 0.0f);
   }
   EventManager::Fire(Objective_TimeTick{});

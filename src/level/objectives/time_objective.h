@@ -6,8 +6,8 @@
 
 namespace Corvane {
 
-/// The level's clock, which ends it in any case. In its last moment it waits for a while if guests who can be served at
-/// once would bring the goal. A gentle one waits for the next payment, and then for the one after it.
+/// The level's clock, which ends it in any case. There is extra time if the goal is in sight by then, or if guests who
+/// can be served at once would bring it, and more of it for each payment.
 class ITimeObjective : public ILevelObjective {
  public:
   ObjectiveType Type() const override { return ObjectiveType::Time; }
@@ -27,26 +27,27 @@ class ITimeObjective : public ILevelObjective {
   /// Every frame, whatever the level does.
   void Update();
   void EndNow() { time = maxTime; }
-  /// It does that now.
+  /// It is extra time.
   bool IsWaiting() const { return waited > 0; }
-  float WaitLeft() const { return longestWait - waited; }
-  float PartWaited() const { return waited / longestWait; }  ///< From 0 to 1.
+  int Extra() const { return extra; }  ///< All seconds of it that have been given.
+  float WaitLeft() const { return float(extra) - waited; }
+  float PartWaited() const { return waited / float(extra); }  ///< From 0 to 1.
   /// So many seconds more to play.
-  void AddTime(float seconds) { time -= seconds; }
+  void AddTime(float seconds);
 
   bool TimerStarted = false;  ///< The clock stands still without it.
 
  private:
   static constexpr int lastSeconds = 10;
   /// Enough to choose suites for two guests without haste, in seconds.
-  static constexpr float longestWait = 15;
+  static constexpr int firstExtra = 15;
 
   bool IsPaidMeanwhile();
   bool IsGoalInSight() const;
+  int ExtraForPayment() const;
 
   float time = 0, maxTime = 0, waited = 0;
-  /// Seconds that the clock waited in all, and the most that it does for as long as guests go on paying.
-  float extra = 0, longestExtra = 0;
+  int extra = 0;
   bool isGentle = false;
   int scoreSeen = 0;
 };

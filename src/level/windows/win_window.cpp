@@ -2,19 +2,14 @@
 
 #include <fmt/format.h>
 
-#include <ranges>
-
 #include "configuration/confs_controller.h"
-#include "engine/animation/rig_player.h"
-#include "engine/base/text.h"
-#include "engine/scene/rectangle.h"
 #include "engine/scene/scenes.h"
 #include "engine/time/clock.h"
-#include "engine/ui/image.h"
 #include "events/event_manager.h"
 #include "events/meta_events.h"
 #include "events/window_events.h"
 #include "level/flow/game_controller.h"
+#include "level/hud/smiles.h"
 #include "level/objectives/objectives_controller.h"
 #include "level/windows/win_window_gold_counter.h"
 #include "level/windows/win_window_objective_widget.h"
@@ -40,8 +35,6 @@ void WinWindow::Describe(engine::Type<WinWindow>& type) {
       .Field("hardLevelObject", &WinWindow::hardLevelObject)
       .Field("x2Object", &WinWindow::x2Object)
       .Field("praise", &WinWindow::praise)
-      .Field("reason", &WinWindow::reason)
-      .Field("missed", &WinWindow::missed)
       .Field("skipper", &WinWindow::skipper)
       .Field("btn", &WinWindow::btn)
       .Field("adBtn", &WinWindow::adBtn)
@@ -159,7 +152,8 @@ namespace {
 
 std::string SmilesKept() {
   const auto* smiles = engine::Scenes::Get().First<Smiles>();
-  return smiles ? fmt::format("{}/{}", smiles->Kept(), smiles->Faces().size()) : "";
+  if (!smiles) return "";
+  return smiles->AreAllKept() ? std::to_string(smiles->Kept()) : fmt::format("{}/{}", smiles->Kept(), smiles->Guests());
 }
 
 struct Row {
@@ -181,24 +175,6 @@ void WinWindow::ShowSmiles() {
   if (!smiles) return;
   Get<engine::TermParameters>()->Set("BONUS", smiles->Prize());
   LocaleUtils::SetLocale(praise->InChildren<engine::Text>(Inactive::Include), "Windows/Win/AllSmiles", &Object());
-  LocaleUtils::SetLocale(reason->InChildren<engine::Text>(Inactive::Include), "Windows/Win/Missed", &Object());
-  for (const auto& one : missed->Object().Children()) one->SetActive(false);
-  constexpr size_t most = 5;  // More would be too small to be recognised.
-  const std::vector<Smiles::Face> lost = smiles->Lost();
-  reason->SetActive(!lost.empty());
-  for (const Smiles::Face& face : lost | std::views::take(most)) ShowMissed(face);
-}
-
-void WinWindow::ShowMissed(const Smiles::Face& face) {
-  engine::SceneObject& guest = missed->Get();
-  guest.SetActive(true);
-  auto& figure = Needed(guest.InChildren<engine::RigPlayer>(Inactive::Include));
-  figure.SetSkins(engine::Words(face.looks));
-  figure.Advance(0);
-  // All heads at one height, whoever they belong to.
-  figure.Object().InterfaceRectangle()->SetAnchoredPosition({0, -figure.Bone("head").origin.y});
-  guest.Find("Wish/Thing")->Get<engine::Image>()->SetSprite(face.missed);
-  guest.Find("Wish/Ring")->SetActive(!face.isLetDown);
 }
 
 void WinWindow::FillRows() {

@@ -6,13 +6,11 @@
 #include "configuration/objective_type.h"
 #include "engine/animation/animator.h"
 #include "engine/base/ordered_map.h"
-#include "engine/collections/object_pool.h"
 #include "engine/time/routine.h"
 #include "engine/time/tween.h"
 #include "engine/ui/button.h"
 #include "engine/ui/canvas_group.h"
 #include "engine/ui/text.h"
-#include "level/hud/smiles.h"
 #include "windows/command_creator.h"
 
 namespace Corvane {
@@ -60,7 +58,6 @@ class WinWindow : public engine::Component, public ICommandCreatorHolder {
   void Initialize();
   void FillRows();
   void ShowSmiles();
-  void ShowMissed(const Smiles::Face& face);
   engine::Routine ShowRoutine();
   int Earned(ObjectiveType type) const;
   /// All that are still held back.
@@ -85,8 +82,6 @@ class WinWindow : public engine::Component, public ICommandCreatorHolder {
   engine::Ref<WinWindowGoldCounter> goldCounter;
   engine::Ref<engine::SceneObject> hardLevelObject, x2Object;
   engine::Ref<engine::SceneObject> praise;  ///< A ribbon that tells what all smiles have paid.
-  engine::Ref<engine::SceneObject> reason;  ///< Why there is no such prize:
-  engine::Ref<engine::ObjectPool> missed;   ///< guests who have lost their smile, and over which wish.
   engine::Ref<engine::Button> skipper;      ///< Brings the counting to its end.
   engine::Ref<engine::Button> btn;          ///< Leads on.
   engine::Ref<AdvertisingButton> adBtn;

@@ -15,7 +15,7 @@ void WinWindowObjectiveWidget::Describe(engine::Type<WinWindowObjectiveWidget>& 
 void WinWindowObjectiveWidget::Init(ObjectiveType type, const std::string& score, int coins) {
   InChildren<ObjectiveIcon>(engine::Inactive::Include)->SetType(type);
   Object().SetActive(coins > 0);
-  scoresCount->Object().SetActive(!score.empty());
+  scoresCount->Object().Parent()->SetActive(!score.empty());
   scoresCount->SetText(score);
   coinsCount->SetText("+" + std::to_string(coins));
 }

@@ -390,6 +390,9 @@ TEST_F(Stage, TheClockRunsOnceMoreInExtraTime) {
   EXPECT_LT(ring.FillAmount(), 0.1f);
   while (time.PartWaited() < 0.5f) time.Update();
   EXPECT_NEAR(ring.FillAmount(), 0.5f, 0.02f);
+  ObjectivesController::ScoreObjective->SetGoldScore(5);
+  time.Update();
+  EXPECT_EQ(TextAt("Clock/Text"), "0:10") << "Who pays brings seconds.";
 }
 
 TEST_F(Stage, TellsHowManyGuestsAreStillToCome) {

@@ -141,9 +141,9 @@ TEST_F(Objectives, TheClockOfAGentleLevelWaitsAsLongAsGuestsPay) {
   Pass(30);
   EXPECT_EQ(Outcome(), "goes on");
   Pay(10);
-  Pass(12);
+  Pass(9);
   EXPECT_EQ(Outcome(), "goes on") << "somebody has paid meanwhile";
-  Pass(5);
+  Pass(3);
   EXPECT_EQ(Outcome(), "lost") << "nobody plays any more";
 }
 
@@ -159,16 +159,16 @@ TEST_F(Objectives, TheClockWaitsForAWhileForSlowHandsThatSeeTheGoal) {
     Pass(21);
     EXPECT_EQ(Outcome(), one.outcome) << one.level << one.earned;
   }
-  const auto extraTime = [&](const char* level) {
-    Play("<score><gold>100</gold></score><time_limit>20</time_limit>", level);
+  const auto extraTime = [&](int betweenPayments) {
+    Play("<score><gold>100</gold></score><time_limit>20</time_limit>");
     Pay(75);
     Pass(20);
     int seconds = 0;
-    for (; Outcome() == "goes on" && seconds < 100; seconds += 5) Pay(1), Pass(5);
+    for (; Outcome() == "goes on" && seconds < 60; seconds += betweenPayments) Pay(1), Pass(betweenPayments);
     return seconds;
   };
-  EXPECT_LT(extraTime(""), 100) << "not for ever";
-  EXPECT_LT(extraTime("is_hard='True'"), extraTime(""));
+  EXPECT_GE(extraTime(4), 60);
+  EXPECT_LT(extraTime(8), 60) << "That is too slow.";
 }
 
 TEST_F(Objectives, AWonLevelEarnsCoins) {

@@ -39,10 +39,10 @@ void ITimeObjective::AddTime(float seconds) {
   waited = extra = 0;
 }
 
-/// The fewer are left, the more, so that nobody can rest.
+/// The fewer are left, the more, so that slow hands keep up, and nobody can rest.
 int ITimeObjective::ExtraForPayment() const {
-  constexpr int least = 2, most = 5;
-  return std::clamp(lastSeconds - int(WaitLeft()), least, isGentle ? lastSeconds : most);
+  constexpr int least = 2;
+  return std::max(least, lastSeconds - int(WaitLeft()));
 }
 
 void ITimeObjective::Update() {

@@ -168,7 +168,7 @@ TEST_F(Objectives, TheClockWaitsForAWhileForSlowHandsThatSeeTheGoal) {
     return seconds;
   };
   EXPECT_GE(extraTime(4), 60);
-  EXPECT_LT(extraTime(8), 60) << "That is too slow.";
+  EXPECT_LT(extraTime(12), 60) << "That is too slow.";
 }
 
 TEST_F(Objectives, AWonLevelEarnsCoins) {

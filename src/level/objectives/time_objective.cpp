@@ -39,10 +39,11 @@ void ITimeObjective::AddTime(float seconds) {
   waited = extra = 0;
 }
 
-/// The fewer are left, the more, so that slow hands keep up, and nobody can rest.
+/// The fewer are left, the more, so that slow hands keep up, and nobody can rest. Guests who count one by one take longer.
 int ITimeObjective::ExtraForPayment() const {
   constexpr int least = 2;
-  return std::max(least, lastSeconds - int(WaitLeft()));
+  const int enough = ObjectivesController::ScoreObjective->CountsGuests() ? firstExtra : lastSeconds;
+  return std::max(least, enough - int(WaitLeft()));
 }
 
 void ITimeObjective::Update() {

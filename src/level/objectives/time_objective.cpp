@@ -1,5 +1,6 @@
 #include "level/objectives/time_objective.h"
 
+#include <algorithm>
 #include <cmath>
 #include <utility>
 
@@ -39,11 +40,11 @@ void ITimeObjective::AddTime(float seconds) {
   waited = extra = 0;
 }
 
-/// The fewer are left, the more, so that slow hands keep up, and nobody can rest. Guests who count one by one take longer.
+/// Guests who count one by one take their time. Coins and likes come quickly, and bring the more the fewer are left.
 int ITimeObjective::ExtraForPayment() const {
-  constexpr int least = 2;
-  const int enough = ObjectivesController::ScoreObjective->CountsGuests() ? firstExtra : lastSeconds;
-  return std::max(least, enough - int(WaitLeft()));
+  constexpr int forGuest = 5, least = 2;
+  if (ObjectivesController::ScoreObjective->CountsGuests()) return forGuest;
+  return std::max(least, lastSeconds - int(WaitLeft()));
 }
 
 void ITimeObjective::Update() {

@@ -2,7 +2,9 @@
 
 namespace engine {
 
-void WalkAgent::Describe(Type<WalkAgent>& type) { type.Call("Allow", &WalkAgent::Allow); }
+void WalkAgent::Describe(Type<WalkAgent>& type) {
+  type.Call("Allow", &WalkAgent::Allow).Call("Forbid", &WalkAgent::Forbid);
+}
 
 void WalkAgent::RequestPath(const Vec3& to) {
   goal = to;

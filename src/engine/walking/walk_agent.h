@@ -14,6 +14,7 @@ class WalkAgent final : public Component {
   uint32_t areas = Walking::EverywhereOpen;  ///< A bit for each kind of floor that it may walk on.
   /// Lets it in where an area has that name.
   void Allow(const std::string& area) { areas |= 1u << Walking::Get().AreaIndex(area); }
+  void Forbid(const std::string& area) { areas &= ~(1u << Walking::Get().AreaIndex(area)); }
 
   /// Where its paths begin; the object stays where it is.
   void Warp(const Vec3& position) { from = position; }

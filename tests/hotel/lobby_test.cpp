@@ -74,7 +74,15 @@ TEST_F(Lobby, WishesOfThoseInLineHideNobodyWhoComesOrGoesToPay) {
   const std::vector<Suite*> rooms = engine->scenes.All<Suite>(engine::Inactive::Include);
   ASSERT_EQ(rooms.size(), 3);
   for (Suite* room : rooms) expectFreeWay(*room->Object().Find("GuestPoint"), *desk.Find("Leaving/First"));
-  for (const engine::SceneObject* seat : seats) expectFreeWay(*desk.Find("../Entrance/Inside"), *seat);
+
+  // Whoever comes to the line stays in front of those who pay.
+  engine::Walking& floor = engine::Walking::Get();
+  const uint32_t open = engine::Walking::EverywhereOpen | 1u << floor.AreaIndex("in_line");
+  for (const engine::SceneObject* seat : seats) {
+    const engine::WalkPath way = floor.Find(desk.Find("../Entrance/In")->Position(), seat->Position(), open);
+    ASSERT_EQ(way.status, engine::WalkPath::Status::Complete) << "to " << seat->Name();
+    for (const Vec3& corner : way.corners) EXPECT_LT(corner.y, desk.Find("Leaving/Second")->Position().y);
+  }
 }
 
 }  // namespace

@@ -64,7 +64,6 @@ void GuestBubble::Describe(engine::Type<GuestBubble>& type) {
       .Field("awaited", &GuestBubble::awaited)
       .Field("body", &GuestBubble::body)
       .Field("next", &GuestBubble::next)
-      .Field("kept", &GuestBubble::kept)
       .Field("smilePin", &GuestBubble::smilePin)
       .Field("sizeInLine", &GuestBubble::sizeInLine)
       .Field("sizeOnTheWay", &GuestBubble::sizeOnTheWay)
@@ -152,7 +151,6 @@ void GuestBubble::ShowNext() const {
 }
 
 float GuestBubble::SizeOver(const Guest& guest) const {
-  if (IsSettled()) return 1;
   if (IsOnTheWay()) return sizeOnTheWay;
   return guest.HasMovedIn() && !IsAtReception() ? 1 : sizeInLine;
 }
@@ -162,12 +160,6 @@ bool GuestBubble::IsAtReception() const { return dynamic_cast<const MoveInOrder*
 bool GuestBubble::IsSettled() const {
   const Guest* guest = order ? order->guest.Get() : nullptr;
   return guest && guest->HasMovedIn() && guest->HasPromise();
-}
-
-void GuestBubble::ShowKept() const {
-  if (isComplete) return;
-  if (kept) kept->SetActive(order && order->guest && order->guest->HasPromise());
-  Get<engine::Animator>()->SetBool("Settled", IsSettled());
 }
 
 void GuestBubble::ShowIfGrantedAtOnce() const {
@@ -284,7 +276,7 @@ float GuestBubble::WayAside() const {
   bool isEarlier = true;
   for (const GuestBubble* other : engine::AtWork<GuestBubble>::All()) {
     if (other == this) isEarlier = false;
-    if (other == this || !other->order || other->isComplete) continue;
+    if (other == this || !other->order || other->isComplete || other->IsSettled()) continue;
     const engine::Vec2 between = place - other->Get<CanvasPin>()->Placed();
     if (std::abs(between.x) > apart || std::abs(between.y) > apart) continue;
     const float hidden = std::sqrt(apart * apart - between.y * between.y) - std::abs(between.x);
@@ -301,7 +293,7 @@ void GuestBubble::StepAside(bool atOnce) const {
   auto& pin = *Get<CanvasPin>();
   if (!pin.IsPinned()) return;
   const float part = atOnce ? 1 : std::min(1.0f, glide * engine::Clock::Get().Delta());
-  const engine::Vec2 place{WayAside(), IsOnTheWay() || IsSettled() ? -intoTheHair : 0};
+  const engine::Vec2 place{WayAside(), IsOnTheWay() ? -intoTheHair : 0};
   const engine::Vec2 step = (place - pin.offset) * part;
   if (step.Length() < hair * Width()) return;
   pin.offset += step;
@@ -340,7 +332,7 @@ void GuestBubble::OnFrame() {
   ShowWorth();
   ShowTip();
   ShowNext();
-  ShowKept();
+  if (!isComplete) Get<engine::Animator>()->SetBool("Settled", IsSettled());
   if (!order) return;
   StepAside(false);
   const Ring ring = RingOf(*order);

@@ -106,10 +106,8 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   bool IsAtReception() const;
   /// Only who goes to pay has a bubble by then.
   bool IsOnTheWay() const { return order && order->GetState() == Order::State::NON_SERVABLE; }
-  /// Was tapped to pay, and only has a tick until the coins fly.
+  /// Was tapped to pay, and has no sign any more until the coins fly.
   bool IsSettled() const;
-  /// What was tapped is remembered. The guest does not frown while a suite is kept for it.
-  void ShowKept() const;
   /// During double pay, when one tap is enough, unless there is no suite to be had.
   void ShowIfGrantedAtOnce() const;
   /// Wishes over people who stand close together part, as far as one still sees whose they are.
@@ -128,7 +126,6 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   engine::Ref<engine::ParticleSystem> gold;  ///< Flies when a golden order is served.
   engine::Ref<engine::SceneObject> awaited;  ///< Shown while the level's clock waits for the guest.
   engine::Ref<engine::SceneObject> next;     ///< Shown for whoever the next suite is for.
-  engine::Ref<engine::SceneObject> kept;     ///< Shown where a suite is kept for the guest, or it was tapped to pay.
   engine::Ref<engine::Text> worth;           ///< What a picture pays of whoever can still be photographed with a smile.
   engine::Ref<engine::Image> worthLeft;      ///< Empties while that melts.
   float worthInSuite = 0;                    ///< So far aside, free of the face of whoever hops out of bed.

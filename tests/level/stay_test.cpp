@@ -146,7 +146,21 @@ TEST_F(Stays, ATapOnWhoeverHasAWishIsForThemWhoeverPasses) {
   EXPECT_TRUE(At<ReceptionDesk>("Desk").IsBilled(leaving)) << "Nobody else needs that one.";
 }
 
-TEST_F(Stays, ATapWhereSomebodyHasATickIsForWhoeverIsStillToPay) {
+TEST_F(Stays, ATapInAFreeSuiteIsForWhoeverWaitsThoughALeavingGuestPasses) {
+  Begin();
+  Guest& leaving = ComesTo("<WaitForEvent eventName='leave'/>" + std::string(CheckOut));
+  leaving.SetSuite(&At<Suite>("Sea"));
+  Guest& waiting = ComesTo(ToGarden);
+  ASSERT_TRUE(WaitsForService(waiting));
+  leaving.LogicBehavior()->SendEvent("leave");
+  Wait(0.2f);
+  leaving.Object().SetPosition({600, 50});
+  Touch({600, 150});
+  EXPECT_EQ(waiting.GetSuite(), &At<Suite>("Garden"));
+  EXPECT_FALSE(At<ReceptionDesk>("Desk").IsBilled(leaving));
+}
+
+TEST_F(Stays, ATapWhereSomebodyWillPayIsForWhoeverIsStillToBeTapped) {
   Begin();
   const std::string stay = "<WaitForEvent eventName='leave'/>" + std::string(CheckOut);
   Guest &first = ComesTo(stay), &second = ComesTo(stay);
@@ -618,18 +632,16 @@ TEST_F(Stays, NobodyIsTooAngryToMoveUp) {
   EXPECT_TRUE(Until([&] { return next.Object().Position().x < seat - 50; }, 1.7f));
 }
 
-TEST_F(Stays, WhoeverIsTappedInVainIsWhereOneSeesWhy) {
+TEST_F(Stays, WhereNoSuiteIsFreeNobodyHasToSaySo) {
   Begin();
-  At<Suite>("Garden").Object().SetActive(false);
-  Come("<WaitForEvent eventName='x'/>").SetSuite(&At<Suite>("Sea"));
-  Guest &first = ComesTo(Anywhere), &second = ComesTo(Anywhere);
-  ASSERT_TRUE(WaitsForService(first) && WaitsForService(second));
-  TapWish(first);
-  At<Suite>("Sea").KeepForNext();
-  second.Object().SetName("Second");
-  TapWish(second);
-  EXPECT_TRUE(Until([this] { return told == "no-rooms "; }, 2));
-  EXPECT_EQ(toldOver, "Second");
+  for (const char* suite : {"Sea", "Garden"}) At<Suite>(suite).MakeDirty();
+  Guest& guest = ComesTo(Anywhere);
+  ASSERT_TRUE(WaitsForService(guest));
+  TapWish(guest);
+  At<ReceptionDesk>("Desk").OnTapped(nullptr);
+  Wait(2);
+  EXPECT_EQ(told, "no-rooms no-rooms ");
+  EXPECT_EQ(toldOver, "none") << "The beds are pointed out.";
 }
 
 TEST_F(Stays, ATapJustAfterTheLineHasMovedIsForWhoeverStoodThere) {
@@ -640,7 +652,7 @@ TEST_F(Stays, ATapJustAfterTheLineHasMovedIsForWhoeverStoodThere) {
   const engine::Vec3 place = first.Object().Position();
   first.Object().SetPosition(place - engine::Vec3{200, 0});
   second.Object().SetPosition(place);
-  Wait(0.1f);
+  Wait(0.05f);
   TapWish(second);
   EXPECT_EQ(At<ReceptionDesk>("Desk").Picked(), &first.Object());
   Wait(0.5);

@@ -15,9 +15,8 @@ Passing::Claim Passing::ClaimOf(const engine::RaycastHit& hit, engine::Vec2 fing
   if (!handler) return Claim::None;
   if (const auto* guest = handler->Get<Passing>()) return guest->ClaimOf(*hit.object);
   const auto* suite = handler->InParents<Suite>();
-  if (suite && suite->IsForPicked(finger)) return Claim::Choice;
   if (suite && suite->IsWishAt(finger)) return Claim::Wish;
-  return suite && suite->IsAwaited() ? Claim::Suite : Claim::None;
+  return suite && suite->IsForNext(finger) ? Claim::Suite : Claim::None;
 }
 
 void Passing::OnPointerDown(engine::PointerEvent& event) {

@@ -8,10 +8,9 @@ namespace Corvane {
 /// Lies over a guest who walks past others and past suites, so that a tap there may be meant for any of them.
 class Passing : public engine::Component, public engine::PointerDownHandler {
  public:
-  /// The last of these that lies under the finger is meant, and of several the one in front: whoever walks close by, a
-  /// suite that somebody waits for or wants something in, whoever walks just there, the cloud of a thought, whoever has
-  /// a wish, and a suite for somebody who was tapped before.
-  enum class Claim { None, Close, Suite, Walker, Thought, Wish, Choice };
+  /// The last of these that lies under the finger is meant, and of several the one in front: whoever is there, a suite
+  /// that somebody would go to, and a wish.
+  enum class Claim { None, Person, Suite, Wish };
 
   void OnPointerDown(engine::PointerEvent& event) override;
 

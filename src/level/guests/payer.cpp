@@ -13,13 +13,12 @@ ReceptionDesk* Payer::Desk() const {
 
 static bool IsServedAtOnce(const Guest& guest) { return LevelController::IsDoublePayTold() && guest.IsServable(); }
 
-Passing::Claim Payer::ClaimOf(const engine::SceneObject& touched) const {
+Passing::Claim Payer::ClaimOf(const engine::SceneObject&) const {
   const ReceptionDesk* desk = Desk();
   if (!desk) return Claim::None;
   const Guest& guest = *InParents<Guest>();
   if (IsServedAtOnce(guest)) return Claim::Wish;
-  if (desk->IsBilled(guest)) return Claim::None;
-  return &touched == &Object() ? Claim::Close : Claim::Walker;
+  return desk->IsBilled(guest) ? Claim::None : Claim::Person;
 }
 
 void Payer::OnTapped(engine::PointerEvent& event) {

@@ -14,7 +14,6 @@ class Payer : public Passing {
   static void Describe(engine::Type<Payer>&) {}
 
  protected:
-  /// It is larger than the body in it, since whoever walks is hard to hit.
   Claim ClaimOf(const engine::SceneObject& touched) const override;
   void OnTapped(engine::PointerEvent& event) override;
 

@@ -30,8 +30,7 @@ void Thought::OnFrame() {
 }
 
 Passing::Claim Thought::ClaimOf(const engine::SceneObject& touched) const {
-  if (&touched == cloud.Get()) return Claim::Thought;
-  return tapped->ActiveSelf() ? Claim::None : Claim::Close;
+  return &touched == cloud.Get() ? Claim::Wish : Claim::Person;
 }
 
 void Thought::OnTapped(engine::PointerEvent& event) {

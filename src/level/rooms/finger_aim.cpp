@@ -23,7 +23,7 @@ static bool IsComingUp(const Guest& guest, const GuestQueue* queue) {
 }
 
 void FingerAim::Watch(const Interactable& desk) {
-  constexpr double reaction = 1 / 3.0;
+  constexpr double reaction = 0.1;  // Longer, and whoever follows them with the finger would hit their neighbour.
   const double now = engine::Clock::Get().Time();
   for (Guest* one : Guest::WaitingFor(desk)) seen.push_back({one, one->Object().Position(), now});
   while (!seen.empty() && seen.front().since < now - reaction) seen.pop_front();
@@ -43,7 +43,7 @@ Guest* FingerAim::GuestAt(engine::Vec3 point, const Interactable& desk, const Gu
   for (Guest* guest : engine::AtWork<Guest>::All()) {
     if (!guest->order || guest->order->Interactable() != &desk) continue;
     if (!guest->IsServable() && !CheckInLine::IsStillToPay(*guest) && !IsComingUp(*guest, queue)) continue;
-    // Whoever has a tick is settled, and so the tap is rather for others who walk there.
+    // Whoever was tapped to pay is settled, and so the tap is rather for others who walk there.
     const bool isSettled = guest->HasMovedIn() && guest->HasPromise();
     const float distance = Distance(*guest, point) + (isSettled ? halfWidth : 0);
     if (distance >= least) continue;

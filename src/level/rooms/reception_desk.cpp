@@ -80,27 +80,33 @@ void ReceptionDesk::OnWishTapped(Guest& guest) {
   OnTapped(before && !before->HasMovedIn() ? before : &guest);
 }
 
-/// Where no suite is free, those light up that a tap would keep for the guest.
-static bool ShowWhatCanBeKept(const Guest& guest) {
+/// Where none is free, the suites answer that the guest would go to: those light up that a tap would keep, and beds
+/// that have to be made first are pointed out.
+static bool ShowWhyToWait(const Guest& guest) {
   const MoveInOrder* stay = CheckInLine::CheckInOf(guest);
   if (!stay || Suite::HasSuites()) return false;
-  std::vector<Suite*> taken = engine::AtWork<Suite>::All();
-  std::erase_if(taken, [&](const Suite* one) { return !one->CouldBeKept() || !stay->IsRight(*one); });
-  for (Suite* suite : taken) suite->Shine();
-  return !taken.empty();
+  HintController::Show("no-rooms", nullptr);
+  for (Suite* one : engine::AtWork<Suite>::All())
+    if (stay->IsRight(*one)) one->CouldBeKept() ? one->Shine() : one->Nod();
+  return true;
 }
 
 void ReceptionDesk::OnTapped(Guest* guest) {
   if (LevelController::LastOrdersLeft() > 0) {
-    if (!guest || !ServeAtOnce(*guest)) Call();
+    const std::vector<Guest*> waiting = Guest::WaitingFor(*this);
+    if (!guest && !waiting.empty()) guest = waiting.front();
+    if (guest) ServeAtOnce(*guest);
     return;
   }
-  if (guest && (BringsForward(*guest) || ShowWhatCanBeKept(*guest))) return;
-  Guest* payer = guest ? guest : NextToPay();
-  if (!payer || CheckInLine::CheckInOf(*payer))
+  if (guest && BringsForward(*guest)) return;
+  if (!guest) guest = NextToPay();
+  if (!guest) guest = Line().NextForSuite(0);
+  if (guest && ShowWhyToWait(*guest)) return;
+  if (!guest || CheckInLine::CheckInOf(*guest))
     isForSuite = !IsChoosing();
-  else if (!IsBilled(*payer)) {
-    billed.emplace_back(payer);
+  else if (!IsBilled(*guest)) {
+    billed.emplace_back(guest);
+    Sound::Play(AudioEvent::AcceptButtonTap);
     engine::EventSystem::Get().EndDoubleTap();  // From now on a tap there is for what they pass.
   }
   if (!isQueued) Call();
@@ -167,9 +173,7 @@ Interactable::CanStartResult ReceptionDesk::CanStart(Servant* servant, HintList*
   ForgetSettled(billed);
   if (IsExpecting() || !FirstServable()) return WithHint(Refused(), hints);
   if (!ManualRoomSelection || CurrentGuestMoveOut()) return allowed;
-  if (Suite::HasSuites()) return allowed;
-  Character* tapped = PickedNext();
-  return WithHint(Refused("no-rooms", tapped ? tapped : servant), hints);
+  return Suite::HasSuites() ? allowed : WithHint(Refused("no-rooms", servant), hints);
 }
 
 void ReceptionDesk::SetTalking(Servant* servant, bool value) {
@@ -332,6 +336,10 @@ Guest* ReceptionDesk::NextFor(const Suite& suite) const {
   Guest* next = PickedNext();
   if (!next) return Line().DreamerOf(suite);
   return suite.IsFree() && CheckInLine::CheckInOf(*next)->IsRight(suite) ? next : nullptr;
+}
+
+bool ReceptionDesk::WouldFill(const Suite& suite) const {
+  return suite.IsFree() && (NextFor(suite) || Line().WhoCouldWaitFor(suite));
 }
 
 Guest* ReceptionDesk::WhoMayPass() const {

@@ -85,8 +85,8 @@ class ReceptionDesk : public Interactable {
   bool IsBilled(const Guest& guest) const;
   /// The player has said so.
   bool IsNext(const Guest& guest) const { return ChoosesFor() == &guest || PickedNext() == &guest; }
-  /// A tap on the free suite would send somebody there.
-  bool WouldFill(const Suite& suite) const { return NextFor(suite) != nullptr; }
+  /// A tap on the free suite would send somebody there, if perhaps only once they are in line.
+  bool WouldFill(const Suite& suite) const;
   CanStartResult CanStart(Servant* servant, HintList* hints) override;
   /// Whoever was tapped to pay is still on the way, and nobody else is to be served.
   bool IsExpecting() const override { return !billed.empty() && !FirstBilled() && !IsForSuite(); }

@@ -267,10 +267,9 @@ bool Suite::IsForOwner(const engine::PointerEvent& event) const {
   return IsOwnerAt(event.position) && !IsAnybodyPicked();
 }
 
-bool Suite::IsAwaited() const {
-  if (IsOwnerWaiting()) return !itemReceiver->IsInVain();
+bool Suite::IsForNext(engine::Vec2 finger) const {
   const auto wouldFill = [this](const ReceptionDesk* desk) { return desk->WouldFill(*this); };
-  return std::ranges::any_of(engine::Scenes::Get().All<ReceptionDesk>(), wouldFill);
+  return IsForPicked(finger) || std::ranges::any_of(engine::Scenes::Get().All<ReceptionDesk>(), wouldFill);
 }
 
 void Suite::KeepForNext() {

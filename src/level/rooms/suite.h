@@ -64,8 +64,8 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   bool IsForOwner(const engine::PointerEvent& event) const;
   /// It met one who waits for something there.
   bool IsWishAt(engine::Vec2 finger) const { return IsOwnerWaiting() && IsOwnerAt(finger); }
-  /// Somebody would go there at once, or wants something in there that the staff could bring.
-  bool IsAwaited() const;
+  /// It is free and somebody would go there, or was tapped before and would have it kept.
+  bool IsForNext(engine::Vec2 finger) const;
   /// The face on its card does, or else its plate answers.
   void Nod();
   /// Its guest wants something there, or thinks of it, so that a tap is for that.

@@ -653,10 +653,12 @@ TEST_F(Stays, ATapJustAfterTheLineHasMovedIsForWhoeverStoodThere) {
   first.Object().SetPosition(place - engine::Vec3{200, 0});
   second.Object().SetPosition(place);
   Wait(0.05f);
-  TapWish(second);
+  engine::PointerEvent tap;
+  tap.position = place.Flat() + engine::Vec2(960, 540 + 100);
+  At<ReceptionDesk>("Desk").OnPointerDown(tap);
   EXPECT_EQ(At<ReceptionDesk>("Desk").Picked(), &first.Object());
   Wait(0.5);
-  TapWish(second);
+  At<ReceptionDesk>("Desk").OnPointerDown(tap);
   EXPECT_EQ(At<ReceptionDesk>("Desk").Picked(), &second.Object());
 }
 

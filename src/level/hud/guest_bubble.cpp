@@ -464,7 +464,7 @@ void GuestBubble::OnPointerDown(engine::PointerEvent& event) {
   // A payer who is tapped on the way may only be passing what is meant.
   if (!target || !target->ActiveAndEnabled() || (desk && (IsOnTheWay() || desk->IsBilled(*order->guest))))
     return engine::EventSystem::Get().SendBehind(Object(), &engine::PointerDownHandler::OnPointerDown, event);
-  if (desk) return desk->OnWishTapped(*order->guest);
+  if (desk) return desk->OnTapped(order->guest.Get());
   engine::EventSystem::SendTo(target->Object(), &engine::PointerDownHandler::OnPointerDown, event);
 }
 

@@ -75,11 +75,6 @@ void ReceptionDesk::OnPointerDown(engine::PointerEvent& event) {
   OnTapped(camera ? GuestAt(camera->ScreenToWorld(engine::Vec3(event.position))) : nullptr);
 }
 
-void ReceptionDesk::OnWishTapped(Guest& guest) {
-  Guest* before = guest.IsServable() ? GuestAt(guest.Object().Position()) : nullptr;
-  OnTapped(before && !before->HasMovedIn() ? before : &guest);
-}
-
 /// Where none is free, the suites answer that the guest would go to: those light up that a tap would keep, and beds
 /// that have to be made first are pointed out.
 static bool ShowWhyToWait(const Guest& guest) {

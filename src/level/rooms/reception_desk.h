@@ -80,7 +80,6 @@ class ReceptionDesk : public Interactable {
   /// The guest was meant, or the desk itself with null: then it is for the next one who pays, or is on the way to it.
   /// Nobody pays who is not tapped for it.
   void OnTapped(Guest* guest);
-  void OnWishTapped(Guest& guest);
   /// Was tapped to pay, and will as soon as both are at the desk.
   bool IsBilled(const Guest& guest) const;
   /// The player has said so.

@@ -364,6 +364,18 @@ TEST_F(Stays, MissedDreamRoomsAreCounted) {
   EXPECT_FALSE(engine::Scenes::Get().First<Smiles>()->AreAllKept()) << "Who was let down smiles no more.";
 }
 
+TEST_F(Stays, WhoeverWasTappedMissesNoDreamForARoomThatSomebodyElseDreamsOf) {
+  Begin("<score><match_keys>2</match_keys></score><time_limit>1000</time_limit>");
+  At<Suite>("Sea").MakeDirty();
+  Guest &dreamer = ComesTo(CheckIn), &gardener = ComesTo(ToGarden);
+  ASSERT_TRUE(WaitsForService(dreamer) && WaitsForService(gardener));
+  TapWish(dreamer);
+  engine::PointerEvent tap;
+  At<Suite>("Garden").OnPointerDown(tap);
+  EXPECT_TRUE(Until([&] { return gardener.GetSuite() == &At<Suite>("Garden"); }, 1));
+  EXPECT_TRUE(Is(dreamer, State::SERVABLE));
+}
+
 TEST_F(Stays, NobodyElseSpeaksWhileAHeartIsAtStake) {
   std::filesystem::create_directory_symlink(HOTEL_CONTENT + std::string("/barks"), folder + "/barks");
   Begin("<score><match_keys>2</match_keys></score><time_limit>1000</time_limit>", "<object template='barks/barks'/>");

@@ -325,12 +325,17 @@ engine::SceneObject* ReceptionDesk::Picked() const {
   return next ? &next->Object() : nullptr;
 }
 
-Guest* ReceptionDesk::DreamerOf(const Suite& suite) const { return PickedNext() ? nullptr : Line().DreamerOf(suite); }
+Guest* ReceptionDesk::DreamerOf(const Suite& suite) const {
+  const Guest* next = PickedNext();
+  // Nobody pays with a heart for a room that somebody else would love.
+  const bool isForNext = next && (!AreMissesCounted() || CheckInLine::CheckInOf(*next)->IsRight(suite));
+  return isForNext ? nullptr : Line().DreamerOf(suite);
+}
 
 Guest* ReceptionDesk::NextFor(const Suite& suite) const {
   Guest* next = PickedNext();
-  if (!next) return Line().DreamerOf(suite);
-  return suite.IsFree() && CheckInLine::CheckInOf(*next)->IsRight(suite) ? next : nullptr;
+  const bool isForNext = next && suite.IsFree() && CheckInLine::CheckInOf(*next)->IsRight(suite);
+  return isForNext ? next : DreamerOf(suite);
 }
 
 bool ReceptionDesk::WouldFill(const Suite& suite) const {

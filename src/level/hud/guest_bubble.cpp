@@ -289,7 +289,7 @@ float GuestBubble::WayAside() const {
 
 void GuestBubble::StepAside(bool atOnce) const {
   constexpr float glide = 8, hair = 0.001f;
-  constexpr float intoTheHair = 60;  // Where it hides nobody whom the guest passes.
+  constexpr float intoTheHair = 30;  // Where it hides nobody whom the guest passes.
   auto& pin = *Get<CanvasPin>();
   if (!pin.IsPinned()) return;
   const float part = atOnce ? 1 : std::min(1.0f, glide * engine::Clock::Get().Delta());

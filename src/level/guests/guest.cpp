@@ -291,7 +291,7 @@ void Guest::SetOrderState(Order::State state) {
 void Guest::CheerUp() {
   if (IsServable()) order->Renew();
   animator->SetInt("Impatience", 0);
-  for (const char* sorrow : {"AngryMood", "Beaten"}) animator->SetBool(sorrow, false);
+  animator->SetBool("AngryMood", false);
   animator->SetBool("SuppressEmote", IsSad());
   animator->SetBool("HappyMood", true);
 }

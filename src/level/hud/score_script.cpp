@@ -180,6 +180,13 @@ void ScoreScript_Gold::Init(ScoreObjWidget& scoreBar, const std::shared_ptr<Orde
   Animator().SetBool("Large", IsLarge());
 }
 
+/// Only the coin flies on, so that no sum lands on the bar's numbers.
+void ScoreScript_Gold::StartMoving() {
+  counting = false;
+  amountLabel->SetText("");
+  ScoreScript::StartMoving();
+}
+
 /// What guests pay is everyday; other sums are prizes.
 bool ScoreScript_Gold::IsLarge() const {
   constexpr float large = 30;

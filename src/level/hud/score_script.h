@@ -25,7 +25,7 @@ class ScoreScript : public engine::Component {
   bool IsPrize() const { return order && !order->guest; }
   /// Beside or above whoever gives it. What comes at once stands side by side.
   virtual void TakePlace();
-  void StartMoving();
+  virtual void StartMoving();
   void ReturnToPool();
   void OnFrame() override;
 
@@ -61,6 +61,7 @@ class ScoreScript_Gold final : public ScoreScript {
 
   ObjectiveType FabType() const override { return ObjectiveType::Gold; }
   void Init(ScoreObjWidget& scoreBar, const std::shared_ptr<Order>& paid) override;
+  void StartMoving() override;
   void ScoreDoubling();
   void OnFrame() override;
 

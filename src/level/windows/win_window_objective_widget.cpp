@@ -1,6 +1,5 @@
 #include "level/windows/win_window_objective_widget.h"
 
-#include "engine/animation/clip_player.h"
 #include "level/hud/objective_icon.h"
 
 namespace Corvane {
@@ -25,9 +24,13 @@ void WinWindowObjectiveWidget::OnActivate() {
   coinsCount->Object().SetActive(false);
 }
 
+void WinWindowObjectiveWidget::ShowCoins() {
+  scoresCount->Object().Parent()->SetActive(false);
+  coinsCount->Object().SetActive(true);
+}
+
 void WinWindowObjectiveWidget::Begin() {
   ShowCoins();
-  if (auto* jump = Get<engine::ClipPlayer>()) jump->Play();
   particles->Object().SetActive(true);
   particles->Play();
 }

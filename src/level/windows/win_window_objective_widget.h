@@ -16,7 +16,8 @@ class WinWindowObjectiveWidget : public engine::Component {
 
   /// What has earned nothing is not there.
   void Init(ObjectiveType type, const std::string& score, int coins);
-  void ShowCoins() { coinsCount->Object().SetActive(true); }
+  /// In place of the score.
+  void ShowCoins();
 
   // While its coins are counted
 

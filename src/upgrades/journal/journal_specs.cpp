@@ -48,6 +48,7 @@ void JournalUpgradeBar::Set(const UpgradeableAsset& value, int tier, int nextTie
   bar->SetFillAmount(part(now));
   nextBar->SetFillAmount(part(next));
   for (engine::SceneObject* one : {&rightValLabel->Object(), &nextBar->Object(), arrow.Get()}) one->SetActive(rises);
+  leftValLabel->Object().SetActive(now != 0 || !rises);  // Nothing so far needs no number.
 
   auto& parameters = Object().GetOrAdd<engine::TermParameters>();
   parameters.Set("LEFT VALUE", Written(now));

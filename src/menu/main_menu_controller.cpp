@@ -6,6 +6,7 @@
 #include "menu/level_starter.h"
 #include "services/analytics/analytics_controller_old.h"
 #include "upgrades/recommendation_controller.h"
+#include "upgrades/upgrade_animation_manager.h"
 #include "windows/window_manager.h"
 
 namespace Corvane {
@@ -60,6 +61,8 @@ void MainMenuController::OnShowJournal(const Menu_ShowJournal& event) {
   activities->LeaveInPeace();
   LevelStarter::LetLeadOn(false);
   activities->journal.Require(false);
+  // The book comes at once, and the hotel goes on behind it.
+  if (UpgradeAnimationManager* hotel = UpgradeAnimationManager::Instance()) hotel->Interrupt();
 }
 
 void MainMenuController::OnShowReturnProgress(const Menu_ShowReturnProgress& event) {

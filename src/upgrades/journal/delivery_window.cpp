@@ -185,10 +185,6 @@ void DeliveryWindow::FinishFlying() {
   ShowAllTogether();
   animDone = true;
   TryClose();
-  // One thing is soon looked at, and the hotel waits for it.
-  constexpr float lookedAt = 3;
-  if (pushedItems.size() == 1)
-    engine::Sequence().AppendInterval(lookedAt).AppendCallback(this, &DeliveryWindow::GetItems).Play();
 }
 
 void DeliveryWindow::TryClose() {

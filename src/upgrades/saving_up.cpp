@@ -5,7 +5,6 @@
 
 #include "engine/animation/clip_player.h"
 #include "engine/time/moves.h"
-#include "upgrades/journal/journal_specs.h"
 #include "upgrades/recommendation_controller.h"
 #include "upgrades/upgrade_shop.h"
 #include "values/locale_utils.h"
@@ -18,7 +17,6 @@ void SavingUp::Describe(engine::Type<SavingUp>& type) {
       .Field("enough", &SavingUp::enough)
       .Field("name", &SavingUp::name)
       .Field("coins", &SavingUp::coins)
-      .Field("gains", &SavingUp::gains)
       .Field("bar", &SavingUp::bar)
       .Field("purse", &SavingUp::purse);
 }
@@ -32,7 +30,6 @@ void SavingUp::OnActivate() {
   if (price <= 0) return;
   for (const auto& other : picture->Children()) other->SetActive(false);
   shop->FindOrCreateShopPreview(*picture, key, item->NextTier()).SetActive(true);
-  gains->Setup(*item, item->Tier());
   LocaleUtils::SetLocale(name.Get(), shop->TermOf(key, "Name"));
   bar->SetFillAmount(0);
   enough->SetActive(false);

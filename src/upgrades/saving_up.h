@@ -8,9 +8,7 @@
 
 namespace Corvane {
 
-class JournalSpecsLayout;
-
-/// Shows the upgrade that is recommended next, what it makes better, and how many coins the purse still lacks.
+/// Shows the upgrade that is recommended next, and how many coins the purse still lacks.
 class SavingUp : public engine::Component {
  public:
   static void Describe(engine::Type<SavingUp>& type);
@@ -23,7 +21,6 @@ class SavingUp : public engine::Component {
   engine::Ref<engine::SceneObject> picture;
   engine::Ref<engine::SceneObject> enough;  ///< Stamped on it by the card's own clip.
   engine::Ref<engine::Text> name, coins;
-  engine::Ref<JournalSpecsLayout> gains;
   engine::Ref<engine::Image> bar;
   engine::Ref<BalanceWidget> purse;
   int price = 0;

@@ -51,16 +51,11 @@ bool UsefulTaps::Any() {
   return false;
 }
 
-/// Some guests wait for as long as they have to.
-static bool IsAboutToLeave(const Guest& guest) {
-  return guest.IsServable() && guest.order->GetSpeed() == Order::Speed::SLOW && !guest.order->config.neverExpires;
-}
-
 static bool IsAboutToCostHeart(const Guest& guest) {
   return guest.IsServable() && guest.order->GetSpeed() != Order::Speed::FAST && MissesWidget::Counts(*guest.order);
 }
 
-static bool IsPressing(const Guest& guest) { return IsAboutToCostHeart(guest) || IsAboutToLeave(guest); }
+static bool IsPressing(const Guest& guest) { return IsAboutToCostHeart(guest) || guest.IsAboutToLeave(); }
 
 bool UsefulTaps::IsAnybodyPressing() { return engine::AtWork<Guest>::First(IsPressing); }
 
@@ -69,7 +64,7 @@ static std::tuple<bool, bool, bool, float> Patience(const HandlerPtr& errand) {
   const Guest* guest = errand->Customer();
   if (!guest) return {true, true, true, std::numeric_limits<float>::max()};
   const Order& order = *guest->order;
-  return {!IsAboutToCostHeart(*guest), !IsAboutToLeave(*guest), !MissesWidget::Counts(order), order.PatienceLeft()};
+  return {!IsAboutToCostHeart(*guest), !guest->IsAboutToLeave(), !MissesWidget::Counts(order), order.PatienceLeft()};
 }
 
 /// Whoever holds what is wanted brings it before fetching more.

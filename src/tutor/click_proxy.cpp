@@ -24,9 +24,12 @@ static const Canvas* OnScreen(const engine::SceneObject& target) {
 
 void TutorScreen::ClickProxy::PointAt(const HoleTarget& wanted, bool withFinger) {
   hole = wanted;
-  // A guest is given things through a part of the suite, but seen where it stands.
+  // A guest is given things through a part of the suite, and a key by the desk, but seen where it stands.
   const Guest* guest = hole.target->Get<Guest>();
-  if (guest && guest->itemReceiver) hole.target = guest->itemReceiver->Object();
+  if (guest && guest->itemReceiver)
+    hole.target = guest->itemReceiver->Object();
+  else if (guest && guest->IsWaiting())
+    hole.target = guest->order->Interactable()->Object();
 
   engine::SceneObject& marker = *Object().Parent();
   auto& pin = marker.GetOrAdd<CanvasPin>();

@@ -54,6 +54,8 @@ class Guest : public Character {
   bool IsServable() const { return order && order->GetState() == Order::State::SERVABLE; }
   /// It waits, and is not in its last stage.
   bool IsPatient() const { return IsServable() && order->GetSpeed() != Order::Speed::SLOW; }
+  /// Some wait for as long as they have to.
+  bool IsAboutToLeave() const { return IsServable() && !IsPatient() && !order->config.neverExpires; }
   /// Not before those are there with whom it wants to be served.
   bool IsReady() const { return IsServable() && !order->lacksCompany; }
   /// The same, and nobody has been sent to do so.

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/scene/component.h"
-#include "engine/scene/scene_object.h"
 
 namespace Corvane {
 
@@ -9,26 +8,24 @@ namespace Corvane {
 /// such a guest is golden: the smile would last for ever.
 class Newsworthy : public engine::Component {
  public:
-  static void Describe(engine::Type<Newsworthy>& type) {
-    type.Field("coins", &Newsworthy::coins).Call("Coins", &Newsworthy::Coins);
-  }
+  static void Describe(engine::Type<Newsworthy>& type);
 
   int Coins() const { return coins; }
   /// The part of it that has not melted yet.
   float Left() const { return atFirst > 0 ? float(coins) / float(atFirst) : 0; }
 
-  void OnActivate() override { atFirst = coins; }
-
+  void OnActivate() override;
+  void OnFrame() override;
   /// What hangs on its object can be read whichever way the guest looks.
-  void OnLateFrame() override {
-    const engine::SceneObject* bearer = Object().Parent();
-    Object().SetLocalScale({bearer && bearer->LocalScale().x < 0 ? -1.0f : 1.0f, 1});
-  }
+  void OnLateFrame() override;
 
-  int coins = 0;  ///< Clips may let them melt.
+  int coins = 0;
 
  private:
+  int melting = 0;  ///< Coins a second, while the guest stands in line and a suite is free.
+  int least = 0;    ///< So many stay.
   int atFirst = 0;
+  float kept = 0;  ///< For how many seconds a suite was free in vain.
 };
 
 }  // namespace Corvane

@@ -1,7 +1,6 @@
 #include "level/flow/last_orders.h"
 
 #include <algorithm>
-#include <cmath>
 #include <functional>
 #include <memory>
 #include <utility>
@@ -11,7 +10,6 @@
 #include "engine/time/clock.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
-#include "hotel/people/base_walker.h"
 #include "level/flow/level_controller.h"
 #include "level/flow/level_director.h"
 #include "level/guests/guest.h"
@@ -85,34 +83,6 @@ static void CallEverybody() {
 
 static bool CanAnyonePay() { return engine::AtWork<Guest>::First(std::mem_fn(&Guest::CanStillPay)); }
 
-/// Whether no wish would hide another one, or the face below it.
-static bool HasRoomForWish(const Guest& guest, const std::vector<engine::Ref<Guest>>& standing) {
-  constexpr engine::Vec2 room{130, 190};
-  constexpr float slow = 20;
-  return !engine::AtWork<Guest>::First([&](const Guest& other) {
-    const engine::Vec2 between = (other.Object().Position() - guest.Object().Position()).Flat();
-    const bool isNear = std::abs(between.x) < room.x && std::abs(between.y) < room.y;
-    const bool isWalking = other.personWalker && other.personWalker->CurrentSpeed() > slow;
-    const bool stops = std::ranges::count(standing, &other, &engine::Ref<Guest>::Get);
-    return &other != &guest && isNear && other.IsReady() && (!isWalking || stops);
-  });
-}
-
-/// No wish wanders off from under a finger: whoever can be served stands still, and goes on afterwards. Only those who
-/// come in walk on, each to a place of their own, since their wishes would hide each other at the door.
-static void StandStill(std::vector<engine::Ref<Guest>>& standing) {
-  for (Guest* guest : engine::AtWork<Guest>::All()) {
-    if (!guest->personWalker || CheckInLine::WishOf(*guest)) continue;
-    const bool stands = std::ranges::count(standing, guest);
-    if (guest->IsReady() && !stands && HasRoomForWish(*guest, standing)) {
-      standing.emplace_back(*guest);
-      guest->personWalker->SetPaused(true);
-      guest->FaceCamera();
-    }
-    if (!guest->IsReady() && std::erase(standing, guest)) guest->personWalker->SetPaused(false);
-  }
-}
-
 /// Whoever is first in line, if there is one. Null while a hand is there already.
 static engine::SceneObject* ShowWhomToTap() {
   const auto isFirst = [](const Guest& one) { return CheckInLine::CouldBeServed(one) && !one.order->IsLocked(); };
@@ -148,7 +118,6 @@ engine::Routine LastOrders(float& left) {
   co_await engine::Seconds(goalIsRead);
   left = LastOrdersLast();
   std::vector<std::shared_ptr<Order>> asked = OpenOrders();
-  std::vector<engine::Ref<Guest>> standing;
   const auto now = [] { return engine::Clock::Get().Time(); };
   float hesitated = 0, idle = 0;
   bool hasBegun = false;  // By now only a tap serves anybody.
@@ -162,13 +131,14 @@ engine::Routine LastOrders(float& left) {
     if (idle < hesitates && hand) std::exchange(hand, nullptr)->SetActive(false);
     if (engine::SceneObject* shown = idle < hesitates ? nullptr : ShowWhomToTap()) hand = shown;
   };
+  for (Guest* guest : engine::AtWork<Guest>::All())
+    if (guest->IsReady()) guest->FaceCamera();
   EventManager::Fire(Level_LastOrders{});
   // Whoever has just paid may think of something else.
   for (double last = now(); left > 0 && now() < last + thinks;) {
     if (CanAnyonePay()) last = now();
     MakeBeds();
     CallEverybody();
-    StandStill(standing);
     co_await engine::NextFrame();
     const float seconds = engine::Clock::Get().Delta();
     guide();
@@ -178,8 +148,6 @@ engine::Routine LastOrders(float& left) {
       left -= seconds;
   }
   left = 0;
-  for (const engine::Ref<Guest>& guest : standing)
-    if (guest) guest->personWalker->SetPaused(false);
   if (hand) hand->SetActive(false);
 }
 

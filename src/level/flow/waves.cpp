@@ -162,7 +162,7 @@ engine::Routine Waves::LetCome() {
 /// So many stand at the desk, where all of them can be tapped at once, or wait elsewhere. No more than all have a place
 /// on the last picture.
 static bool IsHallFull() {
-  constexpr int most = 3, onPicture = 23;
+  constexpr int most = 4, onPicture = 23;
   const auto waits = [](const Guest* one) { return one->CanStillPay() && !one->HasMovedIn(); };
   const auto& guests = engine::AtWork<Guest>::All();
   return guests.size() >= onPicture || std::ranges::count_if(guests, waits) >= most;

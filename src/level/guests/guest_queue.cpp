@@ -32,7 +32,16 @@ static int Urgency(const Guest& guest) {
   return guest.InChildren<InAHurry>() ? 1 : 0;
 }
 
-void GuestQueue::OnStart() { EventManager::Subscribe(this, &GuestQueue::OnLevelReset); }
+void GuestQueue::OnStart() {
+  EventManager::Subscribe(this, &GuestQueue::OnLevelReset);
+  EventManager::Subscribe(this, &GuestQueue::OnWon);
+}
+
+void GuestQueue::OnWon(const Level_Won&) {
+  if (!party) return;
+  for (const Place& one : places)
+    if (one.guest && !one.isLeaving) party->TakeSeat(one.guest->Object());
+}
 
 bool GuestQueue::EnqueueHard(Thing person) {
   const Who guest = Find(person);
@@ -136,9 +145,9 @@ GuestQueue::Thing GuestQueue::ChatWithWhoIsAhead(Thing person) {
 }
 
 void GuestQueue::TakePlace(const Who& guest) {
-  // During double pay nobody lines up where others dance.
-  if (party && LevelController::IsDoublePayTold() && party->HasFreeSeats())
-    return void(party->TakeSeat(guest->Object()));
+  // Once the goal is reached nobody lines up where others dance.
+  if (party && LevelController::IsPayDoubled() && party->HasFreeSeats())
+    return void(party->TakeLastSeat(guest->Object()));
   const bool isLeaving = LeavingFirst && (guest->HasMovedIn() || LevelController::LastOrdersLeft() > 0);
   const auto free =
       std::ranges::find_if(places, [&](const Place& one) { return !one.guest && one.isLeaving == isLeaving; });

@@ -8,6 +8,7 @@
 namespace Corvane {
 
 class SeatPool;
+struct Level_Won;
 
 /// The line of guests before a desk. Those who would find no seat wait outside until they are told "hardQueue-ready".
 /// Only the first open order of the line can be served. Those who are still on their way keep nobody waiting.
@@ -53,6 +54,8 @@ class GuestQueue : public CharacterQueueBase<Guest> {
 
  private:
   void OnLevelReset(const Level_Reset&) { Reset(); }
+  /// Whoever stands in line stays there for the party.
+  void OnWon(const Level_Won&);
 
   /// Of the line as one sees it.
   struct Place {

@@ -13,6 +13,7 @@ void SeatPool::Describe(engine::Type<SeatPool>& type) {
       .Field("room", &SeatPool::room)
       .Field("ignoreReset", &SeatPool::ignoreReset)
       .Field("inOrder", &SeatPool::inOrder)
+      .Field("nearest", &SeatPool::nearest)
       .Call("TakeSeat", &SeatPool::TakeSeat)
       .Call("ReleaseSeat", &SeatPool::ReleaseSeat)
       .Call("HasFreeSeats", &SeatPool::HasFreeSeats)
@@ -51,9 +52,19 @@ SeatPool::Thing SeatPool::TakeSeat(Thing occupant) {
     if (occupant) queue.emplace_back(occupant->Get<Character>());
     return {};
   }
-  const auto place = [this](const Thing& one) { return std::ranges::find(seats, one); };
-  auto seat = inOrder ? std::ranges::min_element(freeSeats, {}, place)
-                      : freeSeats.begin() + engine::Random::Get().Range(0, int(freeSeats.size()));
+  const auto number = [this](const Thing& one) { return NumberOf(one); };
+  const auto way = [&](const Thing& one) { return (one->Position() - occupant->Position()).Flat().Length(); };
+  if (inOrder) return Take(occupant, std::ranges::min_element(freeSeats, {}, number));
+  if (nearest) return Take(occupant, std::ranges::min_element(freeSeats, {}, way));
+  return Take(occupant, freeSeats.begin() + engine::Random::Get().Range(0, int(freeSeats.size())));
+}
+
+SeatPool::Thing SeatPool::TakeLastSeat(Thing occupant) {
+  if (HasSeat(occupant) || freeSeats.empty()) return TakeSeat(occupant);
+  return Take(occupant, std::ranges::max_element(freeSeats, {}, [this](const Thing& one) { return NumberOf(one); }));
+}
+
+SeatPool::Thing SeatPool::Take(Thing occupant, std::vector<Thing>::iterator seat) {
   takenSeats.emplace_back(occupant, *seat);
   freeSeats.erase(seat);
   return takenSeats.back().second;

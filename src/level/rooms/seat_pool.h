@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <deque>
 #include <vector>
 
@@ -11,8 +12,8 @@ class Character;
 class RoomBase;
 struct Level_Reset;
 
-/// Seats that people take as they come, each any free one, or the first of them. Who finds none waits, and is told
-/// "seat-ready".
+/// Seats that people take as they come, each any free one, the first of them, or the nearest. Who finds none waits, and
+/// is told "seat-ready".
 class SeatPool : public engine::Component {
  public:
   using Thing = engine::Ref<engine::SceneObject>;
@@ -25,6 +26,8 @@ class SeatPool : public engine::Component {
   bool HasSeatFor(Thing occupant) const { return HasFreeSeats() || HasSeat(occupant); }
   /// Always the same one for the same person; the room when all are taken, or none.
   Thing TakeSeat(Thing occupant);
+  /// The same with the last free one.
+  Thing TakeLastSeat(Thing occupant);
   void ReleaseSeat(Thing occupant);
   void Reset();
 
@@ -34,10 +37,12 @@ class SeatPool : public engine::Component {
 
  private:
   void OnLevelReset(const Level_Reset&);
+  Thing Take(Thing occupant, std::vector<Thing>::iterator seat);
+  size_t NumberOf(const Thing& seat) const { return size_t(std::ranges::find(seats, seat) - seats.begin()); }
 
   std::vector<Thing> seats;
   engine::Ref<RoomBase> room;
-  bool ignoreReset = false, inOrder = false;
+  bool ignoreReset = false, inOrder = false, nearest = false;
 
   std::vector<Thing> freeSeats;
   std::vector<std::pair<Thing, Thing>> takenSeats;  ///< Who has which.

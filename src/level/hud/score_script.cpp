@@ -82,15 +82,16 @@ void ScoreScript::StepAside() {
 }
 
 /// Beside the giver's head, outwards if possible, above it, or before the chest, wherever that hides least. Among many
-/// that is beside where the wish hung. It moves for nothing less.
+/// that is where the wish hung, or beside that. It moves for nothing less.
 engine::Vec2 ScoreScript::BestWay() const {
   constexpr float high = 50, low = -45, above = 84, wish = 130, chest = -165;
   const engine::Vec2 size = Size();
   const float beside = size.x / 2 + 35;
   const CanvasPin& pin = Needed(Get<CanvasPin>());
   const float outwards = pin.Target().x > Object().Parent()->Position().x ? beside : -beside;
-  std::vector<engine::Vec2> ways = {{outwards, high}, {-outwards, high}, {0, above},        {outwards, low},
-                                    {-outwards, low}, {outwards, wish},  {-outwards, wish}, {0, chest}};
+  std::vector<engine::Vec2> ways = {{outwards, high}, {-outwards, high}, {0, above},
+                                    {outwards, low},  {-outwards, low},  {0, wish},
+                                    {outwards, wish}, {-outwards, wish}, {0, chest}};
   const auto isBehindFace = [&](engine::Vec2 one) { return one.x * way->x <= 0 && std::min(one.y, way->y) < high; };
   if (way) std::erase_if(ways, isBehindFace), ways.insert(ways.begin(), *way);
   if (!ClearView::Instance()) return ways[0];

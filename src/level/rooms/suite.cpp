@@ -95,6 +95,7 @@ Suite* Suite::FindKeptFor(const Guest& guest) {
 void Suite::OnStart() {
   EventManager::Subscribe(this, &Suite::OnLevelReset);
   EventManager::Subscribe(this, &Suite::OnObjectiveUpdate);
+  EventManager::Subscribe(this, &Suite::OnWon);
   EventManager::Subscribe(this, &Suite::OnOrderAssigned);
   EventManager::Subscribe(this, &Suite::OnOrderStateChange);
   if (selector) selector->onSelectionChangd.Add(this, &Suite::OnSelectionChanged);
@@ -143,9 +144,10 @@ static bool IsAnySuiteNeeded() {
          engine::AtWork<Guest>::First([](const Guest& guest) { return guest.NeedsSuite(); });
 }
 
-/// Before a goal counts that, nobody has to tell kinds of suites apart.
+/// Before a goal counts that, and once it is reached, nobody has to tell kinds of suites apart.
 static bool DreamsAnybody() {
-  return IScoreObjective::IsUnlocked(ObjectiveType::MatchKey) && engine::AtWork<Guest>::First([](const Guest& guest) {
+  return !LevelController::IsPayDoubled() && IScoreObjective::IsUnlocked(ObjectiveType::MatchKey) &&
+         engine::AtWork<Guest>::First([](const Guest& guest) {
            const MoveInOrder* stay = CheckInLine::WishOf(guest);
            return stay && stay->HasDream();
          });

@@ -28,6 +28,7 @@ class Selector;
 class UpgradeableObjectBase;
 class UpgradeablePatience;
 struct Level_Reset;
+struct Level_Won;
 struct Objective_Update;
 
 /// A guest's room: who lives in it, whether it is clean, and where things are brought.
@@ -124,6 +125,7 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   void OnLevelReset(const Level_Reset&);
   /// Somebody may have come, or gone.
   void OnObjectiveUpdate(const Objective_Update&) { UpdateWish(); }
+  void OnWon(const Level_Won&) { UpdateWish(); }
   void OnOrderAssigned(const PerformOrder::OrderAssigned&) { UpdateWish(); }
   void OnOrderStateChange(const Order::StateChange& change);
   void OnSelectionChanged(bool);

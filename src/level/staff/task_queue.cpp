@@ -10,6 +10,7 @@
 #include "engine/ui/text.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
+#include "level/flow/level_controller.h"
 #include "level/hud/canvas_pin.h"
 #include "level/interactables/failed_interactable.h"
 #include "level/items/item_source.h"
@@ -30,6 +31,7 @@ void TaskQueue::Describe(engine::Type<TaskQueue>& type) {
       .Field("specialSprites", &TaskQueue::specialSprites)
       .Field("onTaskEnded", &TaskQueue::OnTaskEnded)
       .Call("IsEmpty", &TaskQueue::IsEmpty);
+  Hears(type, &TaskQueue::OnWon);
 }
 
 TaskQueue* TaskQueue::GetInstance(ServantRole role) { return instances[size_t(role)].Get(); }
@@ -277,6 +279,7 @@ void TaskQueue::UpdateMarkers(const Interactable* wobble) {
   MakeMarkers();
   Tasks tasks = queue;
   if (activeTask) tasks.push_front(activeTask);
+  if (LevelController::IsPayDoubled()) tasks.clear();
   const std::vector<Numbered> shown = Number(tasks);
   for (size_t i = 0; i < markers.size(); ++i) {
     if (!markers[i]) continue;

@@ -18,6 +18,7 @@ namespace Corvane {
 
 class Interactable;
 class Servant;
+struct Level_Won;
 
 /// What the servant of one role is to do, in the order of the player's taps. Each task wears a marker with its number
 /// until the servant sets to work on it.
@@ -73,6 +74,8 @@ class TaskQueue : public engine::Component {
   /// Things that ceased to be while they waited are no tasks any more.
   void ForgetTheLost();
   void MakeMarkers();
+  /// Once the goal is reached nobody needs them any more.
+  void OnWon(const Level_Won&) { UpdateMarkers(); }
   /// `wobble` is the task that was tapped just now.
   void UpdateMarkers(const Interactable* wobble = nullptr);
   bool HasHandsFor(Interactable& task) const;

@@ -176,7 +176,7 @@ static bool IsWorthComing() {
 }
 
 engine::Routine Waves::LetRestCome() {
-  constexpr float step = 0.4f;
+  constexpr float step = 0.4f, runs = 720;
   // They pay as much as those before them.
   Wave passersBy;
   passersBy.endless = true;
@@ -189,7 +189,7 @@ engine::Routine Waves::LetRestCome() {
     while (wave.endless || number < wave.guests) {
       while (IsHallFull() && IsWorthComing()) co_await engine::NextFrame();
       if (!IsWorthComing()) co_return;
-      if (Guest* guest = wave.Come(number++)) guest->Hurry();
+      if (Guest* guest = wave.Come(number++)) guest->Hurry(runs);
       co_await engine::Seconds(step);
     }
   }

@@ -11,7 +11,13 @@ ReceptionDesk* Payer::Desk() const {
   return guest && guest->order ? dynamic_cast<ReceptionDesk*>(guest->order->Interactable()) : nullptr;
 }
 
-static bool IsServedAtOnce(const Guest& guest) { return LevelController::IsDoublePayTold() && guest.IsServable(); }
+static bool IsOnTheWay(const Guest& guest) { return guest.order->GetState() == Order::State::NON_SERVABLE; }
+
+/// During double pay nobody has to arrive first.
+static bool IsServedAtOnce(const Guest& guest) {
+  if (IsOnTheWay(guest)) return LevelController::LastOrdersLeft() > 0;
+  return LevelController::IsDoublePayTold() && guest.IsServable();
+}
 
 Passing::Claim Payer::ClaimOf(const engine::SceneObject&) const {
   const ReceptionDesk* desk = Desk();
@@ -23,7 +29,9 @@ Passing::Claim Payer::ClaimOf(const engine::SceneObject&) const {
 
 void Payer::OnTapped(engine::PointerEvent& event) {
   auto& guest = *InParents<Guest>();
-  if (!IsServedAtOnce(guest) || !Desk()->ServeAtOnce(guest)) Desk()->OnPointerDown(event);
+  const bool isServed = IsServedAtOnce(guest);
+  if (isServed && IsOnTheWay(guest)) guest.SetOrderState(Order::State::SERVABLE);
+  if (!isServed || !Desk()->ServeAtOnce(guest)) Desk()->OnPointerDown(event);
 }
 
 }  // namespace Corvane

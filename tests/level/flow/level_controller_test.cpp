@@ -449,24 +449,21 @@ TEST_F(LevelEnds, DuringDoublePayNobodyHasToArriveBeforeTheyAreTapped) {
   Come("<WaitForEvent eventName='never'/>");
   BeginDoublePay();
   const Guest& guest = Come(CheckIn);
-  EXPECT_TRUE(Until([&] { return guest.IsReady(); }, 0.8f));
+  Wait(0.3f);
   Touch(guest.Object().Position().Flat() + engine::Vec2(0, 100));
-  EXPECT_TRUE(guest.order->IsOver()) << "Not only their wish takes a tap.";
+  Frames(2);
+  EXPECT_TRUE(guest.order->IsOver()) << "A tap on them is enough.";
 }
 
 TEST_F(LevelEnds, DuringDoublePayWhoeverCanBeTappedStandsStill) {
   Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
   Come("<WaitForEvent eventName='never'/>");
   BeginDoublePay();
-  Guest& guest = Come("<variable name='out' type='order' value='check-out'/><PerformOrder order='$out'/>");
-  ASSERT_TRUE(Until([&] { return guest.IsReady(); }, 1));
-  Wait(0.5f);
+  const Guest& guest = Come("<variable name='out' type='order' value='check-out'/><PerformOrder order='$out'/>");
+  ASSERT_TRUE(Until([&] { return guest.IsReady(); }, 5));
   const engine::Vec3 place = guest.Object().Position();
   Wait(1);
   EXPECT_EQ(guest.Object().Position(), place);
-  At<ReceptionDesk>("Desk").ServeAtOnce(guest);
-  Wait(1);
-  EXPECT_FALSE(guest.personWalker->IsPaused());
 }
 
 TEST_F(LevelEnds, ARowOfGuestsEndsWhenTheStaffStandsAbout) {

@@ -16,7 +16,7 @@ struct Level_Won;
 /// With `LeavingFirst`, those who give a suite back go before those who want one. Else nobody could move when all
 /// suites belong to guests further down the line. Where there are `leavingSeats`, they stand there, and nobody has to
 /// step back for them. Likewise `doorSeats` are for those who are still to be called in. Who is late goes before others
-/// who want a suite. Whoever comes during double pay goes to a place of their own at the party, while there are any.
+/// who want a suite. Whoever comes once the goal is reached has a place of their own at the party, while there are any.
 class GuestQueue : public CharacterQueueBase<Guest> {
  public:
   static void Describe(engine::Type<GuestQueue>& type);

@@ -115,6 +115,16 @@ TEST_F(Stations, TheBestSeatIsTakenFirst) {
   EXPECT_EQ(sit().second, "Window");
 }
 
+TEST_F(Stations, WhoeverIsThereStaysNearbyAndWhoeverComesGoesBehind) {
+  Begin(AnyGoal, R"(<object name="Party"><SeatPool seats="Far Near Behind" nearest="true"/>
+    <object name="Far" position="400 0"/><object name="Near" position="100 0"/><object name="Behind"/></object>)");
+  SeatPool& party = Station<SeatPool>("Party");
+  Guest &there = Come("<WaitForEvent eventName='x'/>"), &comes = Come("<WaitForEvent eventName='x'/>");
+  there.Object().SetPosition(engine::Vec3(party.Object().Find("Near")->Position()));
+  EXPECT_EQ(party.TakeLastSeat(comes.Object())->Name(), "Behind");
+  EXPECT_EQ(party.TakeSeat(there.Object())->Name(), "Near");
+}
+
 TEST_F(Stations, ALongWorkTakesSeveralVisits) {
   const std::string grows =
       R"(<ClipPlayer><clips><Clip length="1"><track of="y" keys="0: 0; 1: 50"/></Clip></clips></ClipPlayer>)";

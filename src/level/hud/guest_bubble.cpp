@@ -344,7 +344,8 @@ void GuestBubble::OnFrame() {
   const auto* stay = dynamic_cast<const MoveInOrder*>(order.get());
   if (stay && stay->HasGivenUpDream()) ShowPicture(anySuite);
   const bool isSettled = order->guest && Suite::FindKeptFor(*order->guest);
-  if (body) body->SetActive(!isSettled && (!order->lacksCompany || order->GetState() != State::SERVABLE));
+  const bool lacksCompany = order->lacksCompany && order->GetState() == State::SERVABLE;
+  if (body) body->SetActive(!isSettled && !lacksCompany && !order->isShownByOther);
   const float remaining = order->GetRemainingTime();
   constexpr float refill = 0.8f;  // Seconds of a whole ring, so that one sees what has been given back.
   shownPatience = std::min(ring.fill, shownPatience + engine::Clock::Get().Delta() / refill);

@@ -138,11 +138,12 @@ class Order : public std::enable_shared_from_this<Order> {
   /// Whoever played it out is done with it.
   virtual void OnEnd() {}
 
-  bool Pause = false;         ///< Patience stands still.
-  bool lacksCompany = false;  ///< The guest waits for somebody to have it with, patiently, and is not served before.
-  bool isInSum = false;       ///< What it pays is shown together with what others do.
-  bool isPaidTwice = false;   ///< Gold counted double when it was paid.
-  bool isThanks = false;      ///< The goal was reached already.
+  bool Pause = false;           ///< Patience stands still.
+  bool lacksCompany = false;    ///< The guest waits for somebody to have it with, patiently, and is not served before.
+  bool isShownByOther = false;  ///< Somebody who is to have it, too, shows the wish for both.
+  bool isInSum = false;         ///< What it pays is shown together with what others do.
+  bool isPaidTwice = false;     ///< Gold counted double when it was paid.
+  bool isThanks = false;        ///< The goal was reached already.
   const GuestOrderAsset* asset = nullptr;
   engine::Ref<Guest> guest;
   ServantRole servant = ServantRole::Bellboy;

@@ -109,6 +109,10 @@ std::vector<Guest*> Reunion::FindCompany() {
   std::vector<Guest*> waiting = station ? Guest::WaitingFor(*station) : std::vector<Guest*>();
   std::erase_if(waiting, [this](const Guest* guest) { return guest->order->asset != order; });
   for (const Guest* guest : waiting) guest->order->lacksCompany = IsAwaiting(*guest);
+  std::set<std::string> shown;
+  for (const Guest* guest : engine::AtWork<Guest>::All())
+    if (guest->order && guest->order->asset == order && !guest->order->IsOver())
+      guest->order->isShownByOther = !shown.insert(Family(*guest)).second;
   return waiting;
 }
 

@@ -55,7 +55,7 @@ class Reunion : public engine::Component {
   bool HasCompany(const Guest& guest) const;
   /// Somebody of the family may still come. In a full line where all wait for others nobody does.
   bool IsAwaiting(const Guest& guest) const;
-  /// Tells all who wait there whether somebody is missing.
+  /// Tells all who wait there whether somebody is missing. One of a family shows its wish.
   std::vector<Guest*> FindCompany();
   /// Over those who wait for somebody.
   void ShowMissing(const std::vector<Guest*>& waiting) const;

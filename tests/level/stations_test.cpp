@@ -298,6 +298,14 @@ TEST_F(Families, ATapWhileTheLastOneIsOnTheWayIsKept) {
   EXPECT_TRUE(Until([&] { return Is(*parent, Order::State::COMPLETE) && Is(sister, Order::State::COMPLETE); }, 15));
 }
 
+TEST_F(Families, OneOfThemShowsTheWishForBoth) {
+  Meet();
+  Guest& sister = Member("jule", "<PerformOrder order='orders/family-photo'/>");
+  ASSERT_TRUE(Until([&] { return Is(sister, Order::State::SERVABLE); }));
+  Frames(1);
+  EXPECT_NE(parent->order->isShownByOther, sister.order->isShownByOther);
+}
+
 TEST_F(Families, SomebodyElseIsNotTakenAlongWhenTheLineIsFull) {
   Meet();
   Member("jule", "<PerformOrder order='orders/family-photo'/>");

@@ -70,7 +70,8 @@ void ScoreScript::StepAside() {
   constexpr engine::Vec2 step{200, 120};
   if (!ClearView::Instance()) return;
   const engine::Rect room = Room();
-  const engine::Vec2 from = Object().Position().Flat(), half = HalfSize();
+  const engine::Vec2 payer = Object().Position().Flat(), half = HalfSize(), most = room.Max();
+  const engine::Vec2 from{std::clamp(payer.x, room.x, most.x), std::clamp(payer.y, room.y, most.y)};
   std::vector<engine::Vec2> places = {from};
   for (const engine::Vec2 way : {engine::Vec2{0, 1}, {0, -1}, {1, 0}, {-1, 0}, {1, 1}, {-1, 1}, {1, -1}, {-1, -1}}) {
     const engine::Vec2 place = from + InDisplay({way.x * step.x, way.y * step.y});

@@ -149,6 +149,7 @@ bool ReceptionDesk::Reserve(Suite& suite) {
   if (Guest* next = NextFor(suite)) {
     Guest* first = Line().NextForSuite(0);
     if (first != next) Bow(*first, *next);
+    EndAdvice();
     return LetIn(*next, suite);
   }
   // It can wait for somebody who is still on the way.
@@ -197,8 +198,7 @@ void ReceptionDesk::OnStart(Servant& servant) {
   moveOut = !order || order->IsMoveOut();
   if (!moveOut) {
     isForSuite = false;
-    if (said == othersMayPass || said == whoFirst) Hush();
-    if (finger) std::exchange(finger, nullptr)->SetActive(false);
+    EndAdvice();
     SetTalking(&servant, true);
     const bool isGuided = order->HasDream() && guided > 0;
     if (isGuided) --guided;
@@ -212,6 +212,11 @@ void ReceptionDesk::OnStart(Servant& servant) {
     }
   }
   if (servant.personWalker) servant.personWalker->Face(currentGuest->Object());
+}
+
+void ReceptionDesk::EndAdvice() {
+  if (said == othersMayPass || said == whoFirst) Hush();
+  if (finger) std::exchange(finger, nullptr)->SetActive(false);
 }
 
 void ReceptionDesk::OnOrderUpdate(const std::shared_ptr<Order>& changed) { isOver = isOver || changed->IsOver(); }

@@ -149,6 +149,8 @@ class ReceptionDesk : public Interactable {
   void Answer(const char* term, engine::SceneObject* place = nullptr, float seconds = readingTime);
   bool IsHeard() const;
   void Hush();
+  /// Somebody goes to a suite, so nobody has to be told who could.
+  void EndAdvice();
   /// Whoever a suite is chosen for stands out from the line.
   void PlaceTurn();
   void OfferSuites();

@@ -115,8 +115,7 @@ TEST_F(Stays, ATapOnWhoThinksOfAWishIsForThat) {
   ASSERT_TRUE(Until([&] { return Is(guest, State::COMPLETE); }, 5));
   ASSERT_TRUE(WaitsForService(ComesTo(CheckIn)));
   Tap("Juice");
-  engine::PointerEvent tap;
-  At<Suite>("Sea").OnPointerDown(tap);
+  Touch(guest.Object().Position().Flat() + engine::Vec2(0, 100));
   EXPECT_FALSE(At<Suite>("Sea").KeptFor());
   ASSERT_TRUE(WaitsForService(guest));
   EXPECT_TRUE(Until([&] { return Is(guest, State::COMPLETE); }, 5));
@@ -1040,7 +1039,7 @@ TEST_F(Stays, ATapOnWhoSleepsIsForWhoeverWaitsForTheSuite) {
   EXPECT_TRUE(garden.KeptFor());
 }
 
-TEST_F(Stays, ASecondTapBesideAWishIsForWhoeverWasTappedInLine) {
+TEST_F(Stays, ATapBesideAWishIsForWhoeverWaitsForASuite) {
   Begin();
   Suite& garden = At<Suite>("Garden");
   Guest& owner = ComesTo(Juice);
@@ -1051,11 +1050,10 @@ TEST_F(Stays, ASecondTapBesideAWishIsForWhoeverWasTappedInLine) {
   ASSERT_TRUE(Until([this] { return Bellboy().ItemsCarriedCount() == 1; }));
   engine::PointerEvent tap;
   garden.itemReceiver->OnPointerDown(tap);
-  EXPECT_FALSE(garden.KeptFor()) << "The first one is for its guest.";
-  TapWish(next);
+  EXPECT_EQ(garden.KeptFor(), &next);
+  EXPECT_FALSE(garden.itemReceiver->isQueued);
   garden.itemReceiver->OnPointerDown(tap);
-  EXPECT_TRUE(garden.KeptFor());
-  EXPECT_TRUE(Until([&] { return Is(owner, State::COMPLETE); }, 5));
+  EXPECT_TRUE(Until([&] { return Is(owner, State::COMPLETE); }, 5)) << "Nobody else waits.";
 }
 
 TEST_F(Stays, WhoeverGetsUpCanMakeTheBedAndStay) {

@@ -33,8 +33,8 @@ Passing::Claim Thought::ClaimOf(const engine::SceneObject& touched) const {
   return &touched == cloud.Get() ? Claim::Wish : Claim::Person;
 }
 
-void Thought::OnTapped(engine::PointerEvent& event) {
-  if (Suite* suite = InParents<Guest>()->GetSuite()) suite->OnPointerDown(event);
+void Thought::OnTapped(engine::PointerEvent&) {
+  if (Suite* suite = InParents<Guest>()->GetSuite()) suite->RememberTap();
 }
 
 }  // namespace Corvane

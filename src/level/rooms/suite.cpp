@@ -257,29 +257,30 @@ bool Suite::IsAnybodyPicked() {
   return std::ranges::any_of(engine::Scenes::Get().All<ReceptionDesk>(), isPicked);
 }
 
-bool Suite::IsForPicked(engine::Vec2 finger) const {
-  const auto wantsIt = [this](const ReceptionDesk* desk) {
-    const engine::SceneObject* picked = desk->Picked();
-    return picked && CheckInLine::WishOf(*picked->Get<Guest>())->IsRight(*this);
-  };
-  return !IsOwnerAt(finger) && std::ranges::any_of(engine::Scenes::Get().All<ReceptionDesk>(), wantsIt);
-}
-
-bool Suite::IsForOwner(const engine::PointerEvent& event) const {
-  return IsOwnerAt(event.position) && !IsAnybodyPicked();
+bool Suite::IsForOwner(engine::Vec2 finger) const {
+  return IsOwnerAt(finger) && (IsTappedForItsGuest() || !IsAnybodyPicked());
 }
 
 bool Suite::IsForNext(engine::Vec2 finger) const {
-  const auto wouldFill = [this](const ReceptionDesk* desk) { return desk->WouldFill(*this); };
-  return IsForPicked(finger) || std::ranges::any_of(engine::Scenes::Get().All<ReceptionDesk>(), wouldFill);
+  return std::ranges::any_of(engine::Scenes::Get().All<ReceptionDesk>(), [&](const ReceptionDesk* desk) {
+    const engine::SceneObject* picked = IsOwnerAt(finger) ? nullptr : desk->Picked();
+    return desk->WouldFill(*this) || (picked && CheckInLine::WishOf(*picked->Get<Guest>())->IsRight(*this));
+  });
 }
 
-void Suite::KeepForNext() {
+bool Suite::KeepForNext() {
+  const Guest* before = KeptFor();
   for (ReceptionDesk* desk : engine::Scenes::Get().All<ReceptionDesk>()) {
     Guest* guest = AreSuitesKept() && !KeptFor() ? desk->TakeWhoCouldWaitFor(*this) : nullptr;
     if (guest) KeepFor(*guest);
   }
   Nod();
+  return KeptFor() != before;
+}
+
+void Suite::RememberTap() {
+  constexpr double aMoment = 1.5, always = std::numeric_limits<double>::infinity();
+  tapCountsUntil = Thought::NextWishOf(*owner) ? always : engine::Clock::Get().Time() + aMoment;
 }
 
 void Suite::Nod() {
@@ -476,14 +477,14 @@ bool Suite::IsTappedForItsGuest() const { return IsOwnerWaiting() || (owner && T
 bool Suite::RemembersTap() const { return engine::Clock::Get().Time() < tapCountsUntil; }
 
 void Suite::OnPointerDown(engine::PointerEvent& event) {
-  constexpr double aMoment = 1.5, always = std::numeric_limits<double>::infinity();
-  if (card && event.hit.object == &card->Object()) return GiveBack();
+  const bool isOnCard = card && event.hit.object == &card->Object(), isForPicked = KeptFor() && IsAnybodyPicked();
+  if (isOnCard || isForPicked) GiveBack();
+  if (isOnCard && !isForPicked) return;
   if (IsServedAtOnce(owner)) return;
-  if (owner && Thought::NextWishOf(*owner) && !IsForPicked(event.position)) return void(tapCountsUntil = always);
   for (ReceptionDesk* desk : engine::Scenes::Get().All<ReceptionDesk>())
     if (IsFree() && !KeptFor() && desk->Reserve(*this)) return;
-  if (!IsForOwner(event)) KeepForNext();
-  if (owner && !KeptFor()) tapCountsUntil = engine::Clock::Get().Time() + aMoment;
+  const bool isKeptNow = !IsForOwner(event.position) && KeepForNext();
+  if (owner && !isKeptNow) RememberTap();
 }
 
 void Suite::OnSelectionChanged(bool) {

@@ -57,12 +57,12 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   void SetClean(bool value);
   void Clean() { SetClean(true); }
   void MakeDirty() { SetClean(false); }
-  /// For the next one who would love it, if there is any and nobody else is to have it.
-  void KeepForNext();
-  /// The finger passed its guest, and somebody in line was tapped before who would love to live there.
-  bool IsForPicked(engine::Vec2 finger) const;
-  /// The finger met its guest, who is up, and nobody in line was tapped before.
-  bool IsForOwner(const engine::PointerEvent& event) const;
+  /// For the next one who would love it, if there is any and nobody else is to have it. False when nobody gets it now.
+  bool KeepForNext();
+  /// The finger met its guest, who is up and wants something there, or nobody in line was tapped before.
+  bool IsForOwner(engine::Vec2 finger) const;
+  /// A tap on a guest who has only thought of something so far is one for what it orders then.
+  void RememberTap();
   /// It met one who waits for something there.
   bool IsWishAt(engine::Vec2 finger) const { return IsOwnerWaiting() && IsOwnerAt(finger); }
   /// It is free and somebody would go there, or was tapped before and would have it kept.
@@ -75,8 +75,8 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   bool RemembersTap() const;
   /// Its guest leaves things lying about. That only shows what will have to be cleaned once the guest is gone.
   void Litter();
-  /// A tap would keep it for whoever is next, since its guest wants nothing there.
-  bool CouldBeKept() const { return owner && !KeptFor() && !IsTappedForItsGuest(); }
+  /// A tap beside its guest would keep it for whoever is next.
+  bool CouldBeKept() const { return owner && !KeptFor(); }
   /// That only looks better; the suite stays its guest's.
   void MakeBed();
   /// Stars, and its sign moves: it is ready.
@@ -105,8 +105,8 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   void SetSelectionMaterial(bool show);
   Corvane::Selector* Selector() const { return selector.Get(); }
 
-  /// A free one is for the first guest who waits for a suite, and any other one is kept for whoever is next, unless its
-  /// guest thinks of a wish or was meant. While there is nobody, its plate answers. A tap on its card gives it back.
+  /// A free one is for the first guest who waits for a suite, and any other one is kept for whoever is next, unless the
+  /// finger met its guest. While there is nobody, its plate answers. A tap on its card gives it back.
   void OnPointerDown(engine::PointerEvent& event) override;
   void OnActivate() override { engine::AtWork<Suite>::Add(*this); }
   void OnStart() override;

@@ -125,9 +125,8 @@ bool ItemConsumerVariant::IsDoneOnce() const {
 
 void ItemConsumerVariant::OnPointerDown(engine::PointerEvent& event) {
   auto* suite = event.hit.OnInterface() ? nullptr : InParents<Suite>();
-  const bool isForNext = suite && (suite->IsForPicked(event.position) || (isQueued && !suite->IsForOwner(event)));
-  if (isForNext) suite->KeepForNext();
-  if (!isForNext || !suite->KeptFor()) TimedInteractable::OnPointerDown(event);
+  const bool isForNext = suite && !suite->IsForOwner(event.position) && suite->KeepForNext();
+  if (!isForNext) TimedInteractable::OnPointerDown(event);
 }
 
 void ItemConsumerVariant::OnStart(Servant& servant) {

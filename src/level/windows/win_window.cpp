@@ -148,26 +148,9 @@ void WinWindow::SetStreakReward() {
   crystalsTarget->Object().SetActive(streakCrystals > 0);
 }
 
-namespace {
-
-std::string SmilesKept() {
-  const auto* smiles = engine::Scenes::Get().First<Smiles>();
-  if (!smiles) return "";
-  return smiles->AreAllKept() ? std::to_string(smiles->Kept()) : fmt::format("{}/{}", smiles->Kept(), smiles->Guests());
-}
-
-struct Row {
-  ObjectiveType type;
-  std::string (*score)();
-};
 /// In the order in which they are counted.
-constexpr Row Rows[] = {
-    {ObjectiveType::Gold, [] { return std::string(); }},
-    {ObjectiveType::Likes, [] { return std::to_string(ObjectivesController::ScoreObjective->LikesScore()); }},
-    {ObjectiveType::Time, [] { return std::to_string(ObjectivesController::TimeObjective->SecondsLeft()); }},
-    {ObjectiveType::Smile, &SmilesKept}};
-
-}  // namespace
+static constexpr ObjectiveType Rows[] = {ObjectiveType::Gold, ObjectiveType::Likes, ObjectiveType::Time,
+                                         ObjectiveType::Smile};
 
 void WinWindow::ShowSmiles() {
   praise->SetActive(false);
@@ -178,11 +161,11 @@ void WinWindow::ShowSmiles() {
 }
 
 void WinWindow::FillRows() {
-  for (const auto& [type, score] : Rows) {
+  for (const ObjectiveType type : Rows) {
     WinWindowObjectiveWidget& row = *limitsDictionary[type];
     if (auto* summoner = row.icon->Get<TooltipSummoner>())
       summoner->SetTooltip("Windows/Win/Tooltips/" + engine::EnumName(type), Get<engine::TermParameters>());
-    row.Init(type, score(), Earned(type));
+    row.Init(type, Earned(type));
   }
 }
 
@@ -211,7 +194,7 @@ int WinWindow::Earned(ObjectiveType type) const {
 void WinWindow::StartCounters() {
   constexpr float goldTime = 0.7f, rowTime = 0.45f, prizeTime = 0.6f;
   engine::Sequence sequence;
-  for (const auto& [type, score] : Rows) {
+  for (const ObjectiveType type : Rows) {
     const int coins = Earned(type);
     if (coins <= 0) continue;
     WinWindowObjectiveWidget* row = limitsDictionary[type].Get();

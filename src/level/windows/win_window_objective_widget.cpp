@@ -6,16 +6,13 @@ namespace Corvane {
 
 void WinWindowObjectiveWidget::Describe(engine::Type<WinWindowObjectiveWidget>& type) {
   type.Field("icon", &WinWindowObjectiveWidget::icon)
-      .Field("scoresCount", &WinWindowObjectiveWidget::scoresCount)
       .Field("coinsCount", &WinWindowObjectiveWidget::coinsCount)
       .Field("particles", &WinWindowObjectiveWidget::particles);
 }
 
-void WinWindowObjectiveWidget::Init(ObjectiveType type, const std::string& score, int coins) {
+void WinWindowObjectiveWidget::Init(ObjectiveType type, int coins) {
   InChildren<ObjectiveIcon>(engine::Inactive::Include)->SetType(type);
   Object().SetActive(coins > 0);
-  scoresCount->Object().Parent()->SetActive(!score.empty());
-  scoresCount->SetText(score);
   coinsCount->SetText("+" + std::to_string(coins));
 }
 
@@ -24,10 +21,7 @@ void WinWindowObjectiveWidget::OnActivate() {
   coinsCount->Object().SetActive(false);
 }
 
-void WinWindowObjectiveWidget::ShowCoins() {
-  scoresCount->Object().Parent()->SetActive(false);
-  coinsCount->Object().SetActive(true);
-}
+void WinWindowObjectiveWidget::ShowCoins() { coinsCount->Object().SetActive(true); }
 
 void WinWindowObjectiveWidget::Begin() {
   ShowCoins();

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <string>
-
 #include "configuration/objective_type.h"
 #include "engine/draw/particle_system.h"
 #include "engine/scene/component.h"
@@ -9,14 +7,13 @@
 
 namespace Corvane {
 
-/// A line of the win window: what was done well, how much of it there was, and the coins that it earned.
+/// A line of the win window: what was done well, and the coins that it earned. A tap tells how much of it there was.
 class WinWindowObjectiveWidget : public engine::Component {
  public:
   static void Describe(engine::Type<WinWindowObjectiveWidget>& type);
 
   /// What has earned nothing is not there.
-  void Init(ObjectiveType type, const std::string& score, int coins);
-  /// In place of the score.
+  void Init(ObjectiveType type, int coins);
   void ShowCoins();
 
   // While its coins are counted
@@ -29,7 +26,7 @@ class WinWindowObjectiveWidget : public engine::Component {
   void OnActivate() override;
 
  private:
-  engine::Ref<engine::Text> scoresCount, coinsCount;
+  engine::Ref<engine::Text> coinsCount;
   engine::Ref<engine::ParticleSystem> particles;
 };
 

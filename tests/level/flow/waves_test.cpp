@@ -173,12 +173,12 @@ TEST_F(WavesTest, ThoseStillToComeRunInWhileSomebodyCanLookAfterThem) {
     <wave after="90" endless="true" every="90" stay="visit"/>
   </Waves>)");
   EXPECT_EQ(GuestsAfter(1), 1u);
-  for (int others = 2; others > 0; --others)
+  for (int others = 3; others > 0; --others)
     Come("<variable name='checkIn' type='order'/><WaitForEvent eventName='never'/>");
   EventManager::Fire(Level_Won{});
-  EXPECT_EQ(GuestsAfter(2), 3u) << "The hall is full.";
+  EXPECT_EQ(GuestsAfter(2), 4u) << "The hall is full.";
   Guests()[1]->SetSuite(&At<Suite>("Garden"));
-  EXPECT_EQ(GuestsAfter(5), 4u) << "Three still wait.";
+  EXPECT_EQ(GuestsAfter(5), 5u) << "Four still wait.";
 }
 
 TEST_F(WavesTest, NobodyComesToAFullTable) {

@@ -65,7 +65,7 @@ static bool HandOutOneThing() {
 engine::Routine GrantWhatIsUnderWay() {
   std::vector<engine::Ref<Guest>> promised;
   for (Guest* guest : engine::AtWork<Guest>::All())
-    if (guest->IsServable() && guest->IsServed()) promised.emplace_back(*guest);
+    if (guest->IsServable() && (guest->IsServed() || guest->HasPromise())) promised.emplace_back(*guest);
   DropErrands();
   while (HandOutOneThing()) co_await engine::NextFrame();
   for (const engine::Ref<Guest>& guest : promised) {
@@ -81,7 +81,10 @@ static void CallEverybody() {
   HurryGuests();
 }
 
-static bool CanAnyonePay() { return engine::AtWork<Guest>::First(std::mem_fn(&Guest::CanStillPay)); }
+/// False when all others dance.
+static bool WantsAnyoneAnything() {
+  return engine::AtWork<Guest>::First([](const Guest& one) { return one.order && !one.order->IsOver(); });
+}
 
 /// Whoever is first in line, if there is one. Null while a hand is there already.
 static engine::SceneObject* ShowWhomToTap() {
@@ -111,7 +114,7 @@ engine::Routine LastOrders(float& left) {
   constexpr float othersCome = 0.1f, goalIsRead = 0.6f, thinks = 0.5f, hesitates = 1.8f;
   constexpr float firstTap = 3.5f;  // Slow hands have all of the time, too.
   co_await engine::Seconds(othersCome);
-  if (!CanAnyonePay()) co_return;
+  if (!engine::AtWork<Guest>::First(std::mem_fn(&Guest::CanStillPay))) co_return;
   if (const LevelController* level = LevelController::Instance()) level->CheerUpGuests();
   CallEverybody();
   co_await GrantWhatIsUnderWay();
@@ -136,7 +139,7 @@ engine::Routine LastOrders(float& left) {
   EventManager::Fire(Level_LastOrders{});
   // Whoever has just paid may think of something else.
   for (double last = now(); left > 0 && now() < last + thinks;) {
-    if (CanAnyonePay()) last = now();
+    if (WantsAnyoneAnything()) last = now();
     MakeBeds();
     CallEverybody();
     co_await engine::NextFrame();

@@ -162,10 +162,11 @@ engine::Routine Waves::LetCome() {
 /// So many stand at the desk, where all of them can be tapped at once, or wait elsewhere. No more than all have a place
 /// on the last picture.
 static bool IsHallFull() {
-  constexpr int most = 4, onPicture = 23;
+  constexpr int most = 4;
+  const engine::SceneObject* picture = Waypoint::TryGetEnabledFast("last-picture");
+  const auto* places = picture ? picture->Get<SeatPool>() : nullptr;
   const auto waits = [](const Guest* one) { return one->CanStillPay() && !one->HasMovedIn(); };
-  const auto& guests = engine::AtWork<Guest>::All();
-  return guests.size() >= onPicture || std::ranges::count_if(guests, waits) >= most;
+  return (places && !places->HasFreeSeats()) || std::ranges::count_if(engine::AtWork<Guest>::All(), waits) >= most;
 }
 
 /// Later ones would find nobody who still looks after them.

@@ -39,8 +39,15 @@ void GuestQueue::OnStart() {
 
 void GuestQueue::OnWon(const Level_Won&) {
   if (!party) return;
-  for (const Place& one : places)
-    if (one.guest && !one.isLeaving) party->TakeSeat(one.guest->Object());
+  for (const Place& one : places) {
+    if (!one.guest || one.isLeaving) continue;
+    if (one.guest->IsServable()) {
+      party->TakeSeat(one.guest->Object());
+    } else {  // The wishes of those in line would hide whoever comes to stand right behind them.
+      party->TakeLastSeat(one.guest->Object());
+      Tell(one.guest, "queue-updated");
+    }
+  }
 }
 
 bool GuestQueue::EnqueueHard(Thing person) {

@@ -142,7 +142,7 @@ void GuestBubble::ShowAwaited() const {
 void GuestBubble::ShowNext() const {
   const auto* desk = order && !isComplete ? dynamic_cast<const ReceptionDesk*>(order->Interactable()) : nullptr;
   const Guest* guest = desk ? order->guest.Get() : nullptr;
-  const bool isNext = guest && desk->IsNext(*guest);
+  const bool isNext = guest && !LevelController::IsPayDoubled() && desk->IsNext(*guest);
   if (next) next->SetActive(isNext);
   if (!guest) return;
   constexpr float perSecond = 1.5f, sizeOfNext = 0.88f;

@@ -17,8 +17,7 @@ void StageUI::Describe(engine::Type<StageUI>& type) {
       .Field("hints", &StageUI::hints)
       .Field("timers", &StageUI::timers)
       .Field("bubbles", &StageUI::bubbles)
-      .Field("hands", &StageUI::hands)
-      .Field("pauseButton", &StageUI::pauseButton)
+      .Field("tools", &StageUI::tools)
       .Field("closingTime", &StageUI::closingTime)
       .Field("goalReached", &StageUI::goalReached)
       .Call("onPauseBtnClicked", &StageUI::onPauseBtnClicked)
@@ -28,8 +27,7 @@ void StageUI::Describe(engine::Type<StageUI>& type) {
 
 void StageUI::Show(bool instant) {
   Object().SetActive(true);
-  if (hands) hands->SetActive(true);
-  if (pauseButton) pauseButton->SetActive(true);
+  for (const auto& tool : tools) tool->SetActive(true);
   engine::Animator& animator = Needed(Get<engine::Animator>());
   animator.SetBool("IsHidden", false);
   if (instant) animator.SetTrigger("Instant");
@@ -60,8 +58,7 @@ void StageUI::OnClosing(const Level_Closing& event) {
 }
 
 void StageUI::HideTools() const {
-  if (hands) hands->SetActive(false);
-  if (pauseButton) pauseButton->SetActive(false);
+  for (const auto& tool : tools) tool->SetActive(false);
 }
 
 // What was borrowed has lost its order or its animation by now; it would be a ghost in the next level.

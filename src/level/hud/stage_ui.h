@@ -34,8 +34,7 @@ class StageUI : public engine::SceneSingleton<StageUI> {
   void OnLevelComplete(const Level_Complete&) { HideTools(); }
   void HideTools() const;
 
-  engine::Ref<engine::SceneObject> hands;        ///< What is carried, and the boosters; of no use in a won level.
-  engine::Ref<engine::SceneObject> pauseButton;  ///< Likewise.
+  std::vector<engine::Ref<engine::SceneObject>> tools;        ///< Of no use in a won level.
   engine::Ref<engine::SceneObject> closingTime, goalReached;  ///< Signs that come and go by themselves.
 };
 

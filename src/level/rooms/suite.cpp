@@ -84,7 +84,7 @@ bool Suite::HasSuites() {
 }
 
 /// Until double pay begins, when there is room for all.
-static bool AreSuitesKept() { return LevelController::TakesTasks() && !LevelController::IsDoublePayTold(); }
+static bool AreSuitesKept() { return LevelController::TakesTasks() && LevelController::LastOrdersLeft() <= 0; }
 
 Guest* Suite::KeptFor() const { return next && CheckInLine::WishOf(*next) && AreSuitesKept() ? next.Get() : nullptr; }
 

@@ -216,13 +216,13 @@ TEST_F(LevelEnds, WhoeverLeavesAfterTheGoalStaysForTheLastPicture) {
 
 TEST_F(LevelEnds, WhoeverStaysForTheLastPictureHidesNobodyWhoIsStillServed) {
   Begin("<score><gold>10</gold></score><time_limit>60</time_limit>",
-        "<object name='Picture' position='300 -300'><Waypoint tag='guests-picture'/><SeatPool seats='Place'/>"
+        "<object name='Picture' position='300 -300'><Waypoint tag='front-of-picture'/><SeatPool seats='Place'/>"
         "<object name='Place'/></object>"
         "<object name='Corner' position='600 -300'><Waypoint tag='last-picture'/><SeatPool seats='Place'/>"
         "<object name='Place'/></object>");
   const engine::Ref<Guest> thirsty = Thirsty();
   const engine::Ref<Guest> stays =
-      Come("<WaitForEvent eventName='go'/><EvictGuest/><Routine behaviorAsset='stays/last-picture'/>");
+      Come("<WaitForEvent eventName='go'/><EvictGuest/><Routine behaviorAsset='stays/front-of-picture'/>");
   stays->InChildren<engine::RigPlayer>()->SetSkin("ben");
   const auto isAt = [&](const char* place) {
     return (stays->Object().Position() - engine->scenes.FindObject(place)->Position()).Flat().Length() < 5;
@@ -379,6 +379,7 @@ TEST_F(LevelEnds, DuringDoublePayEachTapOnAFreeRoomBringsSomebodyIn) {
 TEST_F(LevelEnds, DoublePayRunsOutEvenlyFromTheFirstTapOn) {
   Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
   const Guest& guest = Thirsty("<WaitForEvent eventName='never'/>");
+  Guest& other = Come(CheckIn);
   BeginDoublePay();
   Wait(3);
   EXPECT_EQ(LevelController::LastOrdersLeft(), LastOrdersLast());
@@ -386,7 +387,10 @@ TEST_F(LevelEnds, DoublePayRunsOutEvenlyFromTheFirstTapOn) {
   engine->scenes.First<GuestBubble>()->OnPointerDown(tap);
   Wait(2);
   EXPECT_TRUE(Is(guest, Order::State::COMPLETE));
-  EXPECT_NEAR(LevelController::LastOrdersLeft(), LastOrdersLast() - 2, 0.1f) << "also while nobody waits";
+  EXPECT_NEAR(LevelController::LastOrdersLeft(), LastOrdersLast() - 2, 0.1f);
+  At<ReceptionDesk>("Desk").ServeAtOnce(other);
+  Wait(1);
+  EXPECT_EQ(LevelController::LastOrdersLeft(), 0) << "Nobody is left who wants anything.";
 }
 
 TEST_F(LevelEnds, DuringDoublePayTheBarCountsOn) {

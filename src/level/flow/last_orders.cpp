@@ -92,8 +92,8 @@ static engine::SceneObject* ShowWhomToTap() {
   const Guest* guest = engine::AtWork<Guest>::First(isFirst);
   if (!guest) guest = engine::AtWork<Guest>::First(&CheckInLine::CouldBeServed);
   engine::SceneObject* hand = guest ? HintController::AskForTap(guest->Object()) : nullptr;
-  // The next wishes hang on either side.
-  if (hand) hand->SetLocalRotation(0);
+  // Faces are below, and the next wishes on either side.
+  if (hand) hand->SetLocalRotation(180);
   return hand;
 }
 

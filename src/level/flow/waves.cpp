@@ -166,7 +166,8 @@ static bool IsHallFull() {
   const engine::SceneObject* picture = Waypoint::TryGetEnabledFast("last-picture");
   const auto* places = picture ? picture->Get<SeatPool>() : nullptr;
   const auto waits = [](const Guest* one) { return one->CanStillPay() && !one->HasMovedIn(); };
-  return (places && !places->HasFreeSeats()) || std::ranges::count_if(engine::AtWork<Guest>::All(), waits) >= most;
+  const auto& guests = engine::AtWork<Guest>::All();
+  return (places && guests.size() >= places->Size()) || std::ranges::count_if(guests, waits) >= most;
 }
 
 /// Later ones would find nobody who still looks after them.

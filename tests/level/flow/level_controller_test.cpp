@@ -379,12 +379,12 @@ TEST_F(LevelEnds, DuringDoublePayEachTapOnAFreeRoomBringsSomebodyIn) {
 TEST_F(LevelEnds, DoublePayRunsOutEvenlyFromTheFirstTapOn) {
   Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
   const Guest& guest = Thirsty("<WaitForEvent eventName='never'/>");
-  Guest& other = Come(CheckIn);
   BeginDoublePay();
   Wait(3);
   EXPECT_EQ(LevelController::LastOrdersLeft(), LastOrdersLast());
   engine::PointerEvent tap;
   engine->scenes.First<GuestBubble>()->OnPointerDown(tap);
+  Guest& other = Come(CheckIn);
   Wait(2);
   EXPECT_TRUE(Is(guest, Order::State::COMPLETE));
   EXPECT_NEAR(LevelController::LastOrdersLeft(), LastOrdersLast() - 2, 0.1f);

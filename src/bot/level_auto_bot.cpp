@@ -73,7 +73,8 @@ bool LevelAutoBot::ServeAtParty() const {
   if (LevelController::LastOrdersLeft() <= 0 || !HasRested(aim * double(ReactionSpeed))) return false;
   const auto bubbles = engine::Scenes::Get().All<GuestBubble>();
   const auto wish = std::ranges::find_if(bubbles, [](const GuestBubble* one) {
-    return one->IsOpen() && CheckInLine::CouldBeServed(*one->ShownOrder()->guest);
+    const std::shared_ptr<Order>& order = one->ShownOrder();
+    return one->IsOpen() && !order->isShownByOther && CheckInLine::CouldBeServed(*order->guest);
   });
   if (wish == bubbles.end()) return false;
   ClickHelper::ClickRectTransform(&(*wish)->Icon());

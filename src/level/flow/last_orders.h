@@ -9,7 +9,7 @@ float LastOrdersLast();
 
 /// The goal is reached, and guests are still there: beds make themselves, and whoever waits stands still, has their
 /// wish at once when tapped, and pays double. A hand shows whom to tap whenever the player hesitates. The seconds that
-/// are left begin with the first tap, or soon without it. It ends sooner when all have left.
+/// are left begin with the first tap, or soon without it. It ends sooner when nobody wants anything any more.
 engine::Routine LastOrders(float& left);
 
 /// All who can still pay run from now on.

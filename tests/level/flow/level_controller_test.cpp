@@ -510,6 +510,18 @@ TEST_F(LevelEnds, WhatTheStaffIsAboutToDoWhenTheGoalIsReachedIsStillPaid) {
   EXPECT_EQ(tired.GetSuite(), &At<Suite>("Sea"));
 }
 
+TEST_F(LevelEnds, WhoeverHasASuiteKeptWhenTheGoalIsReachedHasTheirKeyAtOnce) {
+  Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
+  At<Suite>("Sea").MakeDirty();
+  const Guest &booked = Come(CheckIn), &other = Come(CheckIn);
+  ASSERT_TRUE(Until([&] { return booked.IsWaiting() && other.IsWaiting(); }));
+  At<Suite>("Sea").KeepForNext();
+  ASSERT_EQ(At<Suite>("Sea").KeptFor(), &booked);
+  BeginDoublePay();
+  EXPECT_TRUE(booked.order->IsOver());
+  EXPECT_FALSE(other.order->IsOver());
+}
+
 TEST_F(LevelEnds, WhoeverIsTappedInLineDuringDoublePayGetsTheirRoomOrAnyOtherAndItsBedMakesItself) {
   for (const bool isFree : {true, false}) {
     Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");

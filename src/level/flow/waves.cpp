@@ -162,12 +162,10 @@ engine::Routine Waves::LetCome() {
 /// So many stand at the desk, where all of them can be tapped at once, or wait elsewhere. No more than all have a place
 /// on the last picture.
 static bool IsHallFull() {
-  constexpr int most = 4;
-  const engine::SceneObject* picture = Waypoint::TryGetEnabledFast("last-picture");
-  const auto* places = picture ? picture->Get<SeatPool>() : nullptr;
+  constexpr int most = 4, onPicture = 23;
   const auto waits = [](const Guest* one) { return one->CanStillPay() && !one->HasMovedIn(); };
   const auto& guests = engine::AtWork<Guest>::All();
-  return (places && guests.size() >= places->Size()) || std::ranges::count_if(guests, waits) >= most;
+  return guests.size() >= onPicture || std::ranges::count_if(guests, waits) >= most;
 }
 
 /// Later ones would find nobody who still looks after them.

@@ -20,7 +20,6 @@ class SeatPool : public engine::Component {
 
   static void Describe(engine::Type<SeatPool>& type);
 
-  size_t Size() const { return seats.size(); }
   bool HasFreeSeats() const { return !freeSeats.empty(); }
   bool HasSeat(Thing occupant) const;
   /// One that is free, or the one that it has.

@@ -145,11 +145,11 @@ static bool IsAnySuiteNeeded() {
 }
 
 /// Before a goal counts that, and once it is reached, nobody has to tell kinds of suites apart.
-static bool DreamsAnybody() {
+static bool HasDreamer(const Suite& suite) {
   return !LevelController::IsPayDoubled() && IScoreObjective::IsUnlocked(ObjectiveType::MatchKey) &&
-         engine::AtWork<Guest>::First([](const Guest& guest) {
+         engine::AtWork<Guest>::First([&](const Guest& guest) {
            const MoveInOrder* stay = CheckInLine::WishOf(guest);
-           return stay && stay->HasDream();
+           return stay && stay->HasDream() && stay->IsRight(suite);
          });
 }
 
@@ -188,7 +188,7 @@ void Suite::UpdateLuggage() {
 }
 
 void Suite::UpdateWish() {
-  if (kind) kind->SetActive(DreamsAnybody());
+  if (kind) kind->SetActive(HasDreamer(*this));
   if (card) UpdateCard();
   if (luggage) UpdateLuggage();
   if (linenWish) linenWish->SetActive(!IsClean() && IsAnySuiteNeeded());

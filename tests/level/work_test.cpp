@@ -120,6 +120,22 @@ TEST_F(Work, WhoeverWantsBothThingsOnATrayNeedsOneTap) {
   EXPECT_EQ(Hands(), "") << "Even if there is more to do.";
 }
 
+TEST_F(Work, WhoeverSitsTogetherNeedsOneTap) {
+  Begin(AnyGoal, R"(<object name="Stand"/><object name="Left"><ItemConsumerVariant targetPosition="../Stand"/></object>
+      <object name="Right"><ItemConsumerVariant targetPosition="../Stand"/></object>)");
+  auto& right = Station<ItemConsumerVariant>("Right");
+  Station<ItemConsumerVariant>("Left").Accept({ItemType{"juice"}});
+  right.Accept({ItemType{"linen"}});
+  Do({"Juice", "Linen"});
+  Use("Left");
+  right.Object().SetActive(false);
+  right.TakeAlong();
+  EXPECT_EQ(Hands(), "linen ") << "Nobody sits there yet.";
+  right.Object().SetActive(true);
+  right.TakeAlong();
+  EXPECT_EQ(Hands(), "");
+}
+
 TEST_F(Work, ATapForWhatIsOrderedNextIsKept) {
   File("sip.xml", R"(<tree><SetOrderState state="SERVABLE"/><WaitForEvent eventName="item-received"/>
       <SetOrderState state="COMPLETE"/><Wait seconds="0.3"/></tree>)");

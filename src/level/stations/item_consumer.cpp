@@ -156,7 +156,10 @@ void ItemConsumerVariant::Take(Servant& servant, const ItemType& type) {
 
 void ItemConsumerVariant::TakeAlong() {
   Servant* servant = Servant::GetServant(servantRole);
-  const auto* variant = servant && servant->LastTask == this ? Carried(servant) : nullptr;
+  const Interactable* last = servant ? servant->LastTask.Get() : nullptr;
+  const bool isThere = last && (last == this || (StandPoint() && last->StandPoint() == StandPoint()));
+  // Whoever is still on the way to a seat takes nothing yet.
+  const auto* variant = isThere && Object().ActiveSelf() ? Carried(servant) : nullptr;
   if (variant) Take(*servant, ItemType(variant->first));
 }
 

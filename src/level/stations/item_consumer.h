@@ -58,8 +58,8 @@ class ItemConsumerVariant : public TimedInteractable, public IItemConsumer {
   /// From now on it takes these kinds alone.
   void Accept(const std::vector<ItemType>& types);
   std::vector<ItemType> Accepted() const;
-  /// Takes at once what the servant who has just been here has in the other hand, however much there is to do
-  /// elsewhere.
+  /// Takes at once what the servant who has just been here, or at another seat that is served from the same place, has
+  /// in the other hand, however much there is to do elsewhere.
   void TakeAlong();
   /// What the meal is made of here; nothing when it is not.
   ItemType IngredientOf(const std::string& meal) const;

@@ -6,6 +6,7 @@
 #include "level/staff/hint.h"
 #include "level/staff/hint_controller.h"
 #include "level/staff/servant.h"
+#include "level/staff/task_queue.h"
 
 namespace Corvane {
 
@@ -160,7 +161,10 @@ void ItemConsumerVariant::TakeAlong() {
   const bool isThere = last && (last == this || (StandPoint() && last->StandPoint() == StandPoint()));
   // Whoever is still on the way to a seat takes nothing yet.
   const auto* variant = isThere && Object().ActiveSelf() ? Carried(servant) : nullptr;
-  if (variant) Take(*servant, ItemType(variant->first));
+  if (!variant) return;
+  // Or a tap for just this would ask for another one.
+  if (TaskQueue* queue = TaskQueue::GetInstance(servantRole)) queue->Cancel(*this, true);
+  Take(*servant, ItemType(variant->first));
 }
 
 bool ItemConsumerVariant::ServeAtOnce(Guest& guest) {

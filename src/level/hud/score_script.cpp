@@ -111,8 +111,7 @@ engine::Vec2 ScoreScript::BestWay() const {
 
 engine::Vec2 ScoreScript::Size() const { return Object().InterfaceRectangle()->Size(); }
 
-/// In the display, where a prize swells.
-engine::Vec2 ScoreScript::HalfSize() const { return InDisplay(Size() / 2) * (IsLarge() ? 2.5f : 1.0f); }
+engine::Vec2 ScoreScript::HalfSize() const { return InDisplay(Size() / 2); }
 
 /// The display may be drawn at another size than it was laid out in.
 engine::Vec2 ScoreScript::InDisplay(engine::Vec2 way) const {

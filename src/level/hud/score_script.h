@@ -32,8 +32,6 @@ class ScoreScript : public engine::Component {
  protected:
   /// What it adds to the bar.
   virtual int Amount() const = 0;
-  /// It pops up twice as large.
-  virtual bool IsLarge() const { return false; }
   engine::Animator& Animator() const { return Needed(InChildren<engine::Animator>(engine::Inactive::Include)); }
 
   engine::Ref<ScoreObjWidget> barScript;
@@ -69,7 +67,7 @@ class ScoreScript_Gold final : public ScoreScript {
 
  private:
   int Amount() const override;
-  bool IsLarge() const override;
+  bool IsLarge() const;
   void ShowAmount(float value);
 
   float amount = 10;

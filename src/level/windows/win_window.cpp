@@ -244,7 +244,6 @@ void WinWindow::OnAdShowed(const Ads_RewardedEvent& event) {
   retainedCoins += totalEarnedCoins;
   coinsTarget->Retain(totalEarnedCoins);
   ShowTimes(times + 1);
-  goldCounter->Init(totalEarnedCoins * times);
   Get<engine::Animator>()->SetTrigger("DoublePoints");
 }
 

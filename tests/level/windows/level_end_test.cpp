@@ -5,6 +5,7 @@
 #include "engine/ui/text.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
+#include "events/meta_events.h"
 #include "level/flow/game_controller.h"
 #include "level/flow/level_controller.h"
 #include "level/flow/level_director.h"
@@ -19,6 +20,7 @@
 #include "player/lives/lives_controller.h"
 #include "player/money/balance_controller.h"
 #include "player/progress/progress_controller.h"
+#include "shop/adverts/ad_types.h"
 #include "streak/win_streak_controller.h"
 #include "support/real_game_test.h"
 #include "support/texts_fit.h"
@@ -349,6 +351,16 @@ TEST_F(StreakLevelEnd, TheWindowOfAWinHandsOutWhatTheStreakPays) {
   TapOnce(*window.Find("Content/Continue/Button"));
   Frames(60);
   EXPECT_EQ(menus, 1);
+}
+
+TEST_F(StreakLevelEnd, AFilmAddsToWhatTheStreakHasPaid) {
+  ObjectivesController::ScoreObjective->SetGoldScore(20);
+  LevelController::Instance()->GameEnd(true);
+  engine::SceneObject& window = Opened("WinWindow");
+  Frames(300);
+  EventManager::Fire(Ads_RewardedEvent{AdTypes::DoublingPoints});
+  Frames(120);
+  EXPECT_EQ(window.Find("Content/Window/Gold/Counter/Number")->Get<engine::Text>()->Shown(), "70");
 }
 
 TEST_F(StreakLevelEnd, WhoLeavesAStreakIsAskedOnce) {

@@ -987,8 +987,10 @@ TEST_F(Stays, WhoeverHasASuiteKeptLeavesTheFreeOneToOthers) {
   Begin();
   At<Suite>("Sea").MakeDirty();
   Guest& first = ComesTo(Anywhere);
+  ASSERT_TRUE(WaitsForService(first));
+  EXPECT_FALSE(At<Suite>("Sea").KeepForNext()) << "The other one is free.";
   Guest& second = ComesTo(Anywhere);
-  ASSERT_TRUE(WaitsForService(first) && WaitsForService(second));
+  ASSERT_TRUE(WaitsForService(second));
   At<Suite>("Sea").KeepForNext();
   engine::PointerEvent tap;
   At<Suite>("Garden").OnPointerDown(tap);

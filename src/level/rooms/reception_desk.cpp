@@ -317,10 +317,19 @@ Guest* ReceptionDesk::PickedNext() const {
   return next && next == picked.Get() && CheckInLine::CheckInOf(*next) ? next : nullptr;
 }
 
+static bool IsOneFreeForEach() {
+  const auto isFree = [](const Suite* one) { return one->IsFree() && !one->KeptFor(); };
+  const auto isInNeed = [](const Guest* one) { return CheckInLine::WishOf(*one) && !Suite::FindKeptFor(*one); };
+  return std::ranges::count_if(engine::AtWork<Suite>::All(), isFree) >=
+         std::ranges::count_if(engine::AtWork<Guest>::All(), isInNeed);
+}
+
 Guest* ReceptionDesk::TakeWhoCouldWaitFor(const Suite& suite) {
   Guest* next = PickedNext();
   const bool isMeant = next && CheckInLine::CheckInOf(*next)->IsRight(suite) && !Suite::FindKeptFor(*next);
   if (!isMeant) next = Line().WhoCouldWaitFor(suite);
+  // Whoever taps a taken one then has its guest in mind.
+  if (next && !isMeant && !CheckInLine::WishOf(*next)->HasDream() && IsOneFreeForEach()) return nullptr;
   if (next == picked.Get()) picked = nullptr;
   return next;
 }

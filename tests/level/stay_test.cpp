@@ -936,11 +936,15 @@ TEST_F(Stays, ATakenSuiteIsKeptByATap) {
 
 TEST_F(Stays, NobodyLearnsToBookARoomThatOthersDreamOf) {
   Begin(AnyGoal, "<Waves><wave after='900' checkIn='check-in'/></Waves>");
-  ComesTo(CheckOut).SetSuite(&At<Suite>("Sea"));
-  ASSERT_TRUE(WaitsForService(ComesTo(Anywhere)));
+  const auto isThirstyIn = [&](const char* suite) {
+    Guest& guest = ComesTo(Juice);
+    guest.SetSuite(&At<Suite>(suite));
+    return WaitsForService(guest);
+  };
+  ASSERT_TRUE(isThirstyIn("Sea") && WaitsForService(ComesTo(Anywhere)));
   const auto& desk = At<ReceptionDesk>("Desk");
   EXPECT_FALSE(desk.WorthBooking()) << "One is free.";
-  ComesTo(CheckOut).SetSuite(&At<Suite>("Garden"));
+  ASSERT_TRUE(isThirstyIn("Garden"));
   EXPECT_EQ(desk.WorthBooking(), &Object("Garden"));
   At<Suite>("Garden").KeepForNext();
   EXPECT_FALSE(desk.WorthBooking()) << "That is learned.";

@@ -57,7 +57,7 @@ class ReceptionDesk : public Interactable {
   void GuideNext(int guests) { guided = guests; }
   /// Whoever may pass is shown to a player who has not thought of it for a while. To be called until it is true.
   bool HelpWhoHesitates();
-  /// A taken suite that the player could keep for somebody in line while none is free; or null. Where some would live
+  /// A taken suite that the player could keep for somebody in line while none gets free; or null. Where some would live
   /// anywhere, none that others dream of.
   engine::SceneObject* WorthBooking() const;
   /// While nobody is served, the room shines that whoever may pass first dreams of. False for all others.

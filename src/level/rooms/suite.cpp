@@ -70,6 +70,8 @@ void Suite::Describe(engine::Type<Suite>& type) {
       .Call("Clean", &Suite::Clean)
       .Call("MakeDirty", &Suite::MakeDirty)
       .Call("KeepForNext", &Suite::KeepForNext)
+      .Call("CouldBeKept", &Suite::CouldBeKept)
+      .Call("CardPlace", &Suite::CardPlace)
       .Call("Litter", &Suite::Litter)
       .Call("MakeBed", &Suite::MakeBed)
       .Call("ServeGuest", &Suite::ServeGuest)
@@ -170,6 +172,8 @@ void Suite::BringWhatWasTapped() {
   tapCountsUntil = 0;
   itemReceiver->Invoke();
 }
+
+engine::SceneObject* Suite::CardPlace() const { return card ? &card->Object() : nullptr; }
 
 void Suite::UpdateCard() {
   const Guest* guest = KeptFor();

@@ -77,6 +77,8 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   void Litter();
   /// A tap beside its guest would keep it for whoever is next.
   bool CouldBeKept() const { return owner && !KeptFor(); }
+  /// Where the face of whoever it is kept for hangs, beside its guest.
+  engine::SceneObject* CardPlace() const;
   /// That only looks better; the suite stays its guest's.
   void MakeBed();
   /// Stars, and its sign moves: it is ready.

@@ -119,7 +119,7 @@ void Suite::SetOwner(Guest* value) {
   // Nobody stays in bed, or unseen, once the suite is another's.
   if (isSleeping && owner != value) SetSleeping(false);
   if (owner != value) hop.Complete();
-  const bool hadOwner = bool(owner);
+  const bool hadOwner = bool(owner), wasKept = value && next.Get() == value;
   if (value) {
     tapCountsUntil = 0;
     next = nullptr;
@@ -128,10 +128,9 @@ void Suite::SetOwner(Guest* value) {
   isDream = isSecondBest = isReached = false;
   TellLevel();
   SetDoorOpen(!value);
-  if (value)
-    onOwnerAssigned.Invoke(Object());
-  else if (hadOwner)
-    onOwnerKicked.Invoke(Object());
+  // Who comes by themselves answers no tap.
+  if (value && !wasKept) onOwnerAssigned.Invoke(Object());
+  if (!value && hadOwner) onOwnerKicked.Invoke(Object());
 }
 
 void Suite::TellLevel() {

@@ -273,6 +273,7 @@ bool Suite::IsForNext(engine::Vec2 finger) const {
 
 bool Suite::KeepForNext() {
   const Guest* before = KeptFor();
+  if (before && IsAnybodyPicked()) GiveBack();
   for (ReceptionDesk* desk : engine::Scenes::Get().All<ReceptionDesk>()) {
     Guest* guest = AreSuitesKept() && !KeptFor() ? desk->TakeWhoCouldWaitFor(*this) : nullptr;
     if (guest) KeepFor(*guest);
@@ -480,9 +481,8 @@ bool Suite::IsTappedForItsGuest() const { return IsOwnerWaiting() || (owner && T
 bool Suite::RemembersTap() const { return engine::Clock::Get().Time() < tapCountsUntil; }
 
 void Suite::OnPointerDown(engine::PointerEvent& event) {
-  const bool isOnCard = card && event.hit.object == &card->Object(), isForPicked = KeptFor() && IsAnybodyPicked();
-  if (isOnCard || isForPicked) GiveBack();
-  if (isOnCard && !isForPicked) return;
+  const bool isOnCard = card && event.hit.object == &card->Object();
+  if (isOnCard && !IsAnybodyPicked()) return GiveBack();
   if (IsServedAtOnce(owner)) return;
   for (ReceptionDesk* desk : engine::Scenes::Get().All<ReceptionDesk>())
     if (IsFree() && !KeptFor() && desk->Reserve(*this)) return;

@@ -964,6 +964,21 @@ TEST_F(Stays, ThePatienceOfWhoeverHasASuiteKeptRests) {
   EXPECT_GT(gardener.order->SecondsWaited(), others);
 }
 
+TEST_F(Stays, AKeptSuiteIsKeptForWhoeverIsTappedInstead) {
+  Begin();
+  At<Suite>("Garden").Object().SetActive(false);
+  Suite& sea = At<Suite>("Sea");
+  ComesTo("<WaitForEvent eventName='leave'/>").SetSuite(&sea);
+  Guest& first = ComesTo(CheckIn);
+  Guest& second = ComesTo(CheckIn);
+  ASSERT_TRUE(WaitsForService(first) && WaitsForService(second));
+  sea.KeepForNext();
+  ASSERT_EQ(sea.KeptFor(), &first);
+  TapWish(second);
+  sea.KeepForNext();
+  EXPECT_EQ(sea.KeptFor(), &second);
+}
+
 TEST_F(Stays, ATapOnItsCardGivesAKeptSuiteBack) {
   Begin();
   Suite& sea = At<Suite>("Sea");

@@ -60,7 +60,6 @@ void GuestBubble::Describe(engine::Type<GuestBubble>& type) {
       .Field("worth", &GuestBubble::worth)
       .Field("worthLeft", &GuestBubble::worthLeft)
       .Field("tip", &GuestBubble::tip)
-      .Field("worthInSuite", &GuestBubble::worthInSuite)
       .Field("awaited", &GuestBubble::awaited)
       .Field("body", &GuestBubble::body)
       .Field("next", &GuestBubble::next)
@@ -172,16 +171,13 @@ void GuestBubble::ShowIfGrantedAtOnce() const {
 void GuestBubble::ShowWorth() const {
   if (!worth) return;
   const Guest* guest = order && !isComplete ? order->guest.Get() : nullptr;
-  const auto* stay = dynamic_cast<const MoveInOrder*>(order.get());
   const bool smiles = guest && guest->isSmiling && !order->CostsSmile();
-  const auto* famous = smiles && !(stay && stay->IsMoveOut()) ? guest->InChildren<Newsworthy>() : nullptr;
+  const auto* famous = smiles && !guest->HasMovedIn() ? guest->InChildren<Newsworthy>() : nullptr;
   engine::SceneObject& tag = *worth->Object().Parent();
   tag.SetActive(famous);
   if (!famous) return;
   worth->SetText("+" + std::to_string(famous->Coins()));
   if (worthLeft) worthLeft->SetFillAmount(famous->Left());
-  auto* place = tag.InterfaceRectangle();
-  place->SetAnchoredPosition({guest->HasMovedIn() ? worthInSuite : 0, place->AnchoredPosition().y});
 }
 
 void GuestBubble::ShowTip() const {

@@ -128,7 +128,6 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   engine::Ref<engine::SceneObject> next;     ///< Shown for whoever the next suite is for.
   engine::Ref<engine::Text> worth;           ///< What a picture pays of whoever can still be photographed with a smile.
   engine::Ref<engine::Image> worthLeft;      ///< Empties while that melts.
-  float worthInSuite = 0;                    ///< So far aside, free of the face of whoever hops out of bed.
   engine::Ref<engine::Text> tip;             ///< What the guest pays besides, as long as that can be earned.
   engine::Ref<engine::SceneObject> body;  ///< Not seen while the guest waits for company, or for a suite that is kept.
   engine::Ref<engine::SceneObject> smilePin;

@@ -27,8 +27,9 @@ void Newsworthy::OnFrame() {
   const MoveInOrder* stay = CheckInLine::CheckInOf(*InParents<Guest>());
   if (!stay || !CheckInLine::RightSuite(*stay)) return;
   kept += engine::Clock::Get().Delta();
+  constexpr float toDecide = 1;  // It melts for whoever hesitates.
   constexpr int step = 10;
-  coins = std::max(least, atFirst - int(float(melting) * kept) / step * step);
+  coins = std::max(least, atFirst - int(float(melting) * std::max(0.0f, kept - toDecide)) / step * step);
 }
 
 void Newsworthy::OnLateFrame() {

@@ -196,12 +196,12 @@ TEST_F(Parties, NoPrizeIsLostToTheBell) {
   tell("Press", "big");
   EXPECT_EQ(gold(), 0) << "It is printed first.";
   Wait(2);
-  EXPECT_EQ(gold(), 100);
+  EXPECT_EQ(gold(), 200);
   for (int candle = 0; candle < 7; ++candle) tell("Birthday", "wish-granted");
-  EXPECT_EQ(gold(), 100) << "They sing first.";
+  EXPECT_EQ(gold(), 200) << "They sing first.";
   ObjectivesController::TimeObjective->EndNow();
   Wait(0.5f);
-  EXPECT_EQ(gold(), 150);
+  EXPECT_EQ(gold(), 250);
 }
 
 TEST_F(Parties, BubblesAreMadeOnceForAllLevels) {

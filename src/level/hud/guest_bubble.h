@@ -126,7 +126,7 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   engine::Ref<engine::ParticleSystem> gold;  ///< Flies when a golden order is served.
   engine::Ref<engine::SceneObject> awaited;  ///< Shown while the level's clock waits for the guest.
   engine::Ref<engine::SceneObject> next;     ///< Shown for whoever the next suite is for.
-  engine::Ref<engine::Text> worth;           ///< What a picture pays of whoever can still be photographed with a smile.
+  engine::Ref<engine::Text> worth;           ///< What a picture pays of whoever still smiles in line.
   engine::Ref<engine::Image> worthLeft;      ///< Empties while that melts.
   engine::Ref<engine::Text> tip;             ///< What the guest pays besides, as long as that can be earned.
   engine::Ref<engine::SceneObject> body;  ///< Not seen while the guest waits for company, or for a suite that is kept.

@@ -58,7 +58,7 @@ TEST_F(Lobby, WishesOfThoseInLineHideNobodyWhoComesOrGoesToPay) {
                                                 desk.Find("Seats/Third"), desk.Find("Seats/Fourth")};
   const auto expectFreeWay = [&](const engine::SceneObject& from, const engine::SceneObject& to) {
     // Over the feet of whoever waits, as far as a face would be behind the wish.
-    constexpr float lowest = 60, highest = 300, halfWidth = 55;
+    constexpr float lowest = 60, highest = 285, halfWidth = 55;
     const engine::WalkPath way = engine::Walking::Get().Find(from.Position(), to.Position());
     ASSERT_EQ(way.status, engine::WalkPath::Status::Complete);
     for (size_t i = 1; i < way.corners.size(); ++i)

@@ -65,7 +65,6 @@ void GuestBubble::Describe(engine::Type<GuestBubble>& type) {
       .Field("next", &GuestBubble::next)
       .Field("smilePin", &GuestBubble::smilePin)
       .Field("sizeInLine", &GuestBubble::sizeInLine)
-      .Field("sizeOnTheWay", &GuestBubble::sizeOnTheWay)
       .Field("sizeInGroup", &GuestBubble::sizeInGroup)
       .Call("BubbleBecomeServable", &GuestBubble::BubbleBecomeServable);
   Hears(type, &GuestBubble::OnApplause, &GuestBubble::OnLevelEnd);
@@ -150,7 +149,6 @@ void GuestBubble::ShowNext() const {
 }
 
 float GuestBubble::SizeOver(const Guest& guest) const {
-  if (IsOnTheWay()) return sizeOnTheWay;
   return guest.HasMovedIn() && !IsAtReception() ? 1 : sizeInLine;
 }
 
@@ -250,7 +248,7 @@ void GuestBubble::OnDeactivate() {
 
 void GuestBubble::ShowTurn() {
   // At the reception a tap serves anybody before others, and wishes are to be compared.
-  const bool waitsForTurn = IsOnTheWay() || (order->IsLocked() && !IsAtReception());
+  const bool waitsForTurn = order->IsLocked() && !IsAtReception();
   SetLocked(waitsForTurn && !isAboutToLeave);
 }
 
@@ -285,11 +283,10 @@ float GuestBubble::WayAside() const {
 
 void GuestBubble::StepAside(bool atOnce) const {
   constexpr float glide = 8, hair = 0.001f;
-  constexpr float intoTheHair = 30;  // Where it hides nobody whom the guest passes.
   auto& pin = *Get<CanvasPin>();
   if (!pin.IsPinned()) return;
   const float part = atOnce ? 1 : std::min(1.0f, glide * engine::Clock::Get().Delta());
-  const engine::Vec2 place{WayAside(), IsOnTheWay() ? -intoTheHair : 0};
+  const engine::Vec2 place{WayAside(), 0};
   const engine::Vec2 step = (place - pin.offset) * part;
   if (step.Length() < hair * Width()) return;
   pin.offset += step;
@@ -458,8 +455,7 @@ void GuestBubble::OnPointerDown(engine::PointerEvent& event) {
   auto* desk = order ? dynamic_cast<ReceptionDesk*>(target) : nullptr;
   // Also the last one that is still seen.
   if (target && LevelController::IsDoublePayTold() && IsOpen() && target->ServeAtOnce(*order->guest)) return;
-  // A payer who is tapped on the way may only be passing what is meant.
-  if (!target || !target->ActiveAndEnabled() || (desk && (IsOnTheWay() || desk->IsBilled(*order->guest))))
+  if (!target || !target->ActiveAndEnabled() || (desk && desk->IsBilled(*order->guest)))
     return engine::EventSystem::Get().SendBehind(Object(), &engine::PointerDownHandler::OnPointerDown, event);
   if (desk) return desk->OnTapped(order->guest.Get());
   engine::EventSystem::SendTo(target->Object(), &engine::PointerDownHandler::OnPointerDown, event);

@@ -104,8 +104,6 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   void ShowNext() const;
   float SizeOver(const Guest& guest) const;
   bool IsAtReception() const;
-  /// Only who goes to pay has a bubble by then.
-  bool IsOnTheWay() const { return order && order->GetState() == Order::State::NON_SERVABLE; }
   /// Was tapped to pay, and has no sign any more until the coins fly.
   bool IsSettled() const;
   /// During double pay, when one tap is enough, unless there is no suite to be had.
@@ -131,9 +129,8 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   engine::Ref<engine::Text> tip;             ///< What the guest pays besides, as long as that can be earned.
   engine::Ref<engine::SceneObject> body;  ///< Not seen while the guest waits for company, or for a suite that is kept.
   engine::Ref<engine::SceneObject> smilePin;
-  float sizeInLine = 1;    ///< Over those who wait outside a suite, since others pass behind them.
-  float sizeOnTheWay = 1;  ///< Over whoever goes to pay, and passes others.
-  float sizeInGroup = 1;   ///< Over those who are served together, and want the same.
+  float sizeInLine = 1;   ///< Over those who wait outside a suite, since others pass behind them.
+  float sizeInGroup = 1;  ///< Over those who are served together, and want the same.
 
   BubbleContent contentBig, contentSmall;
   std::shared_ptr<Order> order;

@@ -12,7 +12,6 @@
 #include "level/hud/guest_bubble.h"
 #include "level/interactables/interactable.h"
 #include "level/objectives/objectives_controller.h"
-#include "level/orders/move_in_order.h"
 
 namespace Corvane {
 
@@ -62,8 +61,6 @@ void PerformOrder::SetOrder(std::shared_ptr<Order> value) {
   }
   guest->order = order;
   guest->OnOrderUpdate.Add(this, &PerformOrder::OnOrderUpdate);
-  const auto* stay = dynamic_cast<const MoveInOrder*>(order.get());
-  if (stay && stay->IsMoveOut()) ShowBubble();  // One sees who is to pay before they are at the desk.
   EventManager::Fire(OrderAssigned{order});
 }
 

@@ -171,16 +171,15 @@ TEST_F(Stays, ATapWhereSomebodyWillPayIsForWhoeverIsStillToBeTapped) {
     one->Object().SetPosition({900, 0});
     one->LogicBehavior()->SendEvent("leave");
   }
+  ASSERT_TRUE(WaitsForService(first) && WaitsForService(second));
+  first.Object().SetPosition(second.Object().Position() + engine::Vec3{40, 0});
   Wait(0.2f);
-  const auto touchFirst = [&] {
-    first.Object().SetPosition(second.Object().Position() + engine::Vec3{40, 0});
-    Touch(first.Object().Position().Flat() + engine::Vec2(0, 100));
-  };
-  touchFirst();
+  const engine::Vec2 finger = first.Object().Position().Flat() + engine::Vec2(0, 100);
   const auto& desk = At<ReceptionDesk>("Desk");
+  Touch(finger);
   EXPECT_TRUE(desk.IsBilled(first) && !desk.IsBilled(second));
   Wait(0.5f);
-  touchFirst();
+  Touch(finger);
   EXPECT_TRUE(desk.IsBilled(second));
 }
 

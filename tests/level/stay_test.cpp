@@ -1009,6 +1009,25 @@ TEST_F(Stays, AKeptSuiteStaysKeptWhenSomebodyElseIsTapped) {
   EXPECT_EQ(At<Suite>("Sea").KeptFor(), &first);
 }
 
+TEST_F(Stays, AKeptSuiteGoesToWhoeverWasTappedUnlessItsGuestIsMeant) {
+  Begin();
+  At<Suite>("Sea").MakeDirty();
+  Suite& garden = At<Suite>("Garden");
+  Guest& owner = ComesTo(Juice);
+  owner.SetSuite(&garden);
+  Guest &first = ComesTo(ToGarden), &rival = ComesTo(ToGarden);
+  ASSERT_TRUE(WaitsForService(owner) && WaitsForService(first) && WaitsForService(rival));
+  garden.KeepForNext();
+  ASSERT_EQ(garden.KeptFor(), &first);
+  TapWish(rival);
+  engine::PointerEvent beside, onOwner;
+  onOwner.position = engine::Camera::Main()->WorldToScreen(owner.Object().Position() + engine::Vec3{0, 150}).Flat();
+  garden.OnPointerDown(onOwner);
+  EXPECT_EQ(garden.KeptFor(), &first);
+  garden.itemReceiver->OnPointerDown(beside);
+  EXPECT_EQ(garden.KeptFor(), &rival);
+}
+
 TEST_F(Stays, WhoWouldLiveAnywhereLeavesAKeptSuiteToWhoeverDreamsOfIt) {
   Begin();
   for (const char* suite : {"Sea", "Garden"}) At<Suite>(suite).MakeDirty();

@@ -481,8 +481,7 @@ bool Suite::IsTappedForItsGuest() const { return IsOwnerWaiting() || (owner && T
 bool Suite::RemembersTap() const { return engine::Clock::Get().Time() < tapCountsUntil; }
 
 void Suite::OnPointerDown(engine::PointerEvent& event) {
-  const bool isOnCard = card && event.hit.object == &card->Object();
-  if (isOnCard && !IsAnybodyPicked()) return GiveBack();
+  if (card && event.hit.object == &card->Object() && !IsAnybodyPicked()) return GiveBack();
   if (IsServedAtOnce(owner)) return;
   for (ReceptionDesk* desk : engine::Scenes::Get().All<ReceptionDesk>())
     if (IsFree() && !KeptFor() && desk->Reserve(*this)) return;

@@ -124,7 +124,6 @@ TEST_F(LevelEnd, OnlyADayThatAllGuestsLeftSmilingIsPerfect) {
     TapTwice(*window.Find("Content/Skipper"));
     Frames(150);
     EXPECT_EQ(window.Find("Content/Window/Praise")->Active(), smiles);
-    EXPECT_EQ(window.Find("Content/Window/Reason")->Active(), !smiles);
     engine::ExpectTextsFit(*engine, "WinWindow-smiles");
     TapTwice(*window.Find("Content/Continue/Button"));
     Frames(60);

@@ -325,7 +325,7 @@ void GuestBubble::OnFrame() {
   ShowWorth();
   ShowTip();
   ShowNext();
-  if (!isComplete) Get<engine::Animator>()->SetBool("Settled", IsSettled());
+  if (auto* animator = Get<engine::Animator>(); animator && !isComplete) animator->SetBool("Settled", IsSettled());
   if (!order) return;
   StepAside(false);
   const Ring ring = RingOf(*order);

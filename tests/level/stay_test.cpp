@@ -797,6 +797,25 @@ TEST_F(Stays, ASuiteCallsForLinenOnlyWhileSomebodyMayNeedIt) {
   EXPECT_FALSE(At<Suite>("Garden").IsClean()) << "It can be cleaned all the same.";
 }
 
+TEST_F(Stays, WhoeverIsOnTheWayToPayIsServedOnArrival) {
+  Begin();
+  Guest& leaving = ComesTo("<WaitForEvent eventName='leave'/>" + std::string(CheckOut));
+  leaving.SetSuite(&At<Suite>("Garden"));
+  Come("<WaitForEvent eventName='x'/>").SetSuite(&At<Suite>("Sea"));
+  ASSERT_TRUE(WaitsForService(ComesTo(CheckIn)));
+  leaving.Object().SetPosition({900, 0});
+  leaving.LogicBehavior()->SendEvent("leave");
+  Wait(0.2f);
+  engine::PointerEvent tap;
+  tap.position = leaving.Object().Position().Flat() + engine::Vec2(960, 540 + 100);
+  leaving.InChildren<Payer>()->OnPointerDown(tap);
+  Wait(1);
+  ASSERT_FALSE(Is(leaving, State::SERVABLE)) << "still on the way";
+  EXPECT_TRUE(At<ReceptionDesk>("Desk").IsBilled(leaving));
+  EXPECT_TRUE(Until([this] { return !At<Suite>("Garden").Owner(); }, 10));
+  EXPECT_EQ(told.find("no-rooms"), std::string::npos);
+}
+
 TEST_F(Stays, TheDeskItselfIsTappedForWhoeverComesToPay) {
   Begin();
   Guest& leaving = ComesTo("<WaitForEvent eventName='leave'/>" + std::string(CheckOut));
@@ -806,7 +825,6 @@ TEST_F(Stays, TheDeskItselfIsTappedForWhoeverComesToPay) {
   leaving.Object().SetPosition({1500, 0});
   leaving.LogicBehavior()->SendEvent("leave");
   Wait(0.2f);
-  EXPECT_FALSE(leaving.InChildren<Payer>()) << "A tap on the way is for the suites behind.";
   engine::PointerEvent tap;
   At<ReceptionDesk>("Desk").OnPointerDown(tap);
   Wait(1);

@@ -39,13 +39,13 @@ void ConstraintWidget::OnClosing(const Level_Closing& event) {
 
 void NoExpiredObjWidget::ShowIcon() {
   ConstraintWidget::ShowIcon();
-  Get<engine::CanvasGroup>()->alpha = 1;
+  Object().GetOrAdd<engine::CanvasGroup>().alpha = 1;
 }
 
 void NoExpiredObjWidget::OnFrame() {
   const bool isInDanger = engine::AtWork<Guest>::First([](const Guest& guest) { return guest.IsAboutToLeave(); });
   const float step = engine::Clock::Get().Delta() * (isInDanger ? 4.0f : -1.0f);
-  float& alpha = Get<engine::CanvasGroup>()->alpha;
+  float& alpha = Object().GetOrAdd<engine::CanvasGroup>().alpha;
   alpha = std::clamp(alpha + step, 0.0f, 1.0f);
 }
 

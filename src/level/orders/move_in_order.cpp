@@ -43,6 +43,7 @@ void MoveInOrder::InitBehavior(engine::BehaviorTree& routine) {
   Suite* suite = guest->GetSuite();
   moveOut = suite || AssetOf(*this).moveOut;
   if (suite) suiteType = suite->type;
+  SetPaying(*guest, moveOut);
   engine::SceneObject* reception = Waypoint::Get(moveOut ? "MoveOutReception" : "MoveInReception", true);
   desk = reception ? reception->Get<ReceptionDesk>() : nullptr;
   if (!desk) engine::Log::Error("{}: there is no reception to go to", guest->Object().Path());
@@ -120,7 +121,6 @@ bool MoveInOrder::IsLate(float in) const {
 }
 
 void MoveInOrder::OnStateChange() {
-  if (guest && moveOut && GetState() == State::SERVABLE) SetPaying(*guest, true);
   if (!guest || GetState() != State::COMPLETE) return;
   (moveOut ? guest->hasCheckedOut : guest->hasCheckedIn) = true;
   if (guest->IsLetDown()) guest->isSmiling = false;

@@ -86,6 +86,12 @@ static bool ShowWhyToWait(const Guest& guest) {
   return true;
 }
 
+/// The tap is kept until the guest is there.
+static void Wave(Guest& guest) {
+  guest.FaceCamera();
+  if (auto* body = guest.InChildren<engine::RigPlayer>()) body->Gesture("hello");
+}
+
 void ReceptionDesk::OnTapped(Guest* guest) {
   if (LevelController::LastOrdersLeft() > 0) {
     const std::vector<Guest*> waiting = Guest::WaitingFor(*this);
@@ -101,6 +107,7 @@ void ReceptionDesk::OnTapped(Guest* guest) {
     isForSuite = !IsChoosing();
   else if (!IsBilled(*guest)) {
     billed.emplace_back(guest);
+    if (!guest->IsServable()) Wave(*guest);
     Sound::Play(AudioEvent::AcceptButtonTap);
     engine::EventSystem::Get().EndDoubleTap();  // From now on a tap there is for what they pass.
   }
@@ -363,12 +370,6 @@ Guest* ReceptionDesk::WhoMayPass() const {
   const MoveInOrder& stay = *CheckInLine::CheckInOf(*next);
   const Suite* suite = stay.HasDream() ? CheckInLine::RightSuite(stay) : nullptr;
   return suite ? Line().DreamerOf(*suite) : nullptr;
-}
-
-/// The tap is kept until the guest is called in.
-static void Wave(Guest& guest) {
-  guest.FaceCamera();
-  if (auto* body = guest.InChildren<engine::RigPlayer>()) body->Gesture("hello");
 }
 
 bool ReceptionDesk::BringsForward(Guest& guest) {

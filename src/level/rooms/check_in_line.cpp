@@ -72,16 +72,10 @@ Guest* CheckInLine::WhoCouldWaitFor(const Suite& suite) const {
 }
 
 Guest* CheckInLine::WhoWouldLove(const Suite& suite) const {
-  const auto dreamsOfIt = [&](const Guest& guest) {
+  return queue->FindFirst([&](const Guest& guest) {
     const MoveInOrder* stay = CheckInOf(guest);
     return stay && stay->DreamsOf(suite) && !Suite::FindKeptFor(guest);
-  };
-  Guest* next = queue->FindFirst(dreamsOfIt);
-  const auto isLessPatient = [&](const Guest& guest) {
-    return dreamsOfIt(guest) && guest.order->PatienceLeft() < next->order->PatienceLeft();
-  };
-  while (Guest* rival = queue->FindFirst(isLessPatient)) next = rival;
-  return next;
+  });
 }
 
 }  // namespace Corvane

@@ -42,8 +42,7 @@ class CheckInLine {
   Guest* WhoCouldWaitFor(const Suite& suite) const;
 
  private:
-  /// The first one who dreams of such a suite and has none kept, unless somebody with the same dream has less patience
-  /// left.
+  /// The first one who dreams of such a suite and has none kept.
   Guest* WhoWouldLove(const Suite& suite) const;
 
   const GuestQueue* queue;

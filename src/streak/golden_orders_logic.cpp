@@ -15,8 +15,8 @@ namespace Corvane {
 
 /// How many orders a guest who has not come yet is counted for.
 static constexpr int MinOrdersForNotSpawned = 3;
-/// A level ends with its goal, and few of the orders until then can be golden. So many guests are counted for them.
-static constexpr float UsualGuests = 2;
+/// A level ends with its goal. So many come until then.
+static constexpr float UsualGuests = 4;
 
 static int GuestsToCome() {
   const IScoreObjective& score = *ObjectivesController::ScoreObjective;
@@ -38,8 +38,6 @@ void GoldenOrdersLogic::HandleOrderAssigned(const PerformOrder::OrderAssigned& e
   const WinStreakController* streak = WinStreakController::Instance();
   if (!streak || streak->CurrentState() != StreakState::InProgress || !event.Order) return;
   const Guest* guest = event.Order->guest.Get();
-  // What is golden is paid right where it shines, in the suite.
-  if (dynamic_cast<const MoveInOrder*>(event.Order.get())) return;
   if (guest && (guest->InChildren<InAHurry>() || guest->InChildren<Newsworthy>(engine::Inactive::Include))) return;
   const int left = GetApproximateOrdersLeft();
   const float share = left > 0 ? float(goldenOrdersLeft) / float(left) : 0;

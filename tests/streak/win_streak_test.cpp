@@ -168,7 +168,6 @@ TEST_F(WinStreakTest, TurnsAsManyOrdersGoldenAsThereAreToBe) {
   RegisterGameTypes(engine->types);
   File("cake.xml", "<CustomRoutineOrder icon='items/cake'/>");
   File("secret.xml", "<CustomRoutineOrder/>");
-  File("check-in.xml", "<MoveInAsset icon='items/check-in'/>");
   const auto turnsGolden = [&](const char* wish, bool late = false, bool famous = false) {
     Guest& guest = engine::SceneObject::Make("Guest").Add<Guest>();
     if (late) guest.Object().Add<InAHurry>();
@@ -182,7 +181,6 @@ TEST_F(WinStreakTest, TurnsAsManyOrdersGoldenAsThereAreToBe) {
   EventManager::Fire(Level_Prepare{});
   ObjectivesController::ScoreObjective->SetGoldScore(1000);
   EXPECT_FALSE(turnsGolden("secret")) << "it has no bubble that could shine";
-  EXPECT_FALSE(turnsGolden("check-in")) << "its guest would seem to pay double for all that follows";
   EXPECT_FALSE(turnsGolden("cake", true)) << "who is late cannot wait";
   EXPECT_FALSE(turnsGolden("cake", false, true)) << "who was paid for a picture needs no other present";
   EXPECT_TRUE(turnsGolden("cake")) << "nobody else will come";

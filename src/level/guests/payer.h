@@ -6,9 +6,9 @@ namespace Corvane {
 
 class ReceptionDesk;
 
-/// Lies over a guest on the way to pay and at the desk, so that a tap on them is for that, unless it is for a suite that
-/// they pass. Likewise it lies over whoever waits at the door, and over all who come during double pay, when one tap
-/// serves them.
+/// Lies over a guest on the way to pay and at the desk, so that a tap on them is for that, unless it is for a suite
+/// that they pass. Likewise it lies over whoever waits at the door, and over all who come during double pay, when one
+/// tap serves them.
 class Payer : public Passing {
  public:
   static void Describe(engine::Type<Payer>&) {}

@@ -63,7 +63,7 @@ class InteractableHandler {
  protected:
   virtual void HandleCustomerUpdated() {}
   bool ServantIsBusy() const;
-  void Tap() const;
+  virtual void Tap() const;
 
  private:
   friend class HandlerCreator;

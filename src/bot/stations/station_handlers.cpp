@@ -168,6 +168,12 @@ HandlerPtr ItemConsumerVariantHandler::GetBlocker() {
   return {};
 }
 
+void ItemConsumerVariantHandler::Tap() const {
+  const auto* suite = interactable->InParents<Suite>();
+  const engine::SceneObject* head = suite && suite->Owner() ? suite->Owner()->bubblePin.Get() : nullptr;
+  head ? ClickHelper::ClickSceneObject(*head) : SuppliedHandler::Tap();
+}
+
 bool ExchangeStationHandler::GetCanStart() {
   const Corvane::Servant* servant = Servant();
   return servant && !servant->HasItem(interactable->SourceType().key) && SuppliedHandler::GetCanStart();

@@ -87,6 +87,10 @@ class ItemConsumerVariantHandler : public SuppliedHandler<ItemConsumerVariant> {
  public:
   using SuppliedHandler::SuppliedHandler;
   HandlerPtr GetBlocker() override;
+
+ protected:
+  /// On the suite's guest, since one beside them is for whoever waits in line.
+  void Tap() const override;
 };
 
 class ExchangeStationHandler : public SuppliedHandler<ExchangeStation> {

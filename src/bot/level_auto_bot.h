@@ -62,7 +62,6 @@ class LevelAutoBot final : public IAutoBotHandler {
   void ServeGuests();
   void Consider(Guest& guest, std::array<float, roles>& orderTimeLeft);
   void CleanRooms();
-  /// To those in line, once nobody else needs anything.
   void BringTo(Interactable* station);
   void ApplyBestTargets();
   /// Now and then a person takes one wish for another, the quicker the more often.

@@ -56,7 +56,7 @@ void Standstill::Watch() {
   constexpr double patience = 60;
   if (game.Lasts(WhatChanges(), now, patience))
     throw std::runtime_error(fmt::format("the game stands still: nothing goes on in {}", Place()));
-  // While the clock waits, so does everybody, and the bot serves those who are in a hurry first.
+  // In extra time nobody loses patience, so that the bot may leave somebody waiting for all of it.
   if (LevelController::Playing() && !ObjectivesController::TimeObjective->IsWaiting())
     WatchGuests();
   else

@@ -336,9 +336,9 @@ void GuestBubble::OnFrame() {
   }
   const auto* stay = dynamic_cast<const MoveInOrder*>(order.get());
   if (stay && stay->HasGivenUpDream()) ShowPicture(anySuite);
-  const bool isSettled = order->guest && Suite::FindKeptFor(*order->guest);
+  const bool hasSuiteKept = order->guest && Suite::FindKeptFor(*order->guest);
   const bool lacksCompany = order->lacksCompany && order->GetState() == State::SERVABLE;
-  if (body) body->SetActive(!isSettled && !lacksCompany && !order->isShownByOther);
+  if (body) body->SetActive(!hasSuiteKept && !lacksCompany && !order->isShownByOther);
   const float remaining = order->GetRemainingTime();
   constexpr float refill = 0.8f;  // Seconds of a whole ring, so that one sees what has been given back.
   shownPatience = std::min(ring.fill, shownPatience + engine::Clock::Get().Delta() / refill);

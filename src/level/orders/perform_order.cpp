@@ -92,7 +92,7 @@ TaskStatus PerformOrder::Forget() {
 TaskStatus PerformOrder::OnTick() {
   if (!order) return Expired();
   if (const auto* level = LevelController::Instance(); level && level->AreErrandsDone()) return Forget();
-  // Nobody loses patience in a hotel that closes, nor while the staff celebrates or the clock itself waits for them.
+  // Nobody loses patience in a hotel that closes, nor while the staff celebrates, nor in extra time.
   const bool isPatient = !LevelController::Undecided() || ObjectivesController::TimeObjective->IsWaiting();
   order->Update(isPatient ? 0 : engine::Clock::Get().Delta() * PaceOfPatience(*guest));
   const State state = order->GetState();

@@ -80,7 +80,7 @@ class Reunion : public engine::Component {
   engine::Ref<BarkBubble> said;                            ///< and the bubble that others may have by now.
   std::vector<engine::Ref<engine::SceneObject>> thoughts;  ///< Clouds with the face of whoever is missing.
   size_t pastime = 0;
-  double restsUntil = 0, fingerUntil = 0, completeSince = 0, callsSince = 0;
+  double restsUntil = 0, fingerUntil = 0, callsSince = 0;
   std::set<std::string> gone;  ///< Families of which somebody has left: nobody else is on the way.
   bool isCalling = false;
 };

@@ -1,7 +1,5 @@
 #include "bot/reminder.h"
 
-#include <algorithm>
-
 #include "engine/input/event_system.h"
 #include "engine/input/input.h"
 #include "engine/time/clock.h"
@@ -16,14 +14,7 @@ namespace Corvane {
 
 void Reminder::Describe(engine::Type<Reminder>& type) {
   type.Call("KnowsUsefulTap", &Reminder::KnowsUsefulTap);
-  Hears(type, &Reminder::OnTaskGiven, &Reminder::OnOrderChange, &Reminder::OnWork);
-}
-
-static double InAMoment() { return engine::Clock::Get().Time() + 0.5; }
-
-/// Where something is missing, that is pointed out already.
-void Reminder::OnWork(const Interact::StateChange& change) {
-  if (change.end && !change.success && Interactable::HintBuffer.empty()) answerUntil = InAMoment();
+  Hears(type, &Reminder::OnTaskGiven, &Reminder::OnOrderChange);
 }
 
 void Reminder::OnTap() {
@@ -31,7 +22,7 @@ void Reminder::OnTap() {
   engine::SceneObject* hit = engine::EventSystem::Get().Raycast(input.MousePosition()).object.Get();
   const bool isAnswered = engine::EventSystem::HandlerAbove<engine::PointerDownHandler>(hit) ||
                           engine::EventSystem::HandlerAbove<engine::PointerClickHandler>(hit);
-  if (!isAnswered) return void(answerUntil = InAMoment());
+  if (!isAnswered) return;
   Forget();
   since = engine::Clock::Get().Time();
 }
@@ -60,11 +51,10 @@ void Reminder::Forget() {
 
 void Reminder::OnLateFrame() {
   constexpr double interval = 0.2, again = 1.7;
-  constexpr double fingerComes = 9, urgentFinger = 4, firstFinger = 2.5;
   constexpr int callsInVain = 3, tasksOfBeginners = 5;
   const ProgressController* progress = ProgressController::Instance();
-  const bool isFirstLevel = progress && progress->LevelId().level == 0;
-  const double ringComes = isFirstLevel ? 3 : 5.5;
+  const bool isBeginner = progress && progress->LevelId().level == 0 && tasksGiven < tasksOfBeginners;
+  const double hesitation = isBeginner ? 2.5 : 6;
   const double now = engine::Clock::Get().Time();
   // One that has gone by itself may soon serve somebody else.
   if (marker && !marker->ActiveSelf()) marker = nullptr;
@@ -73,28 +63,17 @@ void Reminder::OnLateFrame() {
   if (engine::Input::Get().Pressed(engine::PointerButton::Left)) OnTap();
   if (now < nextLook) return;
   nextLook = now + interval;
-  engine::SceneObject* wanted = LevelController::Undecided() ? taps.MostUrgent(seen.Get()) : nullptr;
+  // Some lessons let it go on, and are not to be talked over.
+  const bool isTaught = PointAt::IsAnythingShown() || (!marker && HintController::IsAskingForTap());
+  engine::SceneObject* wanted = LevelController::Undecided() && !isTaught ? taps.MostUrgent(seen.Get()) : nullptr;
   if (!wanted) since = now;
-  // Some lessons let it go on, and are not to be talked over, but whoever hesitates is helped soon after them.
-  if (PointAt::IsAnythingShown() || (!marker && HintController::IsAskingForTap())) {
-    Forget();
-    since = std::max(since, now - ringComes);
-    return;
-  }
   if (wanted != target.Get()) {
     Forget();
     target = wanted;
     calls = 0;
   }
-  if (!wanted || marker || now < nextCall) return;
-  const bool isBeginner = isFirstLevel && tasksGiven < tasksOfBeginners;
-  const double finger = isBeginner ? firstFinger : UsefulTaps::IsAnybodyPressing() ? urgentFinger : fingerComes;
-  if (now >= since + finger)
-    marker = HintController::AskForTap(*wanted);
-  else if (now >= since + ringComes || now < answerUntil)
-    marker = HintController::PointOut(*wanted);
-  else
-    return;
+  if (!wanted || marker || now < nextCall || now < since + hesitation) return;
+  marker = HintController::AskForTap(*wanted);
   nextCall = now + again;
   if (++calls == callsInVain) seen = target;
 }

@@ -3,16 +3,14 @@
 #include "bot/useful_taps.h"
 #include "engine/scene/component.h"
 #include "level/orders/order.h"
-#include "level/staff/servant_tasks.h"
 
 namespace Corvane {
 
 struct Game_TaskQueueCounter;
 
-/// Helps whoever hesitates: when somebody of the staff stands about and nobody is sent to what is most urgent, a ring
-/// pulses there after a while, and later a finger taps it. Taps where nothing is don't keep them away, and they go as
-/// soon as the player has understood. What is called for in vain takes turns with what else there is to do. Who taps
-/// something that is of no use just now sees the ring at once.
+/// Helps whoever hesitates: when somebody of the staff stands about and nobody is sent to what is most urgent, a hand
+/// taps it after a while. Taps where nothing is don't keep it away, and it goes as soon as the player has understood.
+/// What is called for in vain takes turns with what else there is to do.
 class Reminder : public engine::Component {
  public:
   static void Describe(engine::Type<Reminder>& type);
@@ -24,8 +22,7 @@ class Reminder : public engine::Component {
   void OnTaskGiven(const Game_TaskQueueCounter&);
   /// To give out a room takes nobody of the staff.
   void OnOrderChange(const Order::StateChange& change);
-  void OnWork(const Interact::StateChange& change);
-  /// Whoever taps something is not idle, and whoever taps where nothing answers looks for what does.
+  /// Whoever taps something is not idle.
   void OnTap();
   void Forget();
   /// The player has done something.
@@ -34,7 +31,6 @@ class Reminder : public engine::Component {
   UsefulTaps taps;
   double since = 0;  ///< The player could have done something, and has not.
   double nextLook = 0, nextCall = 0;
-  double answerUntil = 0;  ///< A tap without use was just now.
   int calls = 0;           ///< For the same target.
   int tasksGiven = 0;      ///< Whoever has given some knows how to play.
   engine::Ref<engine::SceneObject> target, marker;

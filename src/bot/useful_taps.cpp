@@ -57,8 +57,6 @@ static bool IsAboutToCostHeart(const Guest& guest) {
 
 static bool IsPressing(const Guest& guest) { return IsAboutToCostHeart(guest) || guest.IsAboutToLeave(); }
 
-bool UsefulTaps::IsAnybodyPressing() { return engine::AtWork<Guest>::First(IsPressing); }
-
 /// Who can cost a heart comes before others who are in no greater hurry, and suites are more patient than any guest.
 static std::tuple<bool, bool, bool, float> Patience(const HandlerPtr& errand) {
   const Guest* guest = errand->Customer();

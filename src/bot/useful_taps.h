@@ -15,9 +15,6 @@ class UsefulTaps {
   /// What has been `seen` comes last, unless somebody is pressing.
   engine::SceneObject* MostUrgent(const engine::SceneObject* seen = nullptr);
 
-  /// Somebody is about to leave, or no longer smiles and can cost a heart.
-  static bool IsAnybodyPressing();
-
  private:
   /// What is to be used first on the way to the station; null without one.
   HandlerPtr ErrandTo(Interactable* station, Guest* guest);

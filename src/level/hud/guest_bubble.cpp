@@ -60,7 +60,6 @@ void GuestBubble::Describe(engine::Type<GuestBubble>& type) {
       .Field("worth", &GuestBubble::worth)
       .Field("worthLeft", &GuestBubble::worthLeft)
       .Field("tip", &GuestBubble::tip)
-      .Field("awaited", &GuestBubble::awaited)
       .Field("body", &GuestBubble::body)
       .Field("next", &GuestBubble::next)
       .Field("smilePin", &GuestBubble::smilePin)
@@ -126,15 +125,6 @@ void GuestBubble::Activate(const engine::Sprite* picture) {
 void GuestBubble::ShowPicture(const engine::Sprite* picture) const {
   icon->SetSprite(picture);
   icon->SetNativeSize();
-}
-
-static bool IsAwaited(const Guest* guest) {
-  return LevelController::Undecided() && ObjectivesController::TimeObjective->IsWaiting() &&
-         std::ranges::count(ObjectivesController::GuestsObjective->LastHopes(), guest) > 0;
-}
-
-void GuestBubble::ShowAwaited() const {
-  if (awaited) awaited->SetActive(order && !isComplete && !IsSettled() && IsAwaited(order->guest.Get()));
 }
 
 void GuestBubble::ShowNext() const {
@@ -321,7 +311,6 @@ void GuestBubble::OnOrderDecay(const std::shared_ptr<Order>& changed) {
 }
 
 void GuestBubble::OnFrame() {
-  ShowAwaited();
   ShowWorth();
   ShowTip();
   ShowNext();

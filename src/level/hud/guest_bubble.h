@@ -98,7 +98,6 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   void Reassure();
   /// Whoever loses their smile takes it to heart, and cheers no more.
   void ShowMood();
-  void ShowAwaited() const;
   void ShowWorth() const;
   void ShowTip() const;
   void ShowNext() const;
@@ -122,7 +121,6 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   SpriteSet red, yellow, green, pinky;
   engine::Curve grayOutCurve;                ///< How grey it is while the last seconds pass, each from 0 to 1.
   engine::Ref<engine::ParticleSystem> gold;  ///< Flies when a golden order is served.
-  engine::Ref<engine::SceneObject> awaited;  ///< Shown while the level's clock waits for the guest.
   engine::Ref<engine::SceneObject> next;     ///< Shown for whoever the next suite is for.
   engine::Ref<engine::Text> worth;           ///< What a picture pays of whoever still smiles in line.
   engine::Ref<engine::Image> worthLeft;      ///< Empties while that melts.

@@ -78,15 +78,13 @@ static bool CanAddToGoal(Guest* guest) {
   return engine::AtWork<Suite>::First([=](const Suite& suite) { return !suite.Owner() && stay->IsRight(suite); });
 }
 
-std::vector<Guest*> IGuestObjective::LastHopes() const {
+bool IGuestObjective::IsGoalWithinReach() const {
   const IScoreObjective& score = *ObjectivesController::ScoreObjective;
   std::vector<Guest*> hopes = engine::AtWork<Guest>::All();
   std::erase_if(hopes, std::not_fn(&CanAddToGoal));
-  int missing = score.CurrentGoal() - score.CurrentScore();
-  if (missing <= 0) return {};
-  missing -= TipsOf(hopes);
+  int missing = score.CurrentGoal() - score.CurrentScore() - TipsOf(hopes);
   for (const Guest* one : hopes) missing -= score.Worth(*one->order);
-  return missing <= 0 ? hopes : std::vector<Guest*>();
+  return !score.IsComplete() && missing <= 0;
 }
 
 bool IGuestObjective::IsAddGuestAvailable() const { return AdditionalGuestSpawner::IsAvailable(); }

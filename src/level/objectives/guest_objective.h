@@ -1,12 +1,9 @@
 #pragma once
 
-#include <vector>
-
 #include "level/objectives/level_objective.h"
 
 namespace Corvane {
 
-class Guest;
 struct Objective_GuestArrived;
 struct Objective_GuestServed;
 
@@ -41,8 +38,8 @@ class IGuestObjective : public ILevelObjective {
   /// Too few are left for a goal to which each of them adds one at most.
   bool IsGoalOutOfReach() const;
 
-  /// All who are there, can be served at once and would add to the goal. Nobody when they would not reach it together.
-  std::vector<Guest*> LastHopes() const;
+  /// All who are there and can be served at once would reach it together.
+  bool IsGoalWithinReach() const;
 
   bool IsAddGuestAvailable() const;
   /// More guests come than the designer set, if the hotel can have them.

@@ -55,7 +55,7 @@ void ITimeObjective::Update() {
   if (extra > 0 && isPaid)
     extra += ExtraForPayment();
   else if (time >= maxTime && extra == 0 &&
-           (IsGoalInSight() || !ObjectivesController::GuestsObjective->LastHopes().empty()))
+           (IsGoalInSight() || ObjectivesController::GuestsObjective->IsGoalWithinReach()))
     extra = firstExtra;
   if (time >= maxTime && waited < extra) {
     waited += seconds;

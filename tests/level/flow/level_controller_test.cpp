@@ -543,16 +543,15 @@ TEST_F(LevelEnds, WhoeverIsTappedInLineDuringDoublePayGetsTheirRoomOrAnyOtherAnd
   }
 }
 
-TEST_F(LevelEnds, AllWhoCouldBringTheGoalAreItsLastHopesOnceTheyAreEnough) {
+TEST_F(LevelEnds, TheGoalIsWithinReachOnceEnoughCouldBringIt) {
   Begin("<score><match_keys>2</match_keys></score><time_limit>60</time_limit>");
   const auto comes = [this] {
     const Guest& guest = Come(CheckIn);
     EXPECT_TRUE(Until([&] { return guest.order != nullptr; }));
-    return ObjectivesController::GuestsObjective->LastHopes().size();
+    return ObjectivesController::GuestsObjective->IsGoalWithinReach();
   };
-  EXPECT_EQ(comes(), 0);
-  EXPECT_EQ(comes(), 2);
-  EXPECT_EQ(comes(), 3);
+  EXPECT_FALSE(comes());
+  EXPECT_TRUE(comes());
 }
 
 TEST_F(LevelEnds, TheClockWaitsForAWhileForTheLastGuestWhoseRoomIsFree) {
@@ -631,7 +630,7 @@ TEST_F(LevelEnds, TheClockWaitsForWhoeverHasATipToGiveThatBringsTheGoal) {
       <object name="Small"><Bonus coins="9" order="juice"/></object>
       <object name="Tip" active="false"><Bonus coins="90" order="juice"/></object>)");
   Guest& guest = Thirsty();
-  EXPECT_TRUE(ObjectivesController::GuestsObjective->LastHopes().empty());
+  EXPECT_FALSE(ObjectivesController::GuestsObjective->IsGoalWithinReach());
   class Bonus& tip = Station<class Bonus>("Tip");
   tip.Object().SetActive(true);
   ObjectivesController::TimeObjective->EndNow();

@@ -145,9 +145,9 @@ static bool IsAnySuiteNeeded() {
          engine::AtWork<Guest>::First([](const Guest& guest) { return guest.NeedsSuite(); });
 }
 
-/// Before a goal counts that, and once it is reached, nobody has to tell kinds of suites apart.
+/// Once the goal is reached, nobody has to tell kinds of suites apart.
 static bool HasDreamer(const Suite& suite) {
-  return !LevelController::IsPayDoubled() && IScoreObjective::IsUnlocked(ObjectiveType::MatchKey) &&
+  return !LevelController::IsPayDoubled() &&
          engine::AtWork<Guest>::First([&](const Guest& guest) {
            const MoveInOrder* stay = CheckInLine::WishOf(guest);
            return stay && stay->HasDream() && stay->IsRight(suite);
@@ -191,7 +191,8 @@ void Suite::UpdateLuggage() {
 }
 
 void Suite::UpdateWish() {
-  if (kind) kind->SetActive(HasDreamer(*this));
+  // At a taken one it would seem to be what is wanted there.
+  if (kind) kind->SetActive(!owner && HasDreamer(*this));
   if (card) UpdateCard();
   if (luggage) UpdateLuggage();
   if (linenWish) linenWish->SetActive(!IsClean() && IsAnySuiteNeeded());

@@ -6,6 +6,7 @@
 #include "engine/animation/animator.h"
 #include "engine/time/clock.h"
 #include "engine/ui/button.h"
+#include "engine/ui/canvas_group.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "events/meta_events.h"
@@ -38,6 +39,8 @@ void StageBoosterButton::SetupButton() {
 void StageBoosterButton::SetButton(int count) {
   counter->Set(count, BoosterCounter::CounterState::Idle);
   if (light) light->SetActive(count > 0);
+  constexpr float quiet = 0.6f;
+  if (auto* look = Get<engine::CanvasGroup>()) look->alpha = count > 0 ? 1 : quiet;
 }
 
 void StageBoosterButton::OnCountChange(const Booster_CountChange& event) {

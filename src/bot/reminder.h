@@ -31,8 +31,8 @@ class Reminder : public engine::Component {
   UsefulTaps taps;
   double since = 0;  ///< The player could have done something, and has not.
   double nextLook = 0, nextCall = 0;
-  int calls = 0;           ///< For the same target.
-  int tasksGiven = 0;      ///< Whoever has given some knows how to play.
+  int calls = 0;       ///< For the same target.
+  int tasksGiven = 0;  ///< Whoever has given some knows how to play.
   engine::Ref<engine::SceneObject> target, marker;
   engine::Ref<engine::SceneObject> seen;  ///< Called for in vain, so that other things have their turn.
 };

@@ -232,7 +232,6 @@ void ReceptionDesk::BeginOffer() {
   offeredAt = engine::Clock::Get().Time();
   if (turn) {
     PlaceTurn();
-    turn->SetActive(true);
     if (currentGuest->RoutineBehavior()) currentGuest->RoutineBehavior()->SendEvent("step-forward");
   }
   if (LevelController* level = LevelController::Instance())
@@ -497,7 +496,6 @@ void ReceptionDesk::MarkDreams() {
 }
 
 void ReceptionDesk::EndOffer() {
-  if (turn) turn->SetActive(false);
   if (currentGuest && currentGuest->RoutineBehavior()) currentGuest->RoutineBehavior()->SendEvent("queue-updated");
   if (IsWarning(said)) Hush();
   for (Suite* suite : engine::AtWork<Suite>::All()) suite->SetSelectionMaterial(false);

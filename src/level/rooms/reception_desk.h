@@ -167,7 +167,7 @@ class ReceptionDesk : public Interactable {
   void SetTalking(Servant* servant, bool value);
 
   engine::Ref<engine::SceneObject> guestPoint, servantPoint, leavePoint;
-  engine::Ref<engine::SceneObject> turn;  ///< Seen at the feet of whoever a suite is chosen for.
+  engine::Ref<engine::SceneObject> turn;  ///< Whoever a suite is chosen for steps forward to it.
   engine::Ref<RoomBase> room;
   engine::Ref<GuestQueue> queue;
 

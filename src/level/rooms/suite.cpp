@@ -147,11 +147,10 @@ static bool IsAnySuiteNeeded() {
 
 /// Once the goal is reached, nobody has to tell kinds of suites apart.
 static bool HasDreamer(const Suite& suite) {
-  return !LevelController::IsPayDoubled() &&
-         engine::AtWork<Guest>::First([&](const Guest& guest) {
-           const MoveInOrder* stay = CheckInLine::WishOf(guest);
-           return stay && stay->HasDream() && stay->IsRight(suite);
-         });
+  return !LevelController::IsPayDoubled() && engine::AtWork<Guest>::First([&](const Guest& guest) {
+    const MoveInOrder* stay = CheckInLine::WishOf(guest);
+    return stay && stay->HasDream() && stay->IsRight(suite);
+  });
 }
 
 /// Whether somebody who waits first for a suite would love to live there, as far as any such suite is to be had.

@@ -145,9 +145,8 @@ static bool IsAnySuiteNeeded() {
          engine::AtWork<Guest>::First([](const Guest& guest) { return guest.NeedsSuite(); });
 }
 
-/// Once the goal is reached, nobody has to tell kinds of suites apart.
 static bool HasDreamer(const Suite& suite) {
-  return !LevelController::IsPayDoubled() && engine::AtWork<Guest>::First([&](const Guest& guest) {
+  return engine::AtWork<Guest>::First([&](const Guest& guest) {
     const MoveInOrder* stay = CheckInLine::WishOf(guest);
     return stay && stay->HasDream() && stay->IsRight(suite);
   });
@@ -190,8 +189,9 @@ void Suite::UpdateLuggage() {
 }
 
 void Suite::UpdateWish() {
-  // At a taken one it would seem to be what is wanted there.
-  if (kind) kind->SetActive(!owner && HasDreamer(*this));
+  // It stays from the first dream on, as it says what the suite is, and not what is wanted there. Once the goal is
+  // reached, nobody has to tell them apart.
+  if (kind) kind->SetActive(!LevelController::IsPayDoubled() && (kind->ActiveSelf() || HasDreamer(*this)));
   if (card) UpdateCard();
   if (luggage) UpdateLuggage();
   if (linenWish) linenWish->SetActive(!IsClean() && IsAnySuiteNeeded());

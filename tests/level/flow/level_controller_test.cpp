@@ -214,25 +214,23 @@ TEST_F(LevelEnds, WhoeverLeavesAfterTheGoalStaysForTheLastPicture) {
   EXPECT_TRUE(late) << "also when the window comes";
 }
 
-TEST_F(LevelEnds, WhoeverStaysForTheLastPictureHidesNobodyWhoIsStillServed) {
+TEST_F(LevelEnds, WhomAllIsAboutHasAPlaceOfTheirOwnInTheLastPicture) {
   Begin("<score><gold>10</gold></score><time_limit>60</time_limit>",
         "<object name='Picture' position='300 -300'><Waypoint tag='front-of-picture'/><SeatPool seats='Place'/>"
         "<object name='Place'/></object>"
         "<object name='Corner' position='600 -300'><Waypoint tag='last-picture'/><SeatPool seats='Place'/>"
         "<object name='Place'/></object>");
   const engine::Ref<Guest> thirsty = Thirsty();
-  const engine::Ref<Guest> stays =
-      Come("<WaitForEvent eventName='go'/><EvictGuest/><Routine behaviorAsset='stays/front-of-picture'/>");
-  stays->InChildren<engine::RigPlayer>()->SetSkin("ben");
-  const auto isAt = [&](const char* place) {
-    return (stays->Object().Position() - engine->scenes.FindObject(place)->Position()).Flat().Length() < 5;
-  };
+  const engine::Ref<Guest> bride = Come(
+      "<variable name='picture' type='text' value='front-of-picture'/><WaitForEvent eventName='go'/>"
+      "<EvictGuest/><Routine behaviorAsset='stays/last-picture'/>");
+  bride->InChildren<engine::RigPlayer>()->SetSkin("ben");
   ReachGoal();
   Frames(5);
-  stays->LogicBehavior()->SendEvent("go");
-  EXPECT_TRUE(Until([&] { return isAt("Corner"); }, 5));
+  bride->LogicBehavior()->SendEvent("go");
+  const engine::Vec3 place = engine->scenes.FindObject("Picture")->Position();
+  EXPECT_TRUE(Until([&] { return (bride->Object().Position() - place).Flat().Length() < 5; }, 5));
   EXPECT_TRUE(thirsty->IsWaiting());
-  EXPECT_TRUE(Until([&] { return isAt("Picture"); }, 15));
 }
 
 TEST_F(LevelEnds, WhoeverIsNotServedByThenComesToTheLastPicture) {

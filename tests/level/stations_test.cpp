@@ -116,13 +116,16 @@ TEST_F(Stations, TheBestSeatIsTakenFirst) {
 }
 
 TEST_F(Stations, WhoeverIsThereStaysNearbyAndWhoeverComesGoesBehind) {
-  Begin(AnyGoal, R"(<object name="Party"><SeatPool seats="Far Near Behind" nearest="true"/>
+  Begin(AnyGoal, R"(<object name="Party"><SeatPool seats="Far Near Behind" nearest="true" behind="1"/>
     <object name="Far" position="400 0"/><object name="Near" position="100 0"/><object name="Behind"/></object>)");
   SeatPool& party = Station<SeatPool>("Party");
   Guest &there = Come("<WaitForEvent eventName='x'/>"), &comes = Come("<WaitForEvent eventName='x'/>");
   there.Object().SetPosition(engine::Vec3(party.Object().Find("Near")->Position()));
   EXPECT_EQ(party.TakeLastSeat(comes.Object())->Name(), "Behind");
   EXPECT_EQ(party.TakeSeat(there.Object())->Name(), "Near");
+  comes.Object().SetPosition(engine::Vec3(party.Object().Find("Behind")->Position()));
+  party.ReleaseSeat(comes.Object());
+  EXPECT_EQ(party.TakeSeat(comes.Object())->Name(), "Far") << "The place behind is for whoever comes next.";
 }
 
 TEST_F(Stations, ALongWorkTakesSeveralVisits) {

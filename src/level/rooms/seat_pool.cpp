@@ -14,6 +14,7 @@ void SeatPool::Describe(engine::Type<SeatPool>& type) {
       .Field("ignoreReset", &SeatPool::ignoreReset)
       .Field("inOrder", &SeatPool::inOrder)
       .Field("nearest", &SeatPool::nearest)
+      .Field("behind", &SeatPool::behind)
       .Call("TakeSeat", &SeatPool::TakeSeat)
       .Call("ReleaseSeat", &SeatPool::ReleaseSeat)
       .Call("HasFreeSeats", &SeatPool::HasFreeSeats)
@@ -53,7 +54,10 @@ SeatPool::Thing SeatPool::TakeSeat(Thing occupant) {
     return {};
   }
   const auto number = [this](const Thing& one) { return NumberOf(one); };
-  const auto way = [&](const Thing& one) { return (one->Position() - occupant->Position()).Flat().Length(); };
+  const auto way = [&](const Thing& one) {
+    const bool isBehind = NumberOf(one) + size_t(behind) >= seats.size();
+    return std::pair(isBehind, (one->Position() - occupant->Position()).Flat().Length());
+  };
   if (inOrder) return Take(occupant, std::ranges::min_element(freeSeats, {}, number));
   if (nearest) return Take(occupant, std::ranges::min_element(freeSeats, {}, way));
   return Take(occupant, freeSeats.begin() + engine::Random::Get().Range(0, int(freeSeats.size())));

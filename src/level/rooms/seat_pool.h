@@ -43,6 +43,7 @@ class SeatPool : public engine::Component {
   std::vector<Thing> seats;
   engine::Ref<RoomBase> room;
   bool ignoreReset = false, inOrder = false, nearest = false;
+  int behind = 0;  ///< So many of the last ones are near only to those who find no other.
 
   std::vector<Thing> freeSeats;
   std::vector<std::pair<Thing, Thing>> takenSeats;  ///< Who has which.

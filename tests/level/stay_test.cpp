@@ -90,15 +90,17 @@ class Stays : public LevelTest {
   std::string told, toldOver;
 };
 
-TEST_F(Stays, OneSeesWhatAGuestWillWantOnTheWayToItsSuite) {
+TEST_F(Stays, OneSeesWhatAGuestWillWantOnceItIsInItsSuite) {
   Begin();
   Guest& guest = ComesTo(
       "<variable name='wishes' type='order' value='orders/juice'/><variable name='orders' type='int' value='1'/>"
-      "<PerformOrder order='$in'/><Wait seconds='2'/><PerformOrder order='$wishes'/>");
+      "<PerformOrder order='$in'/><Wait seconds='0.5'/><GoTo position='$trainerPoint'/><Wait seconds='2'/>"
+      "<PerformOrder order='$wishes'/>");
   const auto thinks = [&] { return guest.Object().Find("Thought/Cloud")->ActiveSelf(); };
   ASSERT_TRUE(WaitsForService(guest));
   EXPECT_FALSE(thinks());
   ASSERT_TRUE(IsSentTo("Sea"));
+  EXPECT_FALSE(Until(thinks, 0.4f)) << "In line it would be taken for what they want there.";
   EXPECT_TRUE(Until(thinks, 3));
   ASSERT_TRUE(WaitsForService(guest));
   Frames(1);
@@ -109,14 +111,16 @@ TEST_F(Stays, ATapOnWhoThinksOfAWishIsForThat) {
   Begin();
   Guest& guest = ComesTo(
       "<variable name='wishes' type='order' value='orders/juice'/><variable name='orders' type='int' value='1'/>"
-      "<PerformOrder order='$in'/><Wait seconds='4'/><PerformOrder order='$wishes'/><WaitForEvent eventName='x'/>");
+      "<variable name='garden' type='order' value='orders/check-in-garden'/><PerformOrder order='$garden'/>"
+      "<GoTo position='$trainerPoint'/><Wait seconds='4'/><PerformOrder order='$wishes'/>"
+      "<WaitForEvent eventName='x'/>");
   ASSERT_TRUE(WaitsForService(guest));
-  ASSERT_TRUE(IsSentTo("Sea"));
-  ASSERT_TRUE(Until([&] { return Is(guest, State::COMPLETE); }, 5));
+  ASSERT_TRUE(IsSentTo("Garden"));
+  ASSERT_TRUE(Until([&] { return guest.Object().Find("Thought/Cloud")->ActiveSelf(); }, 5));
   ASSERT_TRUE(WaitsForService(ComesTo(CheckIn)));
   Tap("Juice");
   Touch(guest.Object().Position().Flat() + engine::Vec2(0, 100));
-  EXPECT_FALSE(At<Suite>("Sea").KeptFor());
+  EXPECT_FALSE(At<Suite>("Garden").KeptFor());
   ASSERT_TRUE(WaitsForService(guest));
   EXPECT_TRUE(Until([&] { return Is(guest, State::COMPLETE); }, 5));
 }

@@ -21,12 +21,14 @@ const GuestOrderAsset* Thought::NextWishOf(const Guest& guest) {
 
 void Thought::OnFrame() {
   const Guest* guest = InParents<Guest>();
+  const Suite* suite = guest ? guest->GetSuite() : nullptr;
   // On the way there it would hide others, and be taken for what they want.
-  const bool isThere = guest && guest->personWalker && guest->personWalker->CurrentSpeed() == 0;
+  constexpr float aStep = 30;
+  const bool isThere = suite && (guest->Object().Position() - suite->GuestPoint().Position()).Flat().Length() < aStep;
   const GuestOrderAsset* wish = isThere ? NextWishOf(*guest) : nullptr;
   if (wish) thing->SetSprite(wish->icon.Value());
   cloud->SetActive(wish);
-  tapped->SetActive(wish && guest->GetSuite()->RemembersTap());
+  tapped->SetActive(wish && suite->RemembersTap());
 }
 
 Passing::Claim Thought::ClaimOf(const engine::SceneObject& touched) const {

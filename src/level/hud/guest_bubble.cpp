@@ -169,12 +169,10 @@ void GuestBubble::ShowWorth() const {
 }
 
 void GuestBubble::ShowTip() const {
-  if (!tip) return;
-  const Guest* guest = order && !isComplete ? order->guest.Get() : nullptr;
-  const auto* promised = guest && CheckInLine::CheckInOf(*guest) ? guest->InChildren<Bonus>() : nullptr;
-  const int coins = promised ? promised->Worth() : 0;
-  tip->Object().Parent()->SetActive(coins > 0);
-  tip->SetText("+" + std::to_string(coins));
+  if (!tip || !order || !order->guest || isComplete) return;
+  const auto* promised = CheckInLine::CheckInOf(*order->guest) ? order->guest->InChildren<Bonus>() : nullptr;
+  Get<engine::Animator>()->SetBool("Tips", promised);
+  if (promised) tip->SetText("+" + std::to_string(promised->Worth()));
 }
 
 GuestBubble* GuestBubble::Take(ServantRole role) {

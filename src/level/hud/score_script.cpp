@@ -27,7 +27,7 @@ void ScoreScript::Init(ScoreObjWidget& scoreBar, const std::shared_ptr<Order>& p
   order = paid;
   isPlaced = false;
   way.reset();
-  const engine::Vec2 place = Object().Position().Flat();
+  Object().GetOrAdd<CanvasPin>().Unpin();  // It would go to whoever has paid with it before.
   Object().SetActive(true);
   // The sooner somebody is served, the larger looks what they give.
   constexpr float sizes[] = {1, 0.88f, 0.76f};
@@ -37,15 +37,14 @@ void ScoreScript::Init(ScoreObjWidget& scoreBar, const std::shared_ptr<Order>& p
   const bool isSeenAlready = FabType() == ObjectiveType::Smile;
   Animator().SetBool("Second", FabType() != ObjectiveType::Gold && !isSeenAlready && paid->Reward.Gold.Calculate() > 0);
   Animator().SetBool("Twice", paid->isPaidTwice);
-  FollowGuest(place);
+  FollowGuest();
 }
 
-void ScoreScript::FollowGuest(engine::Vec2 from) {
-  auto& pin = Object().GetOrAdd<CanvasPin>();
-  pin.Unpin();
+void ScoreScript::FollowGuest() {
   if (!order->guest) return;
+  auto& pin = Needed(Get<CanvasPin>());
   pin.pinnedTo = order->guest->bubblePin ? *order->guest->bubblePin : order->guest->Object();
-  pin.offset = from - pin.Target();
+  pin.offset = Object().Position().Flat() - pin.Target();
   pin.within = Room();
   pin.UpdatePosition();
 }

@@ -40,7 +40,7 @@ class ScoreScript : public engine::Component {
 
  private:
   /// Guests walk on at once, and take along what they give.
-  void FollowGuest(engine::Vec2 from);
+  void FollowGuest();
   engine::Vec2 BestWay() const;
   engine::Rect Room() const;
   void StepAside();

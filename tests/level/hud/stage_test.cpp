@@ -171,6 +171,8 @@ TEST_F(Stage, ATipForGoingFirstIsReadInLine) {
   EXPECT_EQ(TextAt("Body/Tip/Coins"), "+60");
   tip.Object().SetActive(false);
   Frames(2);
+  EXPECT_TRUE(engine->scenes.FindObject("Body/Tip/Coin/Lost"));
+  Frames(100);
   EXPECT_FALSE(engine->scenes.FindObject("Body/Tip"));
 }
 
@@ -266,6 +268,18 @@ TEST_F(Stage, WhatIsGivenAtTheEdgeIsSeenWhole) {
   constexpr float halfSum = 75;
   for (const auto* sum : sums)
     EXPECT_LT(std::abs(sum->Object().Position().x - display.Center().x) + halfSum, display.width / 2);
+}
+
+TEST_F(Stage, ABonusIsSeenWhereItIsEarnedWhoeverHasPaidBefore) {
+  Prepare(Goal(&LevelInfo::IScores::likesGoal, 10));
+  Pay(*Ask(400), 24, 0);
+  Frames(180);
+  auto& bonus = engine::SceneObject::Make("Prize").Add<Bonus>();
+  bonus.Object().SetPosition({-400, -100});
+  bonus.coins = 25;
+  bonus.Pay();
+  Frames(1);
+  EXPECT_NEAR(Only<ScoreScript_Gold>().Object().Position().x, -400, 1);
 }
 
 TEST_F(Stage, ABonusCountsForTheGoalAndFliesIntoTheBar) {

@@ -175,7 +175,8 @@ TEST_F(Stays, ATapWhereSomebodyWillPayIsForWhoeverIsStillToBeTapped) {
     one->Object().SetPosition({900, 0});
     one->LogicBehavior()->SendEvent("leave");
   }
-  ASSERT_TRUE(WaitsForService(first) && WaitsForService(second));
+  Wait(0.2f);
+  ASSERT_FALSE(Is(first, State::SERVABLE) || Is(second, State::SERVABLE)) << "All who stand there pay with one tap.";
   first.Object().SetPosition(second.Object().Position() + engine::Vec3{40, 0});
   Wait(0.2f);
   const engine::Vec2 finger = first.Object().Position().Flat() + engine::Vec2(0, 100);
@@ -601,7 +602,7 @@ TEST_F(Stays, WhoeverWaitsFirstForASuiteDoesNotKeepOthersFromPaying) {
   EXPECT_TRUE(Until([this] { return !At<Suite>("Garden").Owner(); }, 5));
 }
 
-TEST_F(Stays, WhoeverIsTappedPaysBeforeOthers) {
+TEST_F(Stays, WhoeverIsTappedPaysBeforeAllOthersWhoStandThere) {
   Begin();
   Guest& first = ComesTo(CheckOut);
   first.SetSuite(&At<Suite>("Garden"));
@@ -611,6 +612,7 @@ TEST_F(Stays, WhoeverIsTappedPaysBeforeOthers) {
   TapWish(last);
   EXPECT_TRUE(Until([this] { return !At<Suite>("Sea").Owner(); }, 5));
   EXPECT_TRUE(Is(first, State::SERVABLE));
+  EXPECT_TRUE(Until([this] { return !At<Suite>("Garden").Owner(); }, 5));
 }
 
 TEST_F(Stays, WhoeverHasASuiteKeptIsNoLongerChosen) {

@@ -108,6 +108,7 @@ void ReceptionDesk::OnTapped(Guest* guest) {
   else if (!IsBilled(*guest)) {
     billed.emplace_back(guest);
     if (!guest->IsServable()) Wave(*guest);
+    for (Guest* other = NextToPay(); other && other->IsServable(); other = NextToPay()) billed.emplace_back(other);
     Sound::Play(AudioEvent::AcceptButtonTap);
     engine::EventSystem::Get().EndDoubleTap();  // From now on a tap there is for what they pass.
   }

@@ -528,7 +528,7 @@ TEST_F(Stays, ARoomGoesToWhoeverAsksForJustThatKind) {
   EXPECT_TRUE(Until([&] { return dreamer.GetSuite() == &At<Suite>("Sea"); }, 5));
 }
 
-TEST_F(Stays, TheHandPointsAtARivalOnlyOnceItsWordsCanBeRead) {
+TEST_F(Stays, AChoiceIsOnlyPointedOutOnceItsWordsCanBeRead) {
   std::filesystem::create_directory_symlink(HOTEL_CONTENT + std::string("/barks"), folder + "/barks");
   Begin("<score><match_keys>9</match_keys></score><time_limit>1000</time_limit>", "<object template='barks/barks'/>");
   BarkController& barks = *BarkController::Instance();

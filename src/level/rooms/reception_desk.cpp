@@ -224,7 +224,6 @@ void ReceptionDesk::OnStart(Servant& servant) {
 
 void ReceptionDesk::EndAdvice() {
   if (said == othersMayPass || said == whoFirst) Hush();
-  if (finger) std::exchange(finger, nullptr)->SetActive(false);
 }
 
 void ReceptionDesk::OnOrderUpdate(const std::shared_ptr<Order>& changed) { isOver = isOver || changed->IsOver(); }
@@ -433,7 +432,6 @@ bool ReceptionDesk::ShowFreeDream(engine::Ref<Guest> guest) const {
 bool ReceptionDesk::ShowChoice(engine::Ref<Guest> guest) {
   const MoveInOrder* stay = guest ? CheckInLine::CheckInOf(*guest) : nullptr;
   if (hasShownChoice || isQueued || !AreMissesCounted() || !stay || !stay->HasDream()) return false;
-  // The hand would come before the words.
   const BarkController* barks = BarkController::Instance();
   if (barks && barks->IsSomebodySpeaking()) return false;
   std::vector<Suite*> free = engine::AtWork<Suite>::All();
@@ -443,10 +441,9 @@ bool ReceptionDesk::ShowChoice(engine::Ref<Guest> guest) {
     return wish && wish->DreamsOf(*free.front());
   };
   if (free.size() != 1 || DreamerOf(*free.front()) != guest.Get() || !queue->FindFirst(isRival)) return false;
-  finger = HintController::AskForTap(guest->Object());
-  hasShownChoice = bool(finger);
-  if (hasShownChoice) Answer(whoFirst, guest->bubblePin.Get());
-  return hasShownChoice;
+  // The hostess takes no side.
+  Answer(whoFirst, Servant::GetServant(servantRole)->bubblePin.Get());
+  return hasShownChoice = true;
 }
 
 void ReceptionDesk::OfferAgain() {

@@ -224,6 +224,7 @@ void ReceptionDesk::OnStart(Servant& servant) {
 
 void ReceptionDesk::EndAdvice() {
   if (said == othersMayPass || said == whoFirst) Hush();
+  if (finger) std::exchange(finger, nullptr)->SetActive(false);
 }
 
 void ReceptionDesk::OnOrderUpdate(const std::shared_ptr<Order>& changed) { isOver = isOver || changed->IsOver(); }
@@ -410,7 +411,7 @@ void ReceptionDesk::Advise(Suite* tapped) {
 bool ReceptionDesk::PointOutWhoMayPass() {
   const Guest* other = Line().FirstToPass();
   if (!other) return false;
-  HintController::AskForTap(other->Object());
+  finger = HintController::AskForTap(other->Object());
   Answer(othersMayPass, other->bubblePin.Get());
   return true;
 }

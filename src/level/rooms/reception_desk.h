@@ -184,9 +184,10 @@ class ReceptionDesk : public Interactable {
   int guided = 0;
   double offeredAt = 0;  ///< When the current guest's choice began.
   bool areDreamsMarked = false;
-  std::string said;               ///< The term of what the hostess said last,
-  engine::Ref<BarkBubble> words;  ///< and the bubble.
-  engine::Ref<Servant> hostess;   ///< Who works there.
+  std::string said;                         ///< The term of what the hostess said last,
+  engine::Ref<BarkBubble> words;            ///< and the bubble.
+  engine::Ref<engine::SceneObject> finger;  ///< Taps whoever may pass.
+  engine::Ref<Servant> hostess;             ///< Who works there.
   bool moveOut = false;
   std::shared_ptr<MoveInOrder> order;
   engine::Ref<Guest> currentGuest;

@@ -63,7 +63,11 @@ void LevelReport::Watch() {
   for (const Guest* guest : engine::AtWork<Guest>::All())
     if (guest->IsServable()) WorstOf(guest->order);
   const float seconds = engine::Clock::Get().Delta();
-  if (ObjectivesController::ScoreObjective->IsComplete()) feel.afterGoal += seconds;
+  const ITimeObjective& clock = *ObjectivesController::TimeObjective;
+  if (ObjectivesController::ScoreObjective->IsComplete())
+    feel.afterGoal += seconds;
+  else
+    feel.toSpare = clock.IsWaiting() ? clock.WaitLeft() - float(clock.Extra()) : clock.MaxTime() - clock.Time();
   if (feel.firstWish == 0 || LevelController::Closing()) return;
   if (TutorScreen::Shown() || usefulTaps.Any()) return void(feel.idle = 0);
   feel.allIdle += seconds;
@@ -76,13 +80,14 @@ void LevelReport::OnEnd(const Level_End& event) {
   const LevelStats* stats = LevelStats::Instance();
   fmt::print(
       "hotel={} level={} lost_for={} score={} goal={} expired={} left={} seconds={:.1f} after_goal={} "
-      "first_wish={:.1f} "
+      "to_spare={} first_wish={:.1f} "
       "longest_idle={:.1f} idle={:.1f} yellow={} red={} coins={} earned={} upgrades={}\n",
       feel.hotel, feel.number, event.Win ? "-" : LevelStats::GetLoseReasonString(), score.CurrentScore(),
       score.CurrentGoal(), stats ? stats->ExpiredOrdersCount() : 0, stats ? stats->LeavedGuestsCount() : 0,
       ObjectivesController::TimeObjective->Time(), score.IsComplete() ? fmt::format("{:.1f}", feel.afterGoal) : "-",
-      feel.firstWish, feel.longestIdle, feel.allIdle, Percent(feel.yellow, feel.wishes), Percent(feel.red, feel.wishes),
-      feel.coins, BalanceController::Instance()->Coins() - feel.coins, upgrades);
+      score.IsComplete() ? fmt::format("{:.1f}", feel.toSpare) : "-", feel.firstWish, feel.longestIdle, feel.allIdle,
+      Percent(feel.yellow, feel.wishes), Percent(feel.red, feel.wishes), feel.coins,
+      BalanceController::Instance()->Coins() - feel.coins, upgrades);
   std::fflush(stdout);
 }
 

@@ -44,6 +44,7 @@ class LevelReport {
     double play = 0;       ///< When "Play" was tapped, in real seconds.
     double firstWish = 0;  ///< Seconds after that.
     float afterGoal = 0;   ///< Seconds played since the goal was met.
+    float toSpare = 0;     ///< Seconds the clock had left by then, below 0 in extra time.
     float idle = 0;        ///< Seconds since a tap would last have been of use.
     float longestIdle = 0, allIdle = 0;
     int wishes = 0, yellow = 0, red = 0;  ///< Those that are over, and what had become of the ring.

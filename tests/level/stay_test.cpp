@@ -15,6 +15,7 @@
 #include "level/level_test.h"
 #include "level/orders/move_in_order.h"
 #include "level/rooms/reception_desk.h"
+#include "level/staff/task_queue.h"
 #include "level/stations/item_consumer.h"
 
 namespace Corvane {
@@ -121,6 +122,9 @@ TEST_F(Stays, ATapOnWhoThinksOfAWishIsForThat) {
   Tap("Juice");
   Touch(guest.Object().Position().Flat() + engine::Vec2(0, 100));
   EXPECT_FALSE(At<Suite>("Garden").KeptFor());
+  EXPECT_TRUE(TaskQueue::GetInstance(ServantRole::Bellboy)->Holds(*At<Suite>("Garden").itemReceiver));
+  Tap("Linen");
+  EXPECT_TRUE(Until([this] { return Bellboy().HasItem("linen"); }, 3)) << "Other errands are not held up.";
   ASSERT_TRUE(WaitsForService(guest));
   EXPECT_TRUE(Until([&] { return Is(guest, State::COMPLETE); }, 5));
 }

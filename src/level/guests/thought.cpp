@@ -28,7 +28,6 @@ void Thought::OnFrame() {
   const GuestOrderAsset* wish = isThere ? NextWishOf(*guest) : nullptr;
   if (wish) thing->SetSprite(wish->icon.Value());
   cloud->SetActive(wish);
-  tapped->SetActive(wish && suite->RemembersTap());
 }
 
 Passing::Claim Thought::ClaimOf(const engine::SceneObject& touched) const {

@@ -13,7 +13,7 @@ class GuestOrderAsset;
 class Thought : public Passing {
  public:
   static void Describe(engine::Type<Thought>& type) {
-    type.Field("cloud", &Thought::cloud).Field("thing", &Thought::thing).Field("tapped", &Thought::tapped);
+    type.Field("cloud", &Thought::cloud).Field("thing", &Thought::thing);
   }
   /// Null while the guest thinks of nothing that one could guess.
   static const GuestOrderAsset* NextWishOf(const Guest& guest);
@@ -26,7 +26,6 @@ class Thought : public Passing {
  private:
   engine::Ref<engine::SceneObject> cloud;
   engine::Ref<engine::SpriteRenderer> thing;
-  engine::Ref<engine::SceneObject> tapped;  ///< Seen while a tap is remembered.
 };
 
 }  // namespace Corvane

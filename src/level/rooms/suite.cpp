@@ -1,7 +1,6 @@
 #include "level/rooms/suite.h"
 
 #include <algorithm>
-#include <limits>
 
 #include "engine/animation/animator.h"
 #include "engine/animation/clip_player.h"
@@ -28,6 +27,7 @@
 #include "level/rooms/reception_desk.h"
 #include "level/staff/selector.h"
 #include "level/staff/servant.h"
+#include "level/staff/task_queue.h"
 #include "level/stations/item_consumer.h"
 #include "sound/sound_manager.h"
 #include "upgrades/upgradeable_objects.h"
@@ -118,12 +118,12 @@ void Suite::OnLevelReset(const Level_Reset&) {
 void Suite::SetOwner(Guest* value) {
   // Nobody stays in bed, or unseen, once the suite is another's.
   if (isSleeping && owner != value) SetSleeping(false);
-  if (owner != value) hop.Complete();
-  const bool hadOwner = bool(owner), wasKept = value && next.Get() == value;
-  if (value) {
-    tapCountsUntil = 0;
-    next = nullptr;
+  if (owner != value) {
+    hop.Complete();
+    ForgetTap();
   }
+  const bool hadOwner = bool(owner), wasKept = value && next.Get() == value;
+  if (value) next = nullptr;
   owner = value;
   isDream = isSecondBest = isReached = false;
   TellLevel();
@@ -165,9 +165,8 @@ void Suite::OnOrderStateChange(const Order::StateChange& change) {
 }
 
 void Suite::BringWhatWasTapped() {
-  if (!RemembersTap() || !itemReceiver || owner->order->Interactable() != itemReceiver.Get()) return;
-  tapCountsUntil = 0;
-  itemReceiver->Invoke();
+  if (!itemReceiver || owner->order->Interactable() != itemReceiver.Get()) return;
+  if (engine::Clock::Get().Time() < std::exchange(tapCountsUntil, 0)) itemReceiver->Invoke();
 }
 
 engine::SceneObject* Suite::CardPlace() const { return card ? &card->Object() : nullptr; }
@@ -283,8 +282,17 @@ bool Suite::KeepForNext() {
 }
 
 void Suite::RememberTap() {
-  constexpr double aMoment = 1.5, always = std::numeric_limits<double>::infinity();
-  tapCountsUntil = Thought::NextWishOf(*owner) ? always : engine::Clock::Get().Time() + aMoment;
+  constexpr double aMoment = 1.5;
+  const GuestOrderAsset* wish = Thought::NextWishOf(*owner);
+  const bool isBrought = wish && !dynamic_cast<const CustomRoutineOrder*>(wish);
+  if (itemReceiver && isBrought) return itemReceiver->Invoke();
+  tapCountsUntil = engine::Clock::Get().Time() + aMoment;
+}
+
+void Suite::ForgetTap() {
+  tapCountsUntil = 0;
+  TaskQueue* queue = itemReceiver ? TaskQueue::GetInstance(itemReceiver->servantRole) : nullptr;
+  if (queue && !itemReceiver->Object().Active()) queue->Cancel(*itemReceiver, false);
 }
 
 void Suite::Nod() {
@@ -477,8 +485,6 @@ bool Suite::IsOwnerWaiting() const {
 }
 
 bool Suite::IsTappedForItsGuest() const { return IsOwnerWaiting() || (owner && Thought::NextWishOf(*owner)); }
-
-bool Suite::RemembersTap() const { return engine::Clock::Get().Time() < tapCountsUntil; }
 
 void Suite::OnPointerDown(engine::PointerEvent& event) {
   if (card && event.hit.object == &card->Object() && !IsAnybodyPicked()) return GiveBack();

@@ -61,7 +61,8 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   bool KeepForNext();
   /// The finger met its guest, who is up and wants something there, or nobody in line was tapped before.
   bool IsForOwner(engine::Vec2 finger) const;
-  /// A tap on a guest who has only thought of something so far is one for what it orders then.
+  /// A tap on a guest who has only thought of something so far is one for what it orders then, and has its place among
+  /// the errands at once.
   void RememberTap();
   /// It met one who waits for something there.
   bool IsWishAt(engine::Vec2 finger) const { return IsOwnerWaiting() && IsOwnerAt(finger); }
@@ -71,8 +72,6 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   void Nod();
   /// Its guest wants something there, or thinks of it, so that a tap is for that.
   bool IsTappedForItsGuest() const;
-  /// For what its guest will order.
-  bool RemembersTap() const;
   /// Its guest leaves things lying about. That only shows what will have to be cleaned once the guest is gone.
   void Litter();
   /// A tap beside its guest would keep it for whoever is next.
@@ -145,8 +144,10 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   Suite* ReadyForWhoWaits();
   /// The guest is glad to know.
   void KeepFor(Guest& guest);
-  /// A tap on a guest who has only thought of something so far is one for what it orders then.
+  /// Whoever has just ordered something may have been tapped a moment before.
   void BringWhatWasTapped();
+  /// Its guest orders nothing there.
+  void ForgetTap();
   void Rejoice();
   void ShowDirt(bool value);
   engine::Animator* FurnitureAnimator() const;

@@ -57,13 +57,16 @@ bool TaskQueue::IsEmpty() const {
   return std::ranges::none_of(queue, [](const auto& task) { return bool(task); });
 }
 
+/// Somebody may only think of it so far.
+static bool IsOrdered(const engine::Ref<Interactable>& task) { return task && task->ActiveAndEnabled(); }
+
 bool TaskQueue::HasHandsFor(Interactable& task) const {
   Servant* servant = Servant::GetServant(servantRole);
   return !servant || !task.WouldBeInVain(*servant);
 }
 
 bool TaskQueue::CanGoOn() const {
-  return std::ranges::any_of(queue, [this](const auto& task) { return task && HasHandsFor(*task); });
+  return std::ranges::any_of(queue, [this](const auto& task) { return IsOrdered(task) && HasHandsFor(*task); });
 }
 
 void TaskQueue::ForgetTheLost() {
@@ -143,8 +146,8 @@ bool TaskQueue::Enqueue(Interactable& task) {
 
 Interactable* TaskQueue::TryPopNextTask() {
   ForgetTheLost();
-  const auto next =
-      std::ranges::find_if(queue, [this](const auto& task) { return !task->ComesLater() && HasHandsFor(*task); });
+  const auto next = std::ranges::find_if(
+      queue, [this](const auto& task) { return IsOrdered(task) && !task->ComesLater() && HasHandsFor(*task); });
   if (next == queue.end()) return nullptr;
   activeTask = *next;
   queue.erase(next);
@@ -155,13 +158,16 @@ Interactable* TaskQueue::TryPopNextTask() {
 void TaskQueue::ExplainStandstill() {
   Servant* servant = Servant::GetServant(servantRole);
   ForgetTheLost();
-  Interactable* first = !servant || queue.empty() || CanGoOn() ? nullptr : queue.front().Get();
+  const auto ordered = std::ranges::find_if(queue, IsOrdered);
+  Interactable* first = !servant || ordered == queue.end() || CanGoOn() ? nullptr : ordered->Get();
   if (std::exchange(explained, first) == first || !first) return;
   // A tap too many on what has just filled the hands needs no words.
   const bool hasFreeHand = servant->HasFreeHands(1);
   if (servant->LastTask != first || hasFreeHand) first->Refuse(*servant);
   // Nothing would tell the player that what is missing has to be fetched.
-  if (hasFreeHand) Clear(true);
+  if (!hasFreeHand) return;
+  for (const auto& task : Tasks(queue))
+    if (IsOrdered(task)) Cancel(*task, false);
 }
 
 void TaskQueue::SetCurrentlyInteracted(Interactable* task) {

@@ -48,8 +48,8 @@ class TaskQueue : public engine::Component {
   /// The same for all of them.
   const Tasks& Waiting() const { return queue; }
   /// The oldest one that can be done with what the servant carries, which the servant is on the way to from now on;
-  /// null when there is none. What is still being made waits until it is nearly ready, and what the hands are not ready
-  /// for until they are.
+  /// null when there is none. What is still being made waits until it is nearly ready, what a guest
+  /// only thinks of until it is ordered, and what the hands are not ready for until they are.
   Interactable* TryPopNextTask();
   /// Shows once what is missing when the servant can do nothing of what waits, which only goes on waiting for free
   /// hands.

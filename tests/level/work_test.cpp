@@ -136,6 +136,30 @@ TEST_F(Work, WhoeverSitsTogetherNeedsOneTap) {
   EXPECT_EQ(Hands(), "");
 }
 
+TEST_F(Work, WhoeverWaitsOnTheWayIsServedInPassing) {
+  Begin();
+  const auto thirsty = [this](const char* suite) -> Guest& {
+    Guest& guest = Come("<Repeat><PerformOrder order='juice'/></Repeat>");
+    guest.SetSuite(&At<Suite>(suite));
+    return guest;
+  };
+  Guest &near = thirsty("Garden"), &far = thirsty("Sea");
+  const auto tapBoth = [&] {
+    ASSERT_TRUE(Until([&] { return near.IsServable() && far.IsServable(); }));
+    for (const Guest* guest : {&far, &near}) guest->order->Interactable()->Invoke();
+  };
+  Do({"Juice", "Juice"});
+  tapBoth();
+  ASSERT_TRUE(Until([this] { return Hands() == "juice "; }));
+  EXPECT_TRUE(Is(near, Order::State::COMPLETE));
+  ASSERT_TRUE(Until([this] { return Hands().empty(); }));
+
+  Do({"Juice"});
+  tapBoth();
+  ASSERT_TRUE(Until([this] { return Hands().empty(); }));
+  EXPECT_TRUE(Is(far, Order::State::COMPLETE)) << "It was kept for whoever was tapped first.";
+}
+
 TEST_F(Work, ATapForWhatIsOrderedNextIsKept) {
   File("sip.xml", R"(<tree><SetOrderState state="SERVABLE"/><WaitForEvent eventName="item-received"/>
       <SetOrderState state="COMPLETE"/><Wait seconds="0.3"/></tree>)");

@@ -83,7 +83,7 @@ void Interact::Begin() {
   if (isEarly) return;
   if (!failStart)
     BeginWork();
-  else if (Interactable::HintBuffer.empty())
+  else if (Interactable::HintBuffer.empty() && !interactable->IsTakenBack())  // That was heard at once.
     Sound::Play(AudioEvent::CancelButtonTap);
   else
     Interactable::PingHintBuffer();

@@ -11,9 +11,11 @@
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "level/flow/level_controller.h"
+#include "level/guests/guest.h"
 #include "level/hud/canvas_pin.h"
 #include "level/interactables/failed_interactable.h"
 #include "level/items/item_source.h"
+#include "level/orders/order_asset.h"
 #include "level/staff/hint_controller.h"
 #include "level/staff/servant.h"
 #include "level/staff/task_marker.h"
@@ -100,12 +102,17 @@ static TaskQueue::Tasks::iterator PlaceFor(const Interactable& task, TaskQueue::
   return lastFetched != tasks.rend() && *lastFetched == &task ? lastFetched.base() : tasks.end();
 }
 
+static float Way(engine::Vec2 from, engine::Vec2 to) { return (to - from).Length(); }
+
+static engine::Vec2 PlaceOf(const Interactable& task) {
+  return (task.StandPoint() ? *task.StandPoint() : task.Object()).Position().Flat();
+}
+
 bool TaskQueue::TakesMoreOf(Interactable& task) const {
   constexpr float aFewPaces = 150;
   const Servant* servant = Servant::GetServant(servantRole);
   if (!servant || !FillsHand(task)) return false;
-  const engine::SceneObject& place = task.StandPoint() ? *task.StandPoint() : task.Object();
-  const bool isThere = (servant->Object().Position() - place.Position()).Length() < aFewPaces;
+  const bool isThere = Way(servant->Object().Position().Flat(), PlaceOf(task)) < aFewPaces;
   const auto promised = int(std::ranges::count_if(queue, FillsHand)) + (FillsHand(servant->CurrentTask) ? 1 : 0);
   return (servant->CurrentTask == &task || (isThere && servant->LastTask == &task)) &&
          servant->HasFreeHands(promised + 1);
@@ -132,11 +139,7 @@ bool TaskQueue::Enqueue(Interactable& task) {
   }
   const bool isAtHand = TakesMoreOf(task);
   // Whoever has just set out turns back for it.
-  if (isAtHand && activeTask && activeTask != &task) {
-    const engine::Ref<Interactable> later = activeTask;
-    SendToPlaceholder(*later);
-    queue.push_front(later);
-  }
+  if (isAtHand && activeTask && activeTask != &task) PutOff();
   queue.emplace(isAtHand ? queue.begin() : PlaceFor(task, queue), task);
   EventManager::Fire(Game_TaskQueueCounter{&queue});
   UpdateMarkers(&task);
@@ -144,11 +147,58 @@ bool TaskQueue::Enqueue(Interactable& task) {
   return true;
 }
 
+bool TaskQueue::HasToSpareFor(const Interactable& task, const Servant& servant) const {
+  std::vector<ItemType> things = servant.ItemsCarried();
+  Tasks tasks = queue;
+  if (activeTask) tasks.push_front(activeTask);
+  for (const auto& one : tasks) {
+    const auto* taker = dynamic_cast<const IItemConsumer*>(one.Get());
+    if (!taker) continue;
+    const auto taken = std::ranges::find_if(things, [&](const ItemType& thing) { return taker->CanConsume(thing); });
+    if (one == &task) return taken != things.end();
+    if (taken != things.end()) things.erase(taken);
+    // What they want next may be in the other hand.
+    if (std::ranges::any_of(Guest::WaitingFor(*one), [](const Guest* guest) { return guest->order->asset->leadsOn; }))
+      return false;
+  }
+  return false;
+}
+
+Interactable* TaskQueue::GuestOnTheWayTo(const Interactable& next) const {
+  constexpr float longestDetour = 500;  // Little more than a second, since somebody was tapped earlier.
+  Servant* servant = Servant::GetServant(servantRole);
+  if (!servant) return nullptr;
+  const engine::Vec2 here = servant->Object().Position().Flat(), goal = PlaceOf(next);
+  Interactable* found = nullptr;
+  float nearest = Way(here, goal);
+  for (const auto& task : queue) {
+    if (!IsOrdered(task) || task == &next || Guest::WaitingFor(*task).empty()) continue;
+    const float way = Way(here, PlaceOf(*task)), detour = way + Way(PlaceOf(*task), goal) - Way(here, goal);
+    if (way >= nearest || detour > longestDetour || !HasToSpareFor(*task, *servant)) continue;
+    if (!task->CanStart(servant, nullptr).IsReadyToStart) continue;
+    nearest = way;
+    found = task.Get();
+  }
+  return found;
+}
+
+void TaskQueue::OnFrame() {
+  if (activeTask && !activeTask->IsTakenBack() && GuestOnTheWayTo(*activeTask)) PutOff();
+}
+
+void TaskQueue::PutOff() {
+  const engine::Ref<Interactable> later = activeTask;
+  SendToPlaceholder(*later);
+  queue.push_front(later);
+}
+
 Interactable* TaskQueue::TryPopNextTask() {
   ForgetTheLost();
-  const auto next = std::ranges::find_if(
+  auto next = std::ranges::find_if(
       queue, [this](const auto& task) { return IsOrdered(task) && !task->ComesLater() && HasHandsFor(*task); });
   if (next == queue.end()) return nullptr;
+  if (const Interactable* guest = GuestOnTheWayTo(**next))
+    next = std::ranges::find(queue, guest, &engine::Ref<Interactable>::Get);
   activeTask = *next;
   queue.erase(next);
   UpdateMarkers();

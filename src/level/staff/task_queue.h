@@ -47,9 +47,10 @@ class TaskQueue : public engine::Component {
   bool Holds(const Interactable& task) const;
   /// The same for all of them.
   const Tasks& Waiting() const { return queue; }
-  /// The oldest one that can be done with what the servant carries, which the servant is on the way to from now on;
-  /// null when there is none. What is still being made waits until it is nearly ready, what a guest
-  /// only thinks of until it is ordered, and what the hands are not ready for until they are.
+  /// The oldest one that can be done with what the servant carries, or a guest on the way there who wants some of it.
+  /// The servant is on the way to it from now on; null when there is none. What is still being made waits until it is
+  /// nearly ready, what a guest only thinks of until it is ordered, and what the hands are not ready for until they
+  /// are.
   Interactable* TryPopNextTask();
   /// Shows once what is missing when the servant can do nothing of what waits, which only goes on waiting for free
   /// hands.
@@ -66,6 +67,7 @@ class TaskQueue : public engine::Component {
   void EndTask(Interactable* task, Servant& servant, engine::TaskStatus status);
 
   void OnCreate() override;
+  void OnFrame() override;
   void OnDestroy() override;
 
   engine::Signal<engine::Ref<Interactable>, engine::Ref<Servant>, engine::TaskStatus> OnTaskEnded;
@@ -83,6 +85,12 @@ class TaskQueue : public engine::Component {
   bool TakesMoreOf(Interactable& task) const;
   /// It would be done twice, for nothing.
   bool IsRepeated(const Interactable& task) const;
+  /// Something in the hands that nobody needs who was tapped earlier.
+  bool HasToSpareFor(const Interactable& task, const Servant& servant) const;
+  /// Whoever gets something out of the hands first, as they are nearer and hardly out of the way; or null.
+  Interactable* GuestOnTheWayTo(const Interactable& next) const;
+  /// What the servant is on the way to comes right after something else.
+  void PutOff();
   void SendToPlaceholder(Interactable& task);
   static void PlayClip(engine::SceneObject& marker, const char* clip);
   static engine::Routine Pop(engine::Ref<engine::SceneObject> marker);

@@ -149,35 +149,40 @@ bool TaskQueue::Enqueue(Interactable& task) {
 
 bool TaskQueue::HasToSpareFor(const Interactable& task, const Servant& servant) const {
   std::vector<ItemType> things = servant.ItemsCarried();
+  const auto takenBy = [&](const Interactable* one) {
+    const auto* taker = dynamic_cast<const IItemConsumer*>(one);
+    return std::ranges::find_if(things, [&](const ItemType& thing) { return taker && taker->CanConsume(thing); });
+  };
   Tasks tasks = queue;
   if (activeTask) tasks.push_front(activeTask);
-  for (const auto& one : tasks) {
-    const auto* taker = dynamic_cast<const IItemConsumer*>(one.Get());
-    if (!taker) continue;
-    const auto taken = std::ranges::find_if(things, [&](const ItemType& thing) { return taker->CanConsume(thing); });
-    if (one == &task) return taken != things.end();
-    if (taken != things.end()) things.erase(taken);
-    // What they want next may be in the other hand.
-    if (std::ranges::any_of(Guest::WaitingFor(*one), [](const Guest* guest) { return guest->order->asset->leadsOn; }))
-      return false;
+  for (const auto& earlier : tasks) {
+    if (earlier == &task) break;
+    if (const auto taken = takenBy(earlier.Get()); taken != things.end()) things.erase(taken);
   }
-  return false;
+  return takenBy(&task) != things.end();
+}
+
+/// What they want next may be in the other hand.
+static bool LeadsOn(const Interactable& task) {
+  return std::ranges::any_of(Guest::WaitingFor(task), [](const Guest* one) { return one->order->asset->leadsOn; });
 }
 
 Interactable* TaskQueue::GuestOnTheWayTo(const Interactable& next) const {
-  constexpr float longestDetour = 500;  // Little more than a second, since somebody was tapped earlier.
+  constexpr float longestDetour = 600;  // A second and a half, as somebody was tapped earlier.
   Servant* servant = Servant::GetServant(servantRole);
-  if (!servant) return nullptr;
+  if (!servant || LeadsOn(next)) return nullptr;
   const engine::Vec2 here = servant->Object().Position().Flat(), goal = PlaceOf(next);
   Interactable* found = nullptr;
   float nearest = Way(here, goal);
   for (const auto& task : queue) {
     if (!IsOrdered(task) || task == &next || Guest::WaitingFor(*task).empty()) continue;
     const float way = Way(here, PlaceOf(*task)), detour = way + Way(PlaceOf(*task), goal) - Way(here, goal);
-    if (way >= nearest || detour > longestDetour || !HasToSpareFor(*task, *servant)) continue;
-    if (!task->CanStart(servant, nullptr).IsReadyToStart) continue;
-    nearest = way;
-    found = task.Get();
+    const bool isNear = way < nearest && detour < longestDetour;
+    if (isNear && HasToSpareFor(*task, *servant) && task->CanStart(servant, nullptr).IsReadyToStart) {
+      nearest = way;
+      found = task.Get();
+    }
+    if (LeadsOn(*task)) break;
   }
   return found;
 }

@@ -47,6 +47,8 @@ class TaskQueue : public engine::Component {
   bool Holds(const Interactable& task) const;
   /// The same for all of them.
   const Tasks& Waiting() const { return queue; }
+  /// The servant carries something for the task that no earlier one needs.
+  bool HasToSpareFor(const Interactable& task, const Servant& servant) const;
   /// The oldest one that can be done with what the servant carries, or a guest on the way there who wants some of it.
   /// The servant is on the way to it from now on; null when there is none. What is still being made waits until it is
   /// nearly ready, what a guest only thinks of until it is ordered, and what the hands are not ready for until they
@@ -85,8 +87,6 @@ class TaskQueue : public engine::Component {
   bool TakesMoreOf(Interactable& task) const;
   /// It would be done twice, for nothing.
   bool IsRepeated(const Interactable& task) const;
-  /// Something in the hands that nobody needs who was tapped earlier.
-  bool HasToSpareFor(const Interactable& task, const Servant& servant) const;
   /// Whoever gets something out of the hands first, as they are nearer and hardly out of the way; or null.
   Interactable* GuestOnTheWayTo(const Interactable& next) const;
   /// What the servant is on the way to comes right after something else.

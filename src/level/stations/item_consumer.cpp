@@ -161,9 +161,10 @@ void ItemConsumerVariant::TakeAlong() {
   const bool isThere = last && (last == this || (StandPoint() && last->StandPoint() == StandPoint()));
   // Whoever is still on the way to a seat takes nothing yet.
   const auto* variant = isThere && Object().ActiveSelf() ? Carried(servant) : nullptr;
-  if (!variant) return;
+  TaskQueue* queue = TaskQueue::GetInstance(servantRole);
+  if (!variant || (queue && !queue->HasToSpareFor(*this, *servant))) return;
   // Or a tap for just this would ask for another one.
-  if (TaskQueue* queue = TaskQueue::GetInstance(servantRole)) queue->Cancel(*this, true);
+  if (queue) queue->Cancel(*this, true);
   Take(*servant, ItemType(variant->first));
 }
 

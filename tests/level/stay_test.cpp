@@ -119,10 +119,22 @@ TEST_F(Stays, ATapOnWhoThinksOfAWishIsForThat) {
   ASSERT_TRUE(IsSentTo("Garden"));
   ASSERT_TRUE(Until([&] { return guest.Object().Find("Thought/Cloud")->ActiveSelf(); }, 5));
   ASSERT_TRUE(WaitsForService(ComesTo(CheckIn)));
+  Suite& garden = At<Suite>("Garden");
+  TaskQueue& errands = *TaskQueue::GetInstance(ServantRole::Bellboy);
+  garden.SetSleeping(true);
+  Wait(0.6f);
+  const auto& sleeper = *Object("Garden/Bed/Sleeper").Get<engine::RigPlayer>();
+  const engine::Vec3 head = sleeper.Object().ToWorld(engine::Vec3(sleeper.Bone("head").origin));
+  engine::PointerEvent tap;
+  tap.position = engine::Camera::Main()->WorldToScreen(head).Flat();
+  garden.OnPointerDown(tap);
+  EXPECT_TRUE(errands.Cancel(*garden.itemReceiver, false)) << "Also in bed.";
+  garden.SetSleeping(false);
+
   Tap("Juice");
   Touch(guest.Object().Position().Flat() + engine::Vec2(0, 100));
-  EXPECT_FALSE(At<Suite>("Garden").KeptFor());
-  EXPECT_TRUE(TaskQueue::GetInstance(ServantRole::Bellboy)->Holds(*At<Suite>("Garden").itemReceiver));
+  EXPECT_FALSE(garden.KeptFor());
+  EXPECT_TRUE(errands.Holds(*garden.itemReceiver));
   Tap("Linen");
   EXPECT_TRUE(Until([this] { return Bellboy().HasItem("linen"); }, 3)) << "Other errands are not held up.";
   ASSERT_TRUE(WaitsForService(guest));

@@ -246,11 +246,21 @@ void Suite::SetClean(bool value) {
   TellLevel();
 }
 
+// The rest of the bed is for whoever waits for it.
+bool Suite::IsDreamerAt(engine::Vec2 place) const {
+  constexpr float around = 75;
+  if (!sleeper || !Thought::NextWishOf(*owner) || IsAnybodyPicked()) return false;
+  const engine::Vec3 head = sleeper->Object().ToWorld(engine::Vec3(sleeper->Bone("head").origin));
+  return (place - head.Flat()).Length() < around;
+}
+
 bool Suite::IsOwnerAt(engine::Vec2 finger) const {
   constexpr float halfWidth = 75, height = 250, feet = 20;
   const engine::Camera* camera = engine::Camera::Main();
-  if (!camera || !owner || isSleeping) return false;
-  const engine::Vec3 away = camera->ScreenToWorld(engine::Vec3(finger)) - owner->Object().Position();
+  if (!camera || !owner) return false;
+  const engine::Vec3 place = camera->ScreenToWorld(engine::Vec3(finger));
+  if (isSleeping) return IsDreamerAt(place.Flat());
+  const engine::Vec3 away = place - owner->Object().Position();
   return std::abs(away.x) < halfWidth && away.y > -feet && away.y < height;
 }
 

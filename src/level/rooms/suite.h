@@ -131,6 +131,8 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   void OnOrderStateChange(const Order::StateChange& change);
   void OnSelectionChanged(bool);
   bool IsOwnerAt(engine::Vec2 finger) const;
+  /// In bed, its guest thinks of a wish and has their head there.
+  bool IsDreamerAt(engine::Vec2 place) const;
   /// For something that is to be brought.
   bool IsOwnerWaiting() const;
   /// It may be free now, or not any more.

@@ -162,7 +162,8 @@ void ItemConsumerVariant::TakeAlong() {
   // Whoever is still on the way to a seat takes nothing yet.
   const auto* variant = isThere && Object().ActiveSelf() ? Carried(servant) : nullptr;
   TaskQueue* queue = TaskQueue::GetInstance(servantRole);
-  if (!variant || (queue && !queue->HasToSpareFor(*this, *servant))) return;
+  // Whoever has just been served has been tapped for what follows, too; a neighbour has not.
+  if (!variant || (last != this && queue && !queue->HasToSpareFor(*this, *servant))) return;
   // Or a tap for just this would ask for another one.
   if (queue) queue->Cancel(*this, true);
   Take(*servant, ItemType(variant->first));

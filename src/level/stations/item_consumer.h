@@ -59,7 +59,8 @@ class ItemConsumerVariant : public TimedInteractable, public IItemConsumer {
   void Accept(const std::vector<ItemType>& types);
   std::vector<ItemType> Accepted() const;
   /// Takes at once what the servant who has just been here, or at another seat that is served from the same place, has
-  /// in the other hand, however much there is to do elsewhere, unless it is for somebody who was tapped.
+  /// in the other hand, however much there is to do elsewhere, unless a neighbour would take what others were tapped
+  /// for.
   void TakeAlong();
   /// What the meal is made of here; nothing when it is not.
   ItemType IngredientOf(const std::string& meal) const;

@@ -26,7 +26,6 @@ class Text : public Graphic, public SizeWisher {
   /// What is to be read on it now.
   const std::string& Shown() const;
   void SetText(std::string value);
-  const std::string& ShownTerm() const { return term.name; }
   /// When no table has the term the text stays as it is.
   void SetTerm(std::string value);
   /// The parameters or the language are other ones now.

@@ -3,13 +3,11 @@
 #include <fmt/format.h>
 
 #include "configuration/confs_controller.h"
-#include "engine/scene/scenes.h"
 #include "engine/time/clock.h"
 #include "events/event_manager.h"
 #include "events/meta_events.h"
 #include "events/window_events.h"
 #include "level/flow/game_controller.h"
-#include "level/hud/smiles.h"
 #include "level/objectives/objectives_controller.h"
 #include "level/windows/win_window_gold_counter.h"
 #include "level/windows/win_window_objective_widget.h"
@@ -85,7 +83,6 @@ static ObjectiveType RowOf(ObjectiveType earnedBy) {
     case ObjectiveType::Gold:
     case ObjectiveType::Likes:
     case ObjectiveType::Time:
-    case ObjectiveType::AllSmiles:
       return earnedBy;
     default:
       return ObjectiveType::Smile;
@@ -129,8 +126,10 @@ void WinWindow::Show(const Coins& additionalCoins, bool isLevelHard) {
   parameters.Set("LEVEL", next.level);
   parameters.Set("LIKES SCORE", score.LikesScore());
   parameters.Set("SECONDS", ObjectivesController::TimeObjective->SecondsLeft());
+  const int* prize = additionalCoins.Find(ObjectiveType::AllSmiles);
+  isPerfect = prize && *prize > 0;
+  praise->SetActive(false);
   LocaleUtils::SetLocale(title.Get(), "Windows/Win/Title", &Object());
-  ShowSmiles();
   FillRows();
 
   EventManager::Subscribe(this, &WinWindow::OnDisappear);
@@ -151,14 +150,6 @@ void WinWindow::SetStreakReward() {
 /// In the order in which they are counted.
 static constexpr ObjectiveType Rows[] = {ObjectiveType::Gold, ObjectiveType::Likes, ObjectiveType::Time,
                                          ObjectiveType::Smile};
-
-void WinWindow::ShowSmiles() {
-  praise->SetActive(false);
-  const auto* smiles = engine::Scenes::Get().First<Smiles>();
-  if (!smiles) return;
-  Get<engine::TermParameters>()->Set("BONUS", smiles->Prize());
-  LocaleUtils::SetLocale(praise->InChildren<engine::Text>(Inactive::Include), "Windows/Win/AllSmiles", &Object());
-}
 
 void WinWindow::FillRows() {
   for (const ObjectiveType type : Rows) {
@@ -192,28 +183,24 @@ int WinWindow::Earned(ObjectiveType type) const {
 }
 
 void WinWindow::StartCounters() {
-  constexpr float goldTime = 0.7f, rowTime = 0.45f, prizeTime = 0.6f;
+  constexpr float goldTime = 0.7f, rowTime = 0.45f;
   engine::Sequence sequence;
   for (const ObjectiveType type : Rows) {
     const int coins = Earned(type);
     if (coins <= 0) continue;
     WinWindowObjectiveWidget* row = limitsDictionary[type].Get();
     sequence.AppendCallback(row, &WinWindowObjectiveWidget::Begin);
+    if (type == ObjectiveType::Smile) sequence.AppendCallback(this, &WinWindow::Praise);
     sequence.Append(goldCounter->GetSpinSequence(coins, type == ObjectiveType::Gold ? goldTime : rowTime));
     sequence.AppendCallback(row, &WinWindowObjectiveWidget::End);
-  }
-  if (const int prize = Earned(ObjectiveType::AllSmiles)) {
-    sequence.AppendCallback(this, &WinWindow::ShowPerfect);
-    sequence.Append(goldCounter->GetSpinSequence(prize, prizeTime));
   }
   sequence.AppendCallback(this, &WinWindow::CountersFinished);
   countersSeq = sequence.Play();
 }
 
-void WinWindow::ShowPerfect() {
-  const std::string perfect = "Windows/Win/Perfect";
-  if (title->ShownTerm() == perfect) return;
-  LocaleUtils::SetLocale(title.Get(), perfect, &Object());
+void WinWindow::Praise() {
+  if (!isPerfect || praise->ActiveSelf()) return;
+  LocaleUtils::SetLocale(title.Get(), "Windows/Win/Perfect", &Object());
   praise->SetActive(true);
 }
 
@@ -286,7 +273,7 @@ void WinWindow::Skip() {
     row->ShowCoins();
     row->End();
   }
-  if (Earned(ObjectiveType::AllSmiles) > 0) ShowPerfect();
+  Praise();
   if (isStory) animator.SetTrigger("Letter");
 }
 

@@ -57,13 +57,12 @@ class WinWindow : public engine::Component, public ICommandCreatorHolder {
 
   void Initialize();
   void FillRows();
-  void ShowSmiles();
   engine::Routine ShowRoutine();
   int Earned(ObjectiveType type) const;
   /// All that are still held back.
   void LaunchCoins();
-  /// The prize for all smiles comes last, and only then one reads the great word.
-  void ShowPerfect();
+  /// Whoever made everybody smile reads so in the title, while the smiles are counted.
+  void Praise();
   void CountersFinished();
   void DisableSkipper();
   void Skip();
@@ -81,7 +80,7 @@ class WinWindow : public engine::Component, public ICommandCreatorHolder {
   engine::Ref<engine::Text> title;
   engine::Ref<WinWindowGoldCounter> goldCounter;
   engine::Ref<engine::SceneObject> hardLevelObject, x2Object;
-  engine::Ref<engine::SceneObject> praise;  ///< A ribbon that tells what all smiles have paid.
+  engine::Ref<engine::SceneObject> praise;  ///< Beside the title, for all smiles.
   engine::Ref<engine::Button> skipper;      ///< Brings the counting to its end.
   engine::Ref<engine::Button> btn;          ///< Leads on.
   engine::Ref<AdvertisingButton> adBtn;
@@ -103,7 +102,7 @@ class WinWindow : public engine::Component, public ICommandCreatorHolder {
   int times = 1;                            ///< That the player has got what was counted.
   int retainedCoins = 0;                    ///< Paid, but not yet on their way to the balance.
   int streakCoins = 0, streakCrystals = 0;  ///< Held back until the player opens them.
-  bool isHard = false, isStory = false;
+  bool isHard = false, isStory = false, isPerfect = false;
   bool initialized = false;
   bool skipped = false;  ///< Or everything has been counted.
 };

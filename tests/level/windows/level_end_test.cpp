@@ -123,7 +123,7 @@ TEST_F(LevelEnd, OnlyADayThatAllGuestsLeftSmilingIsPerfect) {
     Frames(60);
     TapTwice(*window.Find("Content/Skipper"));
     Frames(150);
-    EXPECT_EQ(window.Find("Content/Window/Praise")->Active(), smiles);
+    EXPECT_EQ(window.Find("Content/Window/Ribbon/Praise")->Active(), smiles);
     engine::ExpectTextsFit(*engine, "WinWindow-smiles");
     TapTwice(*window.Find("Content/Continue/Button"));
     Frames(60);

@@ -59,7 +59,6 @@ static engine::Routine ShowJournalAt(std::string key, bool ignoreDeliveries) {
 static engine::Routine CloseJournal() {
   co_await RealSeconds(0.8f);
   if (JournalWindow* journal = OpenJournal()) journal->Get<WindowController>()->HideWhenShown();
-  co_await WindowsToClose();
 }
 
 static SceneObject* JournalButtonOf(MainMenuController& menu) {
@@ -84,18 +83,21 @@ static engine::Routine PointToPlay(TutorStep step) {
 
 // What is there at once
 
-/// Has the player buy the first one of its kind, and shows it in the hotel. Then the menu is quiet for the next level.
+/// Has the player buy the first one of its kind. The menu shows it in the hotel by itself, and is quiet for the next
+/// level.
 static engine::Routine BuyFirst(std::string name, std::string term) {
   UpgradeShop::Item* item = UpgradeShop::FindItem(name);
   if (!item || item->Tier() > 0 || !CanPay(*item)) co_return;
-  const Hold hold;
-  MainMenuController::Instance()->RecommendationActivityGenerator().Cancel();
-  co_await ShowJournalAt(item->Name, false);
-  while (OpenJournal() && item->Tier() <= 0 && CanPay(*item))
-    co_await Play(
-        {.targets = {{OpenJournal()->Card().UpgradeButton().Object()}}, .term = term, .anchor = Anchor::BottomLeft});
-  co_await CloseJournal();
-  co_await RevealUpgrades();
+  {
+    const Hold hold;
+    MainMenuController::Instance()->RecommendationActivityGenerator().Cancel();
+    co_await ShowJournalAt(item->Name, false);
+    while (OpenJournal() && item->Tier() <= 0 && CanPay(*item))
+      co_await Play(
+          {.targets = {{OpenJournal()->Card().UpgradeButton().Object()}}, .term = term, .anchor = Anchor::BottomLeft});
+    co_await CloseJournal();
+  }
+  co_await WindowsToClose();
 }
 
 engine::Routine Tutors::DeskUpgradeTutor() { return BuyFirst("reception_desk", "Tutorials/DeskUpgrade"); }

@@ -172,7 +172,7 @@ void ScoreObjWidget::Start(ScoreScript& flyer, const std::shared_ptr<Order>& ord
 
 void ScoreObjWidget::Fly(ScoreScript& flyer, int amount) {
   flyer.Object().SetParent(&bar->Object());
-  constexpr float delay = 0.1f, flight = 0.3f, filling = 0.3f;
+  constexpr float flight = 0.3f, filling = 0.3f;
   const int goal = ObjectivesController::ScoreObjective->CurrentGoal();
   const auto corners = Needed(bar->Get<engine::Rectangle>()).WorldCorners();
   const engine::Vec3 end = engine::Lerp(corners[0], corners[3], std::min(bar->FillAmount(), 1.0f));
@@ -182,12 +182,13 @@ void ScoreObjWidget::Fly(ScoreScript& flyer, int amount) {
   engine::Sequence sequence;
   sequence
       .Append(
-          engine::MoveAlong(flyer.Object(), {end}, engine::PathKind::Smooth, flight).Ease(engine::Easing::InOutQuad))
+          // It sets off at once: a coin that hangs in the air asks to be taken.
+          engine::MoveAlong(flyer.Object(), {end}, engine::PathKind::Smooth, flight).Ease(engine::Easing::OutQuad))
       .AppendCallback(this, [amount](ScoreObjWidget* self) { self->EndFly(amount); })
       .Insert(prebarStarts, engine::FillTo(*prebar, barFillAmount, filling))
       .Insert(barStarts, engine::FillTo(*bar, barFillAmount, filling));
   std::erase_if(flights, [](const engine::Tween& one) { return !one.Playing(); });
-  flights.push_back(sequence.Delay(delay).Play());
+  flights.push_back(sequence.Play());
 }
 
 void ScoreObjWidget::EndFly(int amount) {

@@ -144,6 +144,9 @@ void ReceptionDesk::Call() {
 }
 
 bool ReceptionDesk::LetIn(Guest& guest, Suite& suite) {
+  // Nobody has to go to the line first.
+  if (CheckInLine::WishOf(guest) && guest.order->GetState() == Order::State::NON_SERVABLE)
+    guest.SetOrderState(Order::State::SERVABLE);
   auto* stay = CheckInLine::CheckInOf(guest) ? dynamic_cast<MoveInOrder*>(guest.order.get()) : nullptr;
   if (!stay || !stay->TryMoveIn(suite)) return false;
   TellServed(guest, &suite);
@@ -156,12 +159,10 @@ bool ReceptionDesk::Reserve(Suite& suite) {
   if (IsChoosing()) return Choose(suite), true;
   if (Guest* next = NextFor(suite)) {
     Guest* first = Line().NextForSuite(0);
-    if (first != next) Bow(*first, *next);
+    if (first && first != next) Bow(*first, *next);
     EndAdvice();
     return LetIn(*next, suite);
   }
-  // It can wait for somebody who is still on the way.
-  if (!PickedNext() && Line().WhoCouldWaitFor(suite)) return false;
   if (std::ranges::count(reserved, engine::Ref<Suite>(suite))) return true;
   const auto waiting =
       std::ranges::count_if(Guest::WaitingFor(*this), [](const Guest* guest) { return !guest->HasMovedIn(); });
@@ -354,13 +355,11 @@ Guest* ReceptionDesk::DreamerOf(const Suite& suite) const {
 }
 
 Guest* ReceptionDesk::NextFor(const Suite& suite) const {
+  if (!suite.IsFree()) return nullptr;
   Guest* next = PickedNext();
-  const bool isForNext = next && suite.IsFree() && CheckInLine::CheckInOf(*next)->IsRight(suite);
-  return isForNext ? next : DreamerOf(suite);
-}
-
-bool ReceptionDesk::WouldFill(const Suite& suite) const {
-  return suite.IsFree() && (NextFor(suite) || Line().WhoCouldWaitFor(suite));
+  if (next && CheckInLine::CheckInOf(*next)->IsRight(suite)) return next;
+  Guest* dreamer = DreamerOf(suite);
+  return dreamer || next ? dreamer : Line().WhoCouldWaitFor(suite);
 }
 
 Guest* ReceptionDesk::WhoMayPass() const {

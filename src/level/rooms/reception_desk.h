@@ -84,8 +84,8 @@ class ReceptionDesk : public Interactable {
   bool IsBilled(const Guest& guest) const;
   /// The player has said so.
   bool IsNext(const Guest& guest) const { return ChoosesFor() == &guest || PickedNext() == &guest; }
-  /// A tap on the free suite would send somebody there, if perhaps only once they are in line.
-  bool WouldFill(const Suite& suite) const;
+  /// Who would be glad to go to the free suite as soon as it is tapped, even from the way to the line; or null.
+  Guest* NextFor(const Suite& suite) const;
   CanStartResult CanStart(Servant* servant, HintList* hints) override;
   /// Whoever was tapped to pay is still on the way, and nobody else is to be served.
   bool IsExpecting() const override { return !billed.empty() && !FirstBilled() && !IsForSuite(); }
@@ -110,8 +110,6 @@ class ReceptionDesk : public Interactable {
   Guest* GuestAt(engine::Vec3 point) const;
   /// The same as a guest.
   Guest* PickedNext() const;
-  /// Who would be glad to go there, as soon as it is tapped.
-  Guest* NextFor(const Suite& suite) const;
   /// Of those who were tapped to pay, who is there.
   Guest* FirstBilled() const;
   /// Whoever comes to pay and was not tapped yet; those who are there come first.

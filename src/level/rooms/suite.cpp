@@ -216,8 +216,6 @@ Suite* Suite::ReadyForWhoWaits() {
 
 void Suite::OnFrame() {
   Suite* ready = KeptFor() ? ReadyForWhoWaits() : nullptr;
-  // Nobody has to go to the line first.
-  if (ready && next->order->GetState() == Order::State::NON_SERVABLE) next->SetOrderState(Order::State::SERVABLE);
   if (ready) ReceptionDesk::LetIn(*next, *ready);
   if (urge && urge->Active() && engine::AtWork<Guest>::First(CheckInLine::WishOf))
     heldUpFor += engine::Clock::Get().Delta();
@@ -276,7 +274,7 @@ bool Suite::IsForOwner(engine::Vec2 finger) const {
 bool Suite::IsForNext(engine::Vec2 finger) const {
   return std::ranges::any_of(engine::Scenes::Get().All<ReceptionDesk>(), [&](const ReceptionDesk* desk) {
     const engine::SceneObject* picked = IsOwnerAt(finger) ? nullptr : desk->Picked();
-    return desk->WouldFill(*this) || (picked && CheckInLine::WishOf(*picked->Get<Guest>())->IsRight(*this));
+    return desk->NextFor(*this) || (picked && CheckInLine::WishOf(*picked->Get<Guest>())->IsRight(*this));
   });
 }
 

@@ -76,7 +76,7 @@ bool GuestQueue::Enqueue(Thing person) {
   if (isNew) guest->OnOrderUpdate.Add(this, &GuestQueue::UpdateOrderLocks);
   if (isNew && LeavingFirst && Urgency(*guest) > 0) LetPass(guest);
   auto* desk = Get<ReceptionDesk>();
-  if (isNew && desk && desk->WasTapped(*guest)) desk->BringsForward(*guest);
+  if (isNew && desk) desk->HearEarlyTap(*guest);
   UpdateOrderLocks(nullptr);
   return queue.size() <= seats.size();
 }

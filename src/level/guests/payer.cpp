@@ -6,12 +6,20 @@
 
 namespace Corvane {
 
+void Payer::Describe(engine::Type<Payer>& type) { type.Field("tapped", &Payer::tapped); }
+
 ReceptionDesk* Payer::Desk() const {
   const auto* guest = InParents<Guest>();
   return guest && guest->order ? dynamic_cast<ReceptionDesk*>(guest->order->Interactable()) : nullptr;
 }
 
 static bool IsOnTheWay(const Guest& guest) { return guest.order->GetState() == Order::State::NON_SERVABLE; }
+
+void Payer::OnFrame() {
+  const auto* guest = InParents<Guest>();
+  const ReceptionDesk* desk = Desk();
+  tapped->SetActive(desk && IsOnTheWay(*guest) && (desk->IsBilled(*guest) || desk->WasTapped(*guest)));
+}
 
 /// During double pay nobody has to arrive first.
 static bool IsServedAtOnce(const Guest& guest) {

@@ -11,7 +11,9 @@ class ReceptionDesk;
 /// tap serves them.
 class Payer : public Passing {
  public:
-  static void Describe(engine::Type<Payer>&) {}
+  static void Describe(engine::Type<Payer>& type);
+
+  void OnFrame() override;
 
  protected:
   Claim ClaimOf(const engine::SceneObject& touched) const override;
@@ -19,6 +21,8 @@ class Payer : public Passing {
 
  private:
   ReceptionDesk* Desk() const;
+
+  engine::Ref<engine::SceneObject> tapped;  ///< Seen on the way, once a tap is remembered for later.
 };
 
 }  // namespace Corvane

@@ -86,12 +86,6 @@ static bool ShowWhyToWait(const Guest& guest) {
   return true;
 }
 
-/// The tap is kept until the guest is there.
-static void Wave(Guest& guest) {
-  guest.FaceCamera();
-  if (auto* body = guest.InChildren<engine::RigPlayer>()) body->Gesture("hello");
-}
-
 void ReceptionDesk::OnTapped(Guest* guest) {
   if (LevelController::LastOrdersLeft() > 0) {
     const std::vector<Guest*> waiting = Guest::WaitingFor(*this);
@@ -100,19 +94,28 @@ void ReceptionDesk::OnTapped(Guest* guest) {
     return;
   }
   if (guest && BringsForward(*guest)) return;
+  const bool isForDesk = !guest;
   if (!guest) guest = NextToPay();
   if (!guest) guest = Line().NextForSuite(0);
-  if (guest && ShowWhyToWait(*guest)) return;
+  const bool isInVain = !guest || ShowWhyToWait(*guest);
+  constexpr double aMoment = 2;
+  if (isForDesk && isInVain && billed.empty()) tapCountsUntil = engine::Clock::Get().Time() + aMoment;
+  if (guest && isInVain) return;
   if (!guest || CheckInLine::CheckInOf(*guest))
     isForSuite = !IsChoosing();
   else if (!IsBilled(*guest)) {
     billed.emplace_back(guest);
-    if (!guest->IsServable()) Wave(*guest);
     for (Guest* other = NextToPay(); other && other->IsServable(); other = NextToPay()) billed.emplace_back(other);
     Sound::Play(AudioEvent::AcceptButtonTap);
     engine::EventSystem::Get().EndDoubleTap();  // From now on a tap there is for what they pass.
   }
   if (!isQueued) Call();
+}
+
+void ReceptionDesk::HearEarlyTap(Guest& guest) {
+  if (WasTapped(guest)) BringsForward(guest);
+  if (CheckInLine::IsStillToPay(guest) && engine::Clock::Get().Time() < std::exchange(tapCountsUntil, 0))
+    OnTapped(&guest);
 }
 
 /// Nobody waits for somebody who has paid, or is gone.
@@ -380,7 +383,7 @@ bool ReceptionDesk::BringsForward(Guest& guest) {
   if (Suite::FindKeptFor(guest) && !Suite::HasSuites()) return true;
   picked = guest;
   const bool isInside = queue->FindFirst([&](const Guest& one) { return &one == &guest; });
-  if (!isInside) return Wave(guest), true;
+  if (!isInside) return true;
   Guest* before = Line().NextForSuite(reserved.size());
   if (before == &guest) return ShowSuite();
   if (before) {

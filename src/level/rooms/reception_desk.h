@@ -43,6 +43,9 @@ class ReceptionDesk : public Interactable {
   /// Whoever waits for a suite and was tapped gets the next one, before others in the line. True when nobody has to be
   /// called for that.
   bool BringsForward(Guest& guest);
+  /// It joins the line now, and may have been tapped before. Whoever was seen to get ready to pay was meant by a tap on
+  /// the desk.
+  void HearEarlyTap(Guest& guest);
   /// To go before others, perhaps while it still waited at the door.
   bool WasTapped(const Guest& guest) const { return picked.Get() == &guest; }
   /// Who is next for a suite because the player has said so, or null.
@@ -99,6 +102,7 @@ class ReceptionDesk : public Interactable {
     reserved.clear();
     billed.clear();
     picked = nullptr;
+    tapCountsUntil = 0;
     hasToldToTapAgain = hasShownChoice = isForSuite = false;
     guided = 0;
   }
@@ -191,6 +195,7 @@ class ReceptionDesk : public Interactable {
   engine::Ref<Guest> currentGuest;
   bool isOver = false;                     ///< The guest has given up, or has been served in another way.
   std::vector<engine::Ref<Guest>> billed;  ///< Those who were tapped to pay.
+  double tapCountsUntil = 0;               ///< For whoever sets out to pay by then.
   bool isForSuite = false;                 ///< Somebody who waits for one was tapped, or the desk for them.
 };
 

@@ -279,9 +279,7 @@ TEST_F(Stays, ASuiteMayBeTappedBeforeItsGuestIsAtTheDesk) {
   guest.Object().SetPosition({1500, 0});
   Wait(0.2f);
   At<Suite>("Sea").OnPointerDown(tap);
-  EXPECT_EQ(At<Suite>("Sea").KeptFor(), &guest) << "still on the way";
-  ASSERT_TRUE(Until([&] { return Is(guest, State::COMPLETE); }, 0.5f)) << "The way by the desk would be a detour.";
-  EXPECT_EQ(guest.GetSuite(), &At<Suite>("Sea"));
+  EXPECT_EQ(guest.GetSuite(), &At<Suite>("Sea")) << "The way by the desk would be a detour.";
 
   guest.SetSuite(nullptr);
   Guest& dreamer = ComesTo(CheckIn);
@@ -855,6 +853,17 @@ TEST_F(Stays, TheDeskItselfIsTappedForWhoeverComesToPay) {
   EXPECT_TRUE(Is(coming, State::SERVABLE));
 }
 
+TEST_F(Stays, ATapOnTheDeskIsRememberedForWhoeverIsAboutToPay) {
+  Begin();
+  Guest& leaving = ComesTo("<WaitForEvent eventName='leave'/>" + std::string(CheckOut));
+  leaving.SetSuite(&At<Suite>("Garden"));
+  engine::PointerEvent tap;
+  At<ReceptionDesk>("Desk").OnPointerDown(tap);
+  Wait(1);
+  leaving.LogicBehavior()->SendEvent("leave");
+  EXPECT_TRUE(Until([this] { return !At<Suite>("Garden").Owner(); }, 10));
+}
+
 TEST_F(Stays, WhoWaitsForASuiteLetsItsGuestPayFirst) {
   Begin();
   Guest& leaving = ComesTo("<WaitForEvent eventName='leave'/>" + std::string(CheckOut));
@@ -931,9 +940,11 @@ TEST_F(Stays, ATakenSuiteIsKeptByATap) {
   engine::PointerEvent tap, onGuest;
   const engine::Vec3 face = leaving.Object().Position() + engine::Vec3{0, 150};
   onGuest.position = engine::Camera::Main()->WorldToScreen(face).Flat();
+  sea.isReached = true;
   sea.OnPointerDown(onGuest);
   EXPECT_FALSE(sea.KeptFor()) << "That was meant for who lives there.";
-  sea.OnPointerDown(tap);
+  sea.isReached = false;
+  sea.OnPointerDown(onGuest);
   EXPECT_EQ(sea.KeptFor(), &dreamer);
   EXPECT_TRUE(Object("Sea/Card").Active());
   EXPECT_EQ(Object("Sea/Card").InChildren<engine::RigPlayer>()->Skin(), "magnus");

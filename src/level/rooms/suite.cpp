@@ -268,7 +268,8 @@ bool Suite::IsAnybodyPicked() {
 }
 
 bool Suite::IsForOwner(engine::Vec2 finger) const {
-  return IsOwnerAt(finger) && (IsTappedForItsGuest() || !IsAnybodyPicked());
+  // Before it has slept, it orders nothing but what it thinks of.
+  return IsOwnerAt(finger) && (IsTappedForItsGuest() || (isReached && !IsAnybodyPicked()));
 }
 
 bool Suite::IsForNext(engine::Vec2 finger) const {

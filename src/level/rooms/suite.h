@@ -59,7 +59,7 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   void MakeDirty() { SetClean(false); }
   /// For the next one who would love it, if there is any and nobody else is to have it. False when nobody gets it now.
   bool KeepForNext();
-  /// The finger met its guest, who is up and wants something there, or nobody in line was tapped before.
+  /// The finger met its guest, who is up and wants something there, or soon may while nobody in line was tapped before.
   bool IsForOwner(engine::Vec2 finger) const;
   /// A tap on a guest who has only thought of something so far is one for what it orders then, and has its place among
   /// the errands at once.

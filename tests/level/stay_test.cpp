@@ -857,11 +857,13 @@ TEST_F(Stays, ATapOnTheDeskIsRememberedForWhoeverIsAboutToPay) {
   Begin();
   Guest& leaving = ComesTo("<WaitForEvent eventName='leave'/>" + std::string(CheckOut));
   leaving.SetSuite(&At<Suite>("Garden"));
+  At<Suite>("Sea").MakeDirty();
   engine::PointerEvent tap;
   At<ReceptionDesk>("Desk").OnPointerDown(tap);
-  Wait(1);
+  ASSERT_TRUE(WaitsForService(ComesTo(CheckIn)));
   leaving.LogicBehavior()->SendEvent("leave");
   EXPECT_TRUE(Until([this] { return !At<Suite>("Garden").Owner(); }, 10));
+  EXPECT_EQ(told.find("no-rooms"), std::string::npos) << "Nobody has asked for one.";
 }
 
 TEST_F(Stays, WhoWaitsForASuiteLetsItsGuestPayFirst) {

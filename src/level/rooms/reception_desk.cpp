@@ -97,10 +97,13 @@ void ReceptionDesk::OnTapped(Guest* guest) {
   const bool isForDesk = !guest;
   if (!guest) guest = NextToPay();
   if (!guest) guest = Line().NextForSuite(0);
-  const bool isInVain = !guest || ShowWhyToWait(*guest);
-  constexpr double aMoment = 2;
-  if (isForDesk && isInVain && billed.empty()) tapCountsUntil = engine::Clock::Get().Time() + aMoment;
-  if (guest && isInVain) return;
+  const bool isInVain = guest ? ShowWhyToWait(*guest) : !Suite::HasSuites();
+  if (isForDesk && (isInVain || !guest) && billed.empty()) {
+    constexpr double aMoment = 2;
+    tapCountsUntil = engine::Clock::Get().Time() + aMoment;
+    if (auto* bell = Get<engine::Animator>()) bell->SetTrigger("Tapped");
+  }
+  if (isInVain) return;
   if (!guest || CheckInLine::CheckInOf(*guest))
     isForSuite = !IsChoosing();
   else if (!IsBilled(*guest)) {

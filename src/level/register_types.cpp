@@ -20,7 +20,6 @@
 #include "level/guests/in_a_hurry.h"
 #include "level/guests/meet_the_character.h"
 #include "level/guests/mood.h"
-#include "level/guests/newsworthy.h"
 #include "level/guests/patience.h"
 #include "level/guests/payer.h"
 #include "level/guests/soother.h"
@@ -139,7 +138,6 @@ void RegisterLevelTypes(engine::Types& types) {
   types.Add<InstantMoveOut>();
   types.Add<MeetTheCharacter>();
   types.Add<Mood>();
-  types.Add<Newsworthy>();
   types.Add<Patience>();
   types.Add<Payer>();
   types.Add<RandomGuest>();

@@ -6,7 +6,6 @@
 #include "engine/scene/at_work.h"
 #include "level/guests/guest.h"
 #include "level/guests/in_a_hurry.h"
-#include "level/guests/newsworthy.h"
 #include "level/objectives/objectives_controller.h"
 #include "level/orders/move_in_order.h"
 #include "streak/win_streak_controller.h"
@@ -38,7 +37,7 @@ void GoldenOrdersLogic::HandleOrderAssigned(const PerformOrder::OrderAssigned& e
   const WinStreakController* streak = WinStreakController::Instance();
   if (!streak || streak->CurrentState() != StreakState::InProgress || !event.Order) return;
   const Guest* guest = event.Order->guest.Get();
-  if (guest && (guest->InChildren<InAHurry>() || guest->InChildren<Newsworthy>(engine::Inactive::Include))) return;
+  if (guest && guest->InChildren<InAHurry>()) return;
   const int left = GetApproximateOrdersLeft();
   const float share = left > 0 ? float(goldenOrdersLeft) / float(left) : 0;
   if (!event.Order->Icon() || engine::Random::Get().Unit() >= share * share) return;

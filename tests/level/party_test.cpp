@@ -104,7 +104,7 @@ class Posing : public Parties {
     Begin(AnyGoal, "<object name='Corner'><ScratchStation operationTime='1' autoRelease='true' " + station +
                        "/><GuestQueue seats='A B' " + queue +
                        "/><object name='A'/><object name='B'/></object>"
-                       "<object name='Album'><OrderTally order='juice photo'/><object/><object/><object/></object>"
+                       "<object name='Album'><OrderTally order='juice photo'/><object/></object>"
                        "<object name='PageOne'><OrderTally order='photo' smiling='true'/><object/><object/></object>");
     corner = engine->scenes.FindObject("Corner");
     for (Guest*& one : guests) {
@@ -157,7 +157,9 @@ TEST_F(Posing, OnePictureDoesForAFamily) {
                                  [](const auto& one) -> auto& { return *one; });
   };
   engine::SceneObject& album = *engine->scenes.FindObject("Album");
-  EXPECT_EQ(pictures(album), 2) << "but each gets a copy";
+  EXPECT_EQ(pictures(album), 1);
+  album.Get<OrderTally>()->Renew();
+  EXPECT_EQ(pictures(album), 1) << "The copy is on the next page.";
   engine::SceneObject& page = *engine->scenes.FindObject("PageOne");
   EXPECT_EQ(pictures(page), 1) << "Only smiles are printed.";
   album.SetActive(false);
@@ -189,19 +191,16 @@ TEST_F(Parties, NoPrizeIsLostToTheBell) {
     Wait(0.2f);
   };
   Wait(5);
-  tell("Press", "full");
-  Wait(2);
-  EXPECT_EQ(gold(), 0) << "The big picture is missing.";
   engine->scenes.FindObject("Press/Page/Bonus")->Get<Corvane::Bonus>()->Promise();
-  tell("Press", "big");
+  tell("Press", "full");
   EXPECT_EQ(gold(), 0) << "It is printed first.";
   Wait(2);
-  EXPECT_EQ(gold(), 200);
+  EXPECT_EQ(gold(), 150);
   for (int candle = 0; candle < 7; ++candle) tell("Birthday", "wish-granted");
-  EXPECT_EQ(gold(), 200) << "They sing first.";
+  EXPECT_EQ(gold(), 150) << "They sing first.";
   ObjectivesController::TimeObjective->EndNow();
   Wait(0.5f);
-  EXPECT_EQ(gold(), 250);
+  EXPECT_EQ(gold(), 200);
 }
 
 TEST_F(Parties, BubblesAreMadeOnceForAllLevels) {

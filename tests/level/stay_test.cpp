@@ -7,7 +7,6 @@
 #include "hotel/comments/bark_controller.h"
 #include "level/flow/level_stats.h"
 #include "level/guests/guest_queue.h"
-#include "level/guests/newsworthy.h"
 #include "level/guests/payer.h"
 #include "level/hud/guest_bubble.h"
 #include "level/hud/misses_widget.h"
@@ -1160,20 +1159,6 @@ TEST_F(Stays, LuggageLiesInATidyRoomWhileItsGuestStandsBeforeIt) {
   EXPECT_TRUE(luggage.Active());
   guest.ForceVacate();
   EXPECT_FALSE(luggage.Active()) << "The guest has taken it along.";
-}
-
-TEST_F(Stays, AStarsPriceMeltsOnlyWhileASuiteIsFree) {
-  Begin();
-  At<Suite>("Garden").MakeDirty();
-  At<Suite>("Sea").MakeDirty();
-  Guest& star = ComesTo(Anywhere, "hotels/Seaside/press/star");
-  ASSERT_TRUE(WaitsForService(star));
-  const auto& fame = *star.InChildren<Newsworthy>();
-  Wait(2);
-  EXPECT_EQ(fame.Coins(), 300);
-  At<Suite>("Garden").Clean();
-  Wait(2);
-  EXPECT_LT(fame.Coins(), 300);
 }
 
 TEST_F(Stays, ASuiteThatIsTappedWhileItIsCleanedGoesToWhoeverIsNext) {

@@ -4,7 +4,6 @@
 #include "game_types.h"
 #include "level/guests/guest.h"
 #include "level/guests/in_a_hurry.h"
-#include "level/guests/newsworthy.h"
 #include "level/orders/perform_order.h"
 #include "rewards/chests/chapter_chest_controller.h"
 #include "support/player_test.h"
@@ -168,10 +167,9 @@ TEST_F(WinStreakTest, TurnsAsManyOrdersGoldenAsThereAreToBe) {
   RegisterGameTypes(engine->types);
   File("cake.xml", "<CustomRoutineOrder icon='items/cake'/>");
   File("secret.xml", "<CustomRoutineOrder/>");
-  const auto turnsGolden = [&](const char* wish, bool late = false, bool famous = false) {
+  const auto turnsGolden = [&](const char* wish, bool late = false) {
     Guest& guest = engine::SceneObject::Make("Guest").Add<Guest>();
     if (late) guest.Object().Add<InAHurry>();
-    if (famous) engine::SceneObject::Make("Pictured", &guest.Object(), false).Add<Newsworthy>();
     guest.order = engine->assets.Load<OrderAsset>(wish)->CreateOrder(guest);
     EventManager::Fire(PerformOrder::OrderAssigned{guest.order});
     guest.Object().SetActive(false);
@@ -182,7 +180,6 @@ TEST_F(WinStreakTest, TurnsAsManyOrdersGoldenAsThereAreToBe) {
   ObjectivesController::ScoreObjective->SetGoldScore(1000);
   EXPECT_FALSE(turnsGolden("secret")) << "it has no bubble that could shine";
   EXPECT_FALSE(turnsGolden("cake", true)) << "who is late cannot wait";
-  EXPECT_FALSE(turnsGolden("cake", false, true)) << "who was paid for a picture needs no other present";
   EXPECT_TRUE(turnsGolden("cake")) << "nobody else will come";
   EXPECT_FALSE(turnsGolden("cake")) << "there was one";
   EventManager::Fire(Level_End{false, false});

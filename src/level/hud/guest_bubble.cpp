@@ -15,7 +15,6 @@
 #include "level/flow/level_controller.h"
 #include "level/guests/guest.h"
 #include "level/guests/guest_queue.h"
-#include "level/guests/newsworthy.h"
 #include "level/hud/bonus.h"
 #include "level/hud/canvas_pin.h"
 #include "level/hud/misses_widget.h"
@@ -57,8 +56,6 @@ void GuestBubble::Describe(engine::Type<GuestBubble>& type) {
       .Field("pinky", &GuestBubble::pinky)
       .Field("grayOutCurve", &GuestBubble::grayOutCurve)
       .Field("gold", &GuestBubble::gold)
-      .Field("worth", &GuestBubble::worth)
-      .Field("worthLeft", &GuestBubble::worthLeft)
       .Field("tip", &GuestBubble::tip)
       .Field("body", &GuestBubble::body)
       .Field("next", &GuestBubble::next)
@@ -154,18 +151,6 @@ void GuestBubble::ShowIfGrantedAtOnce() const {
   engine::Animator& animator = *Get<engine::Animator>();
   animator.SetBool("AtOnce", isGranted);
   animator.SetBool("OutOfReach", LevelController::IsPayDoubled() && !order->IsOver() && !isGranted);
-}
-
-void GuestBubble::ShowWorth() const {
-  if (!worth) return;
-  const Guest* guest = order && !isComplete ? order->guest.Get() : nullptr;
-  const bool smiles = guest && guest->isSmiling && !order->CostsSmile();
-  const auto* famous = smiles && !guest->HasMovedIn() ? guest->InChildren<Newsworthy>() : nullptr;
-  engine::SceneObject& tag = *worth->Object().Parent();
-  tag.SetActive(famous);
-  if (!famous) return;
-  worth->SetText("+" + std::to_string(famous->Coins()));
-  if (worthLeft) worthLeft->SetFillAmount(famous->Left());
 }
 
 void GuestBubble::ShowTip() const {
@@ -309,7 +294,6 @@ void GuestBubble::OnOrderDecay(const std::shared_ptr<Order>& changed) {
 }
 
 void GuestBubble::OnFrame() {
-  ShowWorth();
   ShowTip();
   ShowNext();
   if (auto* animator = Get<engine::Animator>(); animator && !isComplete) animator->SetBool("Settled", IsSettled());

@@ -98,7 +98,6 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   void Reassure();
   /// Whoever loses their smile takes it to heart, and cheers no more.
   void ShowMood();
-  void ShowWorth() const;
   void ShowTip() const;
   void ShowNext() const;
   float SizeOver(const Guest& guest) const;
@@ -122,8 +121,6 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   engine::Curve grayOutCurve;                ///< How grey it is while the last seconds pass, each from 0 to 1.
   engine::Ref<engine::ParticleSystem> gold;  ///< Flies when a golden order is served.
   engine::Ref<engine::SceneObject> next;     ///< Shown for whoever the next suite is for.
-  engine::Ref<engine::Text> worth;           ///< What a picture pays of whoever still smiles in line.
-  engine::Ref<engine::Image> worthLeft;      ///< Empties while that melts.
   engine::Ref<engine::Text> tip;             ///< What the guest pays besides, as long as that can be earned.
   engine::Ref<engine::SceneObject> body;  ///< Not seen while the guest waits for company, or for a suite that is kept.
   engine::Ref<engine::SceneObject> smilePin;

@@ -1,6 +1,7 @@
 #include "level/orders/order_tally.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/animation/rig_player.h"
 #include "events/event_manager.h"
@@ -10,28 +11,35 @@
 namespace Corvane {
 
 void OrderTally::Describe(engine::Type<OrderTally>& type) {
-  type.Field("order", &OrderTally::orders).Field("smiling", &OrderTally::smiling);
+  type.Field("order", &OrderTally::orders).Field("smiling", &OrderTally::smiling).Call("Renew", &OrderTally::Renew);
   Hears(type, &OrderTally::OnStateChange);
 }
 
 void OrderTally::OnActivate() {
   for (const auto& child : Object().Children()) child->SetActive(false);
+  late.clear();
+}
+
+void OrderTally::Renew() {
+  const auto next = std::exchange(late, {});
+  OnActivate();
+  for (const std::string& skin : next) Add(skin);
 }
 
 void OrderTally::OnStateChange(const Order::StateChange& change) {
   if (change.state != Order::State::COMPLETE || !std::ranges::count(orders, change.order->asset)) return;
   if (smiling && change.order->guest && !change.order->guest->isSmiling) return;
-  Add(change.order->guest.Get());
+  const Guest* guest = change.order->guest.Get();
+  const auto* body = guest ? guest->InChildren<engine::RigPlayer>() : nullptr;
+  Add(body ? body->Skin() : "");
 }
 
-void OrderTally::Add(Guest* guest) {
-  using engine::RigPlayer;
+void OrderTally::Add(const std::string& skin) {
   const auto children = Object().Children();
   const auto next = std::ranges::find_if(children, [](const auto& child) { return !child->ActiveSelf(); });
-  if (next == children.end()) return;
-  auto* body = guest ? guest->InChildren<RigPlayer>() : nullptr;
-  if (auto* likeness = (*next)->InChildren<RigPlayer>(engine::Inactive::Include); likeness && body)
-    likeness->SetSkin(body->Skin());
+  if (next == children.end()) return late.push_back(skin);
+  auto* likeness = (*next)->InChildren<engine::RigPlayer>(engine::Inactive::Include);
+  if (likeness && !skin.empty()) likeness->SetSkin(skin);
   (*next)->SetActive(true);
 }
 

@@ -10,7 +10,6 @@
 #include "events/level_events.h"
 #include "game_types.h"
 #include "level/guests/guest.h"
-#include "level/guests/newsworthy.h"
 #include "level/hud/bonus.h"
 #include "level/hud/canvas_pin.h"
 #include "level/hud/guest_bubble.h"
@@ -135,26 +134,17 @@ TEST_F(Stage, GuestsShowTheirPatienceAndPayOnce) {
 
 TEST_F(Stage, ASmileIsLostWhenTheRingTurnsYellow) {
   Prepare(Goal(&LevelInfo::IScores::goldGoal, 50));
-  const auto sees = [this](const char* face) { return engine->scenes.FindObject(face) != nullptr; };
   const auto order = Ask(0);
-  engine::SceneObject& guest = order->guest->Object();
-  auto& fame = engine::SceneObject::Make("Fame", &guest).Add<Newsworthy>();
-  fame.coins = 80;
-  guest.SetLocalScale({-1, 1});
   const auto* ring = engine->scenes.FindObject("Body/Big/fill")->Get<engine::Image>();
-  Wait({order}, 0.5f);
-  EXPECT_EQ(fame.Object().LocalScale().x, -1) << "Nobody can read a mirrored offer.";
-  EXPECT_EQ(TextAt("Body/Worth/Coins"), "+80");
-  fame.coins = 70;
-  Wait({order}, 3);
+  Wait({order}, 3.5f);
   EXPECT_EQ(ring->Sprite(), engine::Sprites::Get().Find("hud/ring-green"));
-  EXPECT_EQ(TextAt("Body/Worth/Coins"), "+70") << "Its picture is not lost yet.";
+  EXPECT_FALSE(order->CostsSmile());
   Wait({order}, 1);
   EXPECT_EQ(ring->Sprite(), engine::Sprites::Get().Find("hud/ring-yellow"));
-  EXPECT_FALSE(sees("Body/Worth")) << "No smile, no photo.";
+  EXPECT_TRUE(order->CostsSmile());
   order->Renew();
   Wait({order}, 0.2f);
-  EXPECT_TRUE(sees("Body/Worth")) << "Who is comforted gets it back.";
+  EXPECT_FALSE(order->CostsSmile()) << "Who is comforted gets it back.";
 }
 
 TEST_F(Stage, ATipForGoingFirstIsReadInLine) {

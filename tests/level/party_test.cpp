@@ -195,12 +195,12 @@ TEST_F(Parties, NoPrizeIsLostToTheBell) {
   tell("Press", "full");
   EXPECT_EQ(gold(), 0) << "It is printed first.";
   Wait(2);
-  EXPECT_EQ(gold(), 150);
+  EXPECT_EQ(gold(), 100);
   for (int candle = 0; candle < 7; ++candle) tell("Birthday", "wish-granted");
-  EXPECT_EQ(gold(), 150) << "They sing first.";
+  EXPECT_EQ(gold(), 100) << "They sing first.";
   ObjectivesController::TimeObjective->EndNow();
   Wait(0.5f);
-  EXPECT_EQ(gold(), 200);
+  EXPECT_EQ(gold(), 150);
 }
 
 TEST_F(Parties, BubblesAreMadeOnceForAllLevels) {

@@ -85,5 +85,22 @@ TEST_F(Lobby, WishesOfThoseInLineHideNobodyWhoComesOrGoesToPay) {
   }
 }
 
+TEST_F(Lobby, FamiliesGoHomeBeforeWhoeverTakesTheirPicture) {
+  RegisterGameTypes(engine->types);
+  engine->scenes.LoadAlone("hotels/Seaside/main");
+  Frames(2, 0.1);
+  engine::SceneObject& lobby = *engine->scenes.First<ReceptionDesk>(engine::Inactive::Include)->Object().Parent();
+  for (const char* station : {"PhotoCorner/Thing", "LinenShelf/Thing"}) lobby.Find(station)->SetActive(true);
+  Frames(1, 0.1);
+
+  const Vec3 photographer = lobby.Find("PhotoCorner/Thing/ServantPoint")->Position();
+  for (const char* place : {"GuestPoint", "Second"}) {
+    const engine::WalkPath way = engine::Walking::Get().Find(lobby.Find("PhotoCorner/Thing")->Find(place)->Position(),
+                                                             lobby.Find("PhotoCorner/Thing/WayHome")->Position());
+    ASSERT_EQ(way.status, engine::WalkPath::Status::Complete) << "from " << place;
+    for (const Vec3& corner : way.corners) EXPECT_LT(corner.y, photographer.y - 30) << "from " << place;
+  }
+}
+
 }  // namespace
 }  // namespace Corvane

@@ -42,7 +42,6 @@ void Waves::Wave::Describe(engine::Type<Wave>& type) {
       .Field("every", &Wave::every)
       .Field("afterLeaving", &Wave::afterLeaving)
       .Field("afterMovingOut", &Wave::afterMovingOut)
-      .Field("inAnyOrder", &Wave::inAnyOrder)
       .Field("lineUpTo", &Wave::lineUpTo)
       .Field("freeSeatAt", &Wave::freeSeatAt)
       .Field("guest", &Wave::guest)
@@ -104,8 +103,7 @@ bool Waves::DoesAnybodyDreamOf(const SuiteType& kind) const {
 
 void Waves::OnActivate() {
   left = 0;
-  givenBack.clear();
-  last = {};
+  givenBack = 0;
   if (LevelController* level = LevelController::Instance()) level->OnSuitesChanged.Add(this, &Waves::OnSuiteChanged);
   Start(LetCome());
 }
@@ -116,13 +114,13 @@ void Waves::OnDeactivate() {
 }
 
 void Waves::OnSuiteChanged(Suite& suite) {
-  if (!suite.Owner() && !suite.IsClean()) givenBack.push_back(suite.type);
+  if (!suite.Owner() && !suite.IsClean()) ++givenBack;
 }
 
 /// The suite of a guest who gave up at the reception is free for the next one.
 void Waves::OnOrderStateChange(const Order::StateChange& change) {
   const auto* checkIn = dynamic_cast<const MoveInOrder*>(change.order.get());
-  if (checkIn && !checkIn->IsMoveOut() && change.state == Order::State::EXPIRED) givenBack.emplace_back();
+  if (checkIn && !checkIn->IsMoveOut() && change.state == Order::State::EXPIRED) ++givenBack;
 }
 
 void Waves::OnWon(const Level_Won&) {
@@ -137,12 +135,8 @@ engine::Routine Waves::LetCome() {
   coming = waves;
   for (next = 0; next < coming.size(); ++next) {
     number = 0;
-    const auto first = coming.begin() + std::ptrdiff_t(next);
-    co_await Pause(*first, first->after);
-    const auto end = std::find_if_not(first, coming.end(), [](const Wave& one) { return one.inAnyOrder; });
-    const auto fitting = std::find_if(first, end, [this](const Wave& one) { return one.DreamsOf(last); });
-    if (fitting != end) std::rotate(first, fitting, fitting + 1);
-    const Wave& wave = *first;
+    const Wave& wave = coming[next];
+    co_await Pause(wave, wave.after);
     while (wave.endless || number < wave.guests) {
       if (wave.together > 1 && number % wave.together > 0)
         co_await engine::Seconds(stepSeconds);
@@ -232,11 +226,8 @@ engine::Routine Waves::Pause(const Wave& wave, std::vector<float> seconds) {
   const auto nobodyIsThere = [] { return engine::AtWork<Guest>::All().empty(); };
   const int before = left;
   while (wave.afterLeaving && left == before && !nobodyIsThere()) co_await engine::NextFrame();
-  while (wave.afterMovingOut && givenBack.empty() && !nobodyIsThere()) co_await engine::NextFrame();
-  if (wave.afterMovingOut && !givenBack.empty()) {
-    last = givenBack.front();
-    givenBack.erase(givenBack.begin());
-  }
+  while (wave.afterMovingOut && givenBack == 0 && !nobodyIsThere()) co_await engine::NextFrame();
+  if (wave.afterMovingOut && givenBack > 0) --givenBack;
   while (wave.lineUpTo >= 0 && IsLineFull(size_t(wave.lineUpTo))) co_await engine::NextFrame();
   if (!seconds.empty())
     co_await Interval(engine::Random::Get().Range(seconds.front(), seconds.back()),

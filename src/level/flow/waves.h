@@ -41,9 +41,8 @@ class Waves : public engine::Component {
     std::vector<float> every;     ///< Seconds from one to the next.
     bool afterLeaving = false;    ///< The seconds begin only when somebody has left.
     bool afterMovingOut = false;  ///< They begin when a suite is given back or given up, and each brings one guest.
-    bool inAnyOrder = false;  ///< Of such waves in a row, one whose guest dreams of the suite given back goes first.
-    int lineUpTo = -1;        ///< They begin once no more than so many ask for a suite; -1 is any number.
-    std::string freeSeatAt;   ///< Nobody comes before that table, named by its waypoint, has a free seat.
+    int lineUpTo = -1;            ///< They begin once no more than so many ask for a suite; -1 is any number.
+    std::string freeSeatAt;       ///< Nobody comes before that table, named by its waypoint, has a free seat.
 
     GuestAssetBase* guest = nullptr;    ///< Without it, the hotel's usual ones.
     engine::TreeAsset* stay = nullptr;  ///< What they come for; without it, the hotel's usual stay.
@@ -74,12 +73,11 @@ class Waves : public engine::Component {
   engine::Routine Pause(const Wave& wave, std::vector<float> seconds);
 
   std::vector<Wave> waves;
-  std::vector<Wave> coming;          ///< The same in the order of this day,
-  size_t next = 0;                   ///< the one whose turn it is,
-  int number = 0;                    ///< and which of its guests comes next.
-  int left = 0;                      ///< Guests who have gone.
-  std::vector<SuiteType> givenBack;  ///< Suites for which nobody new has come yet.
-  SuiteType last;                    ///< The one for which somebody comes now.
+  std::vector<Wave> coming;  ///< The same, followed by who runs in for the party,
+  size_t next = 0;           ///< the one whose turn it is,
+  int number = 0;            ///< and which of its guests comes next.
+  int left = 0;              ///< Guests who have gone.
+  int givenBack = 0;         ///< Suites for which nobody new has come yet.
 };
 
 }  // namespace Corvane

@@ -124,24 +124,6 @@ TEST_F(WavesTest, SomebodyComesForEachSuiteThatIsGivenBack) {
   EXPECT_EQ(GuestsAfter(5), 4u);
 }
 
-TEST_F(WavesTest, TheSuiteGivenBackDecidesWhoComesNext) {
-  File("dreamy.xml", R"(<tree><variable name="checkIn" type="order"/><WaitForEvent eventName="never"/></tree>)");
-  Begin(AnyGoal, R"(<Waves>
-    <wave stay="stay"/>
-    <wave afterMovingOut="true" inAnyOrder="true" stay="dreamy" checkIn="check-out"/>
-    <wave afterMovingOut="true" inAnyOrder="true" stay="dreamy" checkIn="check-in"/>
-  </Waves>)");
-  EXPECT_EQ(GuestsAfter(2), 1u);
-  std::string wanted;
-  for (size_t guests = 2; guests <= 3; ++guests) {
-    Guests().front()->SetSuite(&At<Suite>("Sea"));
-    Guests().front()->ForceVacate();
-    ASSERT_EQ(GuestsAfter(2), guests);
-    wanted += Guests().back()->LogicBehavior()->Variables().Read<OrderAsset*>("checkIn")->Path() + " ";
-  }
-  EXPECT_EQ(wanted, "check-in check-out ") << "first whoever dreams of the sea";
-}
-
 TEST_F(WavesTest, SomebodyComesForWhoeverGaveUpAtTheReception) {
   Begin(AnyGoal, R"(<Waves>
     <wave guests="2" every="0" stay="stay"/>

@@ -210,25 +210,14 @@ static engine::Routine Interval(float seconds, int coming) {
   }
 }
 
-/// Whoever has a suite kept asks for nothing more, so others may come who do, as far as there is a place in line.
-static bool IsLineFull(size_t upTo) {
-  constexpr size_t places = 4;
-  size_t waiting = 0, asking = 0;
-  for (const Guest* guest : engine::AtWork<Guest>::All()) {
-    if (!guest->NeedsSuite()) continue;
-    ++waiting;
-    if (!Suite::FindKeptFor(*guest)) ++asking;
-  }
-  return asking > upTo || waiting >= std::max(places, upTo + 1);
-}
-
 engine::Routine Waves::Pause(const Wave& wave, std::vector<float> seconds) {
   const auto nobodyIsThere = [] { return engine::AtWork<Guest>::All().empty(); };
   const int before = left;
   while (wave.afterLeaving && left == before && !nobodyIsThere()) co_await engine::NextFrame();
   while (wave.afterMovingOut && givenBack == 0 && !nobodyIsThere()) co_await engine::NextFrame();
   if (wave.afterMovingOut && givenBack > 0) --givenBack;
-  while (wave.lineUpTo >= 0 && IsLineFull(size_t(wave.lineUpTo))) co_await engine::NextFrame();
+  while (wave.lineUpTo >= 0 && std::ranges::count_if(engine::AtWork<Guest>::All(), &Guest::NeedsSuite) > wave.lineUpTo)
+    co_await engine::NextFrame();
   if (!seconds.empty())
     co_await Interval(engine::Random::Get().Range(seconds.front(), seconds.back()),
                       wave.ComesInNeed() ? std::min(wave.together, wave.guests) : 0);

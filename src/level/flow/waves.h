@@ -41,7 +41,7 @@ class Waves : public engine::Component {
     std::vector<float> every;     ///< Seconds from one to the next.
     bool afterLeaving = false;    ///< The seconds begin only when somebody has left.
     bool afterMovingOut = false;  ///< They begin when a suite is given back or given up, and each brings one guest.
-    int lineUpTo = -1;            ///< They begin once no more than so many ask for a suite; -1 is any number.
+    int lineUpTo = -1;            ///< They begin once no more than so many wait for a suite; -1 is any number.
     std::string freeSeatAt;       ///< Nobody comes before that table, named by its waypoint, has a free seat.
 
     GuestAssetBase* guest = nullptr;    ///< Without it, the hotel's usual ones.

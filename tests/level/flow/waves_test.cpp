@@ -149,17 +149,6 @@ TEST_F(WavesTest, SomebodyComesOnceTheLineIsShort) {
   EXPECT_EQ(GuestsAfter(5), 3u) << "Two wait again.";
 }
 
-TEST_F(WavesTest, WhoeverHasASuiteKeptHoldsNobodyUp) {
-  File("asks.xml",
-       R"(<tree><variable name="checkIn" type="order" value="check-in"/><PerformOrder order="$checkIn"/></tree>)");
-  Begin(AnyGoal,
-        R"(<Waves><wave stay="asks"/><wave lineUpTo="0" after="0" guests="2" every="0" stay="asks"/></Waves>)");
-  for (const char* suite : {"Sea", "Garden"}) At<Suite>(suite).MakeDirty();
-  EXPECT_EQ(GuestsAfter(5), 1u);
-  At<Suite>("Sea").KeepForNext();
-  EXPECT_EQ(GuestsAfter(2), 2u);
-}
-
 TEST_F(WavesTest, ThoseStillToComeRunInWhileSomebodyCanLookAfterThem) {
   Begin(AnyGoal, R"(<Waves>
     <wave guests="3" every="90" stay="visit"/> <wave after="90" freeSeatAt="table" stay="visit"/>

@@ -106,6 +106,19 @@ TEST_F(Work, NobodyWalksWithHandsThatCanAchieveNothing) {
   EXPECT_EQ(told, "Linen no-hands? Juice ") << "Full hands only put it off.";
 }
 
+TEST_F(Work, WhatAFreeHandDoesNotHelpIsNoErrandAnyMore) {
+  Begin();
+  Guest& guest = Come("<PerformOrder order='juice'/><WaitForEvent eventName='never'/>");
+  guest.SetSuite(&At<Suite>("Garden"));
+  ASSERT_TRUE(Until([&] { return Is(guest, Order::State::SERVABLE); }));
+  for (const char* heap : {"Linen", "Linen"}) Tap(heap);
+  guest.order->Interactable()->Invoke();
+  ASSERT_TRUE(Until([this] { return !Bellboy().IsBusy(); }));
+  EXPECT_FALSE(guest.IsWaiting()) << "It is done with the next thing he is sent for.";
+  Bellboy().DropItem(0, false);
+  EXPECT_TRUE(Until([&] { return guest.IsWaiting(); }));
+}
+
 TEST_F(Work, WhoeverWantsBothThingsOnATrayNeedsOneTap) {
   Begin(AnyGoal, "<object name='Table'><ItemConsumerVariant/></object>");
   auto& table = Station<ItemConsumerVariant>("Table");

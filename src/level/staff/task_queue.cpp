@@ -215,9 +215,9 @@ void TaskQueue::ExplainStandstill() {
   ForgetTheLost();
   const auto ordered = std::ranges::find_if(queue, IsOrdered);
   Interactable* first = !servant || ordered == queue.end() || CanGoOn() ? nullptr : ordered->Get();
-  if (std::exchange(explained, first) == first || !first) return;
+  const bool isExplained = std::exchange(explained, first) == first, hasFreeHand = servant && servant->HasFreeHands(1);
+  if (!first || (isExplained && !hasFreeHand)) return;
   // A tap too many on what has just filled the hands needs no words.
-  const bool hasFreeHand = servant->HasFreeHands(1);
   if (servant->LastTask != first || hasFreeHand) first->Refuse(*servant);
   // Nothing would tell the player that what is missing has to be fetched.
   if (!hasFreeHand) return;

@@ -21,6 +21,8 @@ class ItemConsumer : public TimedInteractable, public IItemConsumer {
   void OnStart(Servant& servant) override;
   void OnEnd(Servant* servant, engine::TaskStatus status) override;
   void OnPointerDown(engine::PointerEvent& event) override;
+  /// A bed is made once, however often it is tapped.
+  bool IsDoneOnce() const override { return !onTappedMeanwhile.Empty(); }
 
   using TimedInteractable::OnStart;
 

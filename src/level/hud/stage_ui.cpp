@@ -42,7 +42,7 @@ void StageUI::Hide(bool instant, bool dontDisable) {
 }
 
 void StageUI::onPauseBtnClicked() {
-  if (LevelController::Undecided() && !engine::Scenes::Get().First<PauseWindow>())
+  if (!LevelController::Closing() && !engine::Scenes::Get().First<PauseWindow>())
     WindowManager::ShowWindow<PauseWindow>();
 }
 

@@ -173,6 +173,19 @@ TEST_F(Work, WhoeverWaitsOnTheWayIsServedInPassing) {
   EXPECT_TRUE(Is(far, Order::State::COMPLETE)) << "It was kept for whoever was tapped first.";
 }
 
+TEST_F(Work, AFreeHandTakesWhatLiesOnTheWay) {
+  Begin();
+  Guest& thirsty = Come("<PerformOrder order='juice'/>");
+  thirsty.SetSuite(&At<Suite>("Sea"));
+  ASSERT_TRUE(Until([&] { return thirsty.IsServable(); }));
+  Object("Linen").SetPosition(Object("Juice").Position() + engine::Vec3(60, 0));
+  Tap("Juice");
+  thirsty.order->Interactable()->Invoke();
+  Tap("Linen");
+  EXPECT_TRUE(Until([this] { return Hands() == "juice linen "; }));
+  EXPECT_TRUE(Until([this] { return Hands() == "linen "; }));
+}
+
 TEST_F(Work, ATapForWhatIsOrderedNextIsKept) {
   File("sip.xml", R"(<tree><SetOrderState state="SERVABLE"/><WaitForEvent eventName="item-received"/>
       <SetOrderState state="COMPLETE"/><Wait seconds="0.3"/></tree>)");

@@ -167,18 +167,29 @@ static bool LeadsOn(const Interactable& task) {
   return std::ranges::any_of(Guest::WaitingFor(task), [](const Guest* one) { return one->order->asset->leadsOn; });
 }
 
-Interactable* TaskQueue::GuestOnTheWayTo(const Interactable& next) const {
-  constexpr float longestDetour = 600;  // A second and a half, as somebody was tapped earlier.
+bool TaskQueue::HasHandForMore(const Interactable& thing, const Servant& servant) const {
+  const auto place = std::ranges::find(queue, &thing, &engine::Ref<Interactable>::Get);
+  return servant.HasFreeHands(int(std::count_if(queue.begin(), place, FillsHand)) + 1);
+}
+
+Interactable* TaskQueue::OnTheWayTo(Interactable& next) const {
+  // A second and a half for a guest, as somebody was tapped earlier, and along the bar for a thing.
+  constexpr float toGuest = 600, toThing = 300;
   Servant* servant = Servant::GetServant(servantRole);
   if (!servant || LeadsOn(next)) return nullptr;
   const engine::Vec2 here = servant->Object().Position().Flat(), goal = PlaceOf(next);
+  // Things are fetched in the order of the taps.
+  const auto isOfUse = [&](Interactable& task) {
+    if (FillsHand(task)) return !FillsHand(next) && !task.ComesLater() && HasHandForMore(task, *servant);
+    return !Guest::WaitingFor(task).empty() && HasToSpareFor(task, *servant);
+  };
   Interactable* found = nullptr;
   float nearest = Way(here, goal);
   for (const auto& task : queue) {
-    if (!IsOrdered(task) || task == &next || Guest::WaitingFor(*task).empty()) continue;
+    if (!IsOrdered(task) || task == &next) continue;
     const float way = Way(here, PlaceOf(*task)), detour = way + Way(PlaceOf(*task), goal) - Way(here, goal);
-    const bool isNear = way < nearest && detour < longestDetour;
-    if (isNear && HasToSpareFor(*task, *servant) && task->CanStart(servant, nullptr).IsReadyToStart) {
+    const bool isNear = way < nearest && detour < (FillsHand(task) ? toThing : toGuest);
+    if (isNear && isOfUse(*task) && task->CanStart(servant, nullptr).IsReadyToStart) {
       nearest = way;
       found = task.Get();
     }
@@ -188,7 +199,7 @@ Interactable* TaskQueue::GuestOnTheWayTo(const Interactable& next) const {
 }
 
 void TaskQueue::OnFrame() {
-  if (activeTask && !activeTask->IsTakenBack() && GuestOnTheWayTo(*activeTask)) PutOff();
+  if (activeTask && !activeTask->IsTakenBack() && OnTheWayTo(*activeTask)) PutOff();
 }
 
 void TaskQueue::PutOff() {
@@ -202,8 +213,8 @@ Interactable* TaskQueue::TryPopNextTask() {
   auto next = std::ranges::find_if(
       queue, [this](const auto& task) { return IsOrdered(task) && !task->ComesLater() && HasHandsFor(*task); });
   if (next == queue.end()) return nullptr;
-  if (const Interactable* guest = GuestOnTheWayTo(**next))
-    next = std::ranges::find(queue, guest, &engine::Ref<Interactable>::Get);
+  if (const Interactable* nearer = OnTheWayTo(**next))
+    next = std::ranges::find(queue, nearer, &engine::Ref<Interactable>::Get);
   activeTask = *next;
   queue.erase(next);
   UpdateMarkers();

@@ -49,7 +49,7 @@ class TaskQueue : public engine::Component {
   const Tasks& Waiting() const { return queue; }
   /// The servant carries something for the task that no earlier one needs.
   bool HasToSpareFor(const Interactable& task, const Servant& servant) const;
-  /// The oldest one that can be done with what the servant carries, or a guest on the way there who wants some of it.
+  /// The oldest one that can be done with what the servant carries, or what is hardly out of the way there.
   /// The servant is on the way to it from now on; null when there is none. What is still being made waits until it is
   /// nearly ready, what a guest only thinks of until it is ordered, and what the hands are not ready for until they
   /// are.
@@ -87,8 +87,11 @@ class TaskQueue : public engine::Component {
   bool TakesMoreOf(Interactable& task) const;
   /// It would be done twice, for nothing.
   bool IsRepeated(const Interactable& task) const;
-  /// Whoever gets something out of the hands first, as they are nearer and hardly out of the way; or null.
-  Interactable* GuestOnTheWayTo(const Interactable& next) const;
+  /// Earlier tasks have hands for what they fetch, and there is one more.
+  bool HasHandForMore(const Interactable& thing, const Servant& servant) const;
+  /// What comes first, as it is nearer and hardly out of the way: a guest who gets something out of the hands, or a
+  /// thing for a free one. Null without any.
+  Interactable* OnTheWayTo(Interactable& next) const;
   /// What the servant is on the way to comes right after something else.
   void PutOff();
   void SendToPlaceholder(Interactable& task);

@@ -21,9 +21,9 @@
 #include "level/guests/meet_the_character.h"
 #include "level/guests/mood.h"
 #include "level/guests/patience.h"
-#include "level/guests/payer.h"
 #include "level/guests/soother.h"
 #include "level/guests/spawn_guest.h"
+#include "level/guests/tappable.h"
 #include "level/guests/thought.h"
 #include "level/hud/bonus.h"
 #include "level/hud/canvas_pin.h"
@@ -139,12 +139,12 @@ void RegisterLevelTypes(engine::Types& types) {
   types.Add<MeetTheCharacter>();
   types.Add<Mood>();
   types.Add<Patience>();
-  types.Add<Payer>();
   types.Add<RandomGuest>();
   types.Add<RoomMask>();
   types.Add<SitToCar>();
   types.Add<Soother>();
   types.Add<SpawnGuest>();
+  types.Add<Tappable>();
   types.Add<Thought>();
   types.Add<WaitTriggerEnter>();
   types.Add<WaitUntilInRoom>();

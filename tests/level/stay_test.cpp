@@ -7,7 +7,6 @@
 #include "hotel/comments/bark_controller.h"
 #include "level/flow/level_stats.h"
 #include "level/guests/guest_queue.h"
-#include "level/guests/payer.h"
 #include "level/hud/guest_bubble.h"
 #include "level/hud/misses_widget.h"
 #include "level/hud/smiles.h"
@@ -112,7 +111,7 @@ TEST_F(Stays, ATapOnWhoThinksOfAWishIsForThat) {
   Guest& guest = ComesTo(
       "<variable name='wishes' type='order' value='orders/juice'/><variable name='orders' type='int' value='1'/>"
       "<variable name='garden' type='order' value='orders/check-in-garden'/><PerformOrder order='$garden'/>"
-      "<GoTo position='$trainerPoint'/><Wait seconds='4'/><PerformOrder order='$wishes'/>"
+      "<GoTo position='$trainerPoint'/><Wait seconds='6'/><PerformOrder order='$wishes'/>"
       "<WaitForEvent eventName='x'/>");
   ASSERT_TRUE(WaitsForService(guest));
   ASSERT_TRUE(IsSentTo("Garden"));
@@ -124,11 +123,10 @@ TEST_F(Stays, ATapOnWhoThinksOfAWishIsForThat) {
   Wait(0.6f);
   const auto& sleeper = *Object("Garden/Bed/Sleeper").Get<engine::RigPlayer>();
   const engine::Vec3 head = sleeper.Object().ToWorld(engine::Vec3(sleeper.Bone("head").origin));
-  engine::PointerEvent tap;
-  tap.position = engine::Camera::Main()->WorldToScreen(head).Flat();
-  garden.OnPointerDown(tap);
+  Touch(head.Flat());
   EXPECT_TRUE(errands.Cancel(*garden.itemReceiver, false)) << "Also in bed.";
   garden.SetSleeping(false);
+  Wait(1);
 
   Tap("Juice");
   Touch(guest.Object().Position().Flat() + engine::Vec2(0, 100));
@@ -165,7 +163,7 @@ TEST_F(Stays, ATapOnWhoeverHasAWishIsForThemWhoeverPasses) {
   EXPECT_TRUE(At<ReceptionDesk>("Desk").IsBilled(leaving)) << "Nobody else needs that one.";
 }
 
-TEST_F(Stays, ATapInAFreeSuiteIsForWhoeverWaitsThoughALeavingGuestPasses) {
+TEST_F(Stays, ATapInAFreeSuiteIsForWhoeverWaitsUnlessItMeetsALeavingGuest) {
   Begin();
   Guest& leaving = ComesTo("<WaitForEvent eventName='leave'/>" + std::string(CheckOut));
   leaving.SetSuite(&At<Suite>("Sea"));
@@ -174,9 +172,31 @@ TEST_F(Stays, ATapInAFreeSuiteIsForWhoeverWaitsThoughALeavingGuestPasses) {
   leaving.LogicBehavior()->SendEvent("leave");
   Wait(0.2f);
   leaving.Object().SetPosition({600, 50});
-  Touch({600, 150});
+  Touch({480, 150});
   EXPECT_EQ(waiting.GetSuite(), &At<Suite>("Garden"));
   EXPECT_FALSE(At<ReceptionDesk>("Desk").IsBilled(leaving));
+  waiting.SetSuite(nullptr);
+  leaving.Object().SetPosition({600, 50});
+  Touch({600, 150});
+  EXPECT_TRUE(At<ReceptionDesk>("Desk").IsBilled(leaving));
+}
+
+TEST_F(Stays, ATapOnWhoeverHasHadTheirWishIsForTheirBill) {
+  Begin();
+  Suite& garden = At<Suite>("Garden");
+  Guest& guest = ComesTo("<WaitForEvent eventName='leave'/>" + std::string(CheckOut));
+  guest.Object().SetPosition(garden.GuestPoint().Position());
+  guest.SetSuite(&garden);
+  Guest& next = ComesTo(ToGarden);
+  ASSERT_TRUE(WaitsForService(next));
+  TapWish(next);
+  Touch(guest.Object().Position().Flat() + engine::Vec2(0, 100));
+  EXPECT_FALSE(garden.KeptFor()) << "Whoever was tapped before.";
+  Frames(1);
+  EXPECT_TRUE(guest.Object().Find("Tapped")->Active());
+  guest.LogicBehavior()->SendEvent("leave");
+  Wait(0.2f);
+  EXPECT_TRUE(At<ReceptionDesk>("Desk").IsBilled(guest));
 }
 
 TEST_F(Stays, ATapWhereSomebodyWillPayIsForWhoeverIsStillToBeTapped) {
@@ -192,7 +212,7 @@ TEST_F(Stays, ATapWhereSomebodyWillPayIsForWhoeverIsStillToBeTapped) {
   }
   Wait(0.2f);
   ASSERT_FALSE(Is(first, State::SERVABLE) || Is(second, State::SERVABLE)) << "All who stand there pay with one tap.";
-  first.Object().SetPosition(second.Object().Position() + engine::Vec3{40, 0});
+  first.Object().SetPosition(second.Object().Position() + engine::Vec3{40, -10});
   Wait(0.2f);
   const engine::Vec2 finger = first.Object().Position().Flat() + engine::Vec2(0, 100);
   const auto& desk = At<ReceptionDesk>("Desk");
@@ -824,9 +844,7 @@ TEST_F(Stays, WhoeverIsOnTheWayToPayIsServedOnArrival) {
   leaving.Object().SetPosition({900, 0});
   leaving.LogicBehavior()->SendEvent("leave");
   Wait(0.2f);
-  engine::PointerEvent tap;
-  tap.position = leaving.Object().Position().Flat() + engine::Vec2(960, 540 + 100);
-  leaving.InChildren<Payer>()->OnPointerDown(tap);
+  Touch(leaving.Object().Position().Flat() + engine::Vec2(0, 100));
   Wait(1);
   ASSERT_FALSE(Is(leaving, State::SERVABLE)) << "still on the way";
   EXPECT_TRUE(At<ReceptionDesk>("Desk").IsBilled(leaving));
@@ -938,14 +956,8 @@ TEST_F(Stays, ATakenSuiteIsKeptByATap) {
   Guest& dreamer = ComesTo(CheckIn);
   ASSERT_TRUE(WaitsForService(dreamer));
   dreamer.InChildren<engine::RigPlayer>()->SetSkin("magnus");
-  engine::PointerEvent tap, onGuest;
-  const engine::Vec3 face = leaving.Object().Position() + engine::Vec3{0, 150};
-  onGuest.position = engine::Camera::Main()->WorldToScreen(face).Flat();
-  sea.isReached = true;
-  sea.OnPointerDown(onGuest);
-  EXPECT_FALSE(sea.KeptFor()) << "That was meant for who lives there.";
-  sea.isReached = false;
-  sea.OnPointerDown(onGuest);
+  engine::PointerEvent tap;
+  sea.OnPointerDown(tap);
   EXPECT_EQ(sea.KeptFor(), &dreamer);
   EXPECT_TRUE(Object("Sea/Card").Active());
   EXPECT_EQ(Object("Sea/Card").InChildren<engine::RigPlayer>()->Skin(), "magnus");
@@ -953,13 +965,9 @@ TEST_F(Stays, ATakenSuiteIsKeptByATap) {
   Guest& rival = ComesTo(CheckIn);
   ASSERT_TRUE(WaitsForService(rival));
   rival.order->Update(20);
-  leaving.LogicBehavior()->SendEvent("leave");
-  ASSERT_TRUE(WaitsForService(leaving));
   sea.OnPointerDown(tap);
-  Wait(3);
-  EXPECT_TRUE(Is(leaving, State::SERVABLE)) << "That is no way to pay.";
-  Tap("Desk");
-  ASSERT_TRUE(Until([&] { return !sea.Owner(); }, 5));
+  leaving.LogicBehavior()->SendEvent("leave");
+  ASSERT_TRUE(Until([&] { return !sea.Owner(); }, 15));
   sea.Clean();
   ASSERT_TRUE(Until([&] { return sea.Owner(); }, 1)) << "Nobody has to be called.";
   EXPECT_EQ(sea.Owner(), &dreamer) << "A second tap takes nothing back.";
@@ -1071,9 +1079,8 @@ TEST_F(Stays, AKeptSuiteGoesToWhoeverWasTappedUnlessItsGuestIsMeant) {
   garden.KeepForNext();
   ASSERT_EQ(garden.KeptFor(), &first);
   TapWish(rival);
-  engine::PointerEvent beside, onOwner;
-  onOwner.position = engine::Camera::Main()->WorldToScreen(owner.Object().Position() + engine::Vec3{0, 150}).Flat();
-  garden.OnPointerDown(onOwner);
+  engine::PointerEvent beside;
+  Touch(owner.Object().Position().Flat() + engine::Vec2(0, 150));
   EXPECT_EQ(garden.KeptFor(), &first);
   garden.itemReceiver->OnPointerDown(beside);
   EXPECT_EQ(garden.KeptFor(), &rival);
@@ -1092,7 +1099,7 @@ TEST_F(Stays, WhoWouldLiveAnywhereLeavesAKeptSuiteToWhoeverDreamsOfIt) {
   EXPECT_FALSE(At<Suite>("Sea").KeptFor());
 }
 
-TEST_F(Stays, ATapOnWhoSleepsIsForWhoeverWaitsForTheSuite) {
+TEST_F(Stays, ATapBesideWhoSleepsIsForWhoeverWaitsForTheSuite) {
   Begin();
   Suite& garden = At<Suite>("Garden");
   Guest& sleeper = ComesTo("<WaitForEvent eventName='wake-up'/>" + std::string(Juice));

@@ -30,12 +30,4 @@ void Thought::OnFrame() {
   cloud->SetActive(wish);
 }
 
-Passing::Claim Thought::ClaimOf(const engine::SceneObject& touched) const {
-  return &touched == cloud.Get() ? Claim::Wish : Claim::Person;
-}
-
-void Thought::OnTapped(engine::PointerEvent&) {
-  if (Suite* suite = InParents<Guest>()->GetSuite()) suite->RememberTap();
-}
-
 }  // namespace Corvane

@@ -10,7 +10,6 @@
 #include "level/guests/guest.h"
 #include "level/guests/guest_queue.h"
 #include "level/guests/patience.h"
-#include "level/guests/payer.h"
 #include "level/rooms/reception_desk.h"
 #include "level/rooms/suite.h"
 #include "upgrades/upgradeable_values.h"
@@ -28,10 +27,6 @@ void MoveInAsset::Describe(engine::Type<MoveInAsset>& type) {
       .Field("moveOut", &MoveInAsset::moveOut);
 }
 
-static void SetPaying(const Guest& guest, bool value) {
-  if (auto* payer = guest.InChildren<Payer>(engine::Inactive::Include)) payer->Object().SetActive(value);
-}
-
 static const MoveInAsset& AssetOf(const Order& order) { return dynamic_cast<const MoveInAsset&>(*order.asset); }
 
 std::string MoveInOrder::MatchKeyName() const { return AssetOf(*this).matchKeyPrefix + suiteType.key; }
@@ -43,7 +38,6 @@ void MoveInOrder::InitBehavior(engine::BehaviorTree& routine) {
   Suite* suite = guest->GetSuite();
   moveOut = suite || AssetOf(*this).moveOut;
   if (suite) suiteType = suite->type;
-  SetPaying(*guest, moveOut);
   engine::SceneObject* reception = Waypoint::Get(moveOut ? "MoveOutReception" : "MoveInReception", true);
   desk = reception ? reception->Get<ReceptionDesk>() : nullptr;
   if (!desk) engine::Log::Error("{}: there is no reception to go to", guest->Object().Path());
@@ -127,7 +121,6 @@ void MoveInOrder::OnStateChange() {
 }
 
 void MoveInOrder::OnEnd() {
-  if (guest) SetPaying(*guest, false);
   if (desk && desk->Queue() && guest) desk->Queue()->Release(Ref<engine::SceneObject>(guest->Object()));
 }
 

@@ -20,6 +20,7 @@
 #include "hotel/people/character_rig_state.h"
 #include "level/flow/level_controller.h"
 #include "level/guests/guest.h"
+#include "level/guests/tappable.h"
 #include "level/guests/thought.h"
 #include "level/objectives/objectives_controller.h"
 #include "level/orders/move_in_order.h"
@@ -106,7 +107,6 @@ void Suite::OnStart() {
 
 // The owner itself is left to the guests' own way of beginning anew.
 void Suite::OnLevelReset(const Level_Reset&) {
-  tapCountsUntil = 0;
   next = nullptr;
   SetSleeping(false);
   Clean();
@@ -120,7 +120,7 @@ void Suite::SetOwner(Guest* value) {
   if (isSleeping && owner != value) SetSleeping(false);
   if (owner != value) {
     hop.Complete();
-    ForgetTap();
+    ForgetErrand();
   }
   const bool hadOwner = bool(owner), wasKept = value && next.Get() == value;
   if (value) next = nullptr;
@@ -157,16 +157,6 @@ static bool IsWantedFirst(const Suite& suite) {
   const Guest* first = engine::AtWork<Guest>::First(CheckInLine::WishOf);
   const auto isDream = [&](const Suite& one) { return !one.Owner() && CheckInLine::WishOf(*first)->IsRight(one); };
   return !first || isDream(suite) || !engine::AtWork<Suite>::First(isDream);
-}
-
-void Suite::OnOrderStateChange(const Order::StateChange& change) {
-  UpdateWish();
-  if (owner && change.order == owner->order && change.state == Order::State::SERVABLE) BringWhatWasTapped();
-}
-
-void Suite::BringWhatWasTapped() {
-  if (!itemReceiver || owner->order->Interactable() != itemReceiver.Get()) return;
-  if (engine::Clock::Get().Time() < std::exchange(tapCountsUntil, 0)) itemReceiver->Invoke();
 }
 
 engine::SceneObject* Suite::CardPlace() const { return card ? &card->Object() : nullptr; }
@@ -244,39 +234,9 @@ void Suite::SetClean(bool value) {
   TellLevel();
 }
 
-// The rest of the bed is for whoever waits for it.
-bool Suite::IsDreamerAt(engine::Vec2 place) const {
-  constexpr float around = 75;
-  if (!sleeper || !Thought::NextWishOf(*owner) || IsAnybodyPicked()) return false;
-  const engine::Vec3 head = sleeper->Object().ToWorld(engine::Vec3(sleeper->Bone("head").origin));
-  return (place - head.Flat()).Length() < around;
-}
-
-bool Suite::IsOwnerAt(engine::Vec2 finger) const {
-  constexpr float halfWidth = 75, height = 250, feet = 20;
-  const engine::Camera* camera = engine::Camera::Main();
-  if (!camera || !owner) return false;
-  const engine::Vec3 place = camera->ScreenToWorld(engine::Vec3(finger));
-  if (isSleeping) return IsDreamerAt(place.Flat());
-  const engine::Vec3 away = place - owner->Object().Position();
-  return std::abs(away.x) < halfWidth && away.y > -feet && away.y < height;
-}
-
 bool Suite::IsAnybodyPicked() {
   const auto isPicked = [](const ReceptionDesk* desk) { return desk->Picked() != nullptr; };
   return std::ranges::any_of(engine::Scenes::Get().All<ReceptionDesk>(), isPicked);
-}
-
-bool Suite::IsForOwner(engine::Vec2 finger) const {
-  // Before it has slept, it orders nothing but what it thinks of.
-  return IsOwnerAt(finger) && (IsTappedForItsGuest() || (isReached && !IsAnybodyPicked()));
-}
-
-bool Suite::IsForNext(engine::Vec2 finger) const {
-  return std::ranges::any_of(engine::Scenes::Get().All<ReceptionDesk>(), [&](const ReceptionDesk* desk) {
-    const engine::SceneObject* picked = IsOwnerAt(finger) ? nullptr : desk->Picked();
-    return desk->NextFor(*this) || (picked && CheckInLine::WishOf(*picked->Get<Guest>())->IsRight(*this));
-  });
 }
 
 bool Suite::KeepForNext() {
@@ -290,16 +250,7 @@ bool Suite::KeepForNext() {
   return KeptFor() != before;
 }
 
-void Suite::RememberTap() {
-  constexpr double aMoment = 1.5;
-  const GuestOrderAsset* wish = Thought::NextWishOf(*owner);
-  const bool isBrought = wish && !dynamic_cast<const CustomRoutineOrder*>(wish);
-  if (itemReceiver && isBrought) return itemReceiver->Invoke();
-  tapCountsUntil = engine::Clock::Get().Time() + aMoment;
-}
-
-void Suite::ForgetTap() {
-  tapCountsUntil = 0;
+void Suite::ForgetErrand() {
   TaskQueue* queue = itemReceiver ? TaskQueue::GetInstance(itemReceiver->servantRole) : nullptr;
   if (queue && !itemReceiver->Object().Active()) queue->Cancel(*itemReceiver, false);
 }
@@ -434,10 +385,11 @@ void Suite::ShowInBed(bool value) {
     }
     UpdateSleepFX();
   }
-  // One does not see the same guest in bed and before it, nor what it wears.
+  // One does not see the same guest in bed and before it, nor what it wears, and touches it where it is seen.
   auto* picture = owner ? owner->InChildren<engine::RigRenderer>(engine::Inactive::Include) : nullptr;
   if (!picture) return;
   picture->SetEnabled(!value);
+  if (auto* touch = picture->InChildren<engine::Collider>(engine::Inactive::Include)) touch->SetEnabled(!value);
   picture->Object().Each<engine::SpriteRenderer>(engine::Inactive::Include,
                                                  [&](engine::SpriteRenderer& worn) { worn.SetEnabled(!value); });
 }
@@ -489,19 +441,19 @@ void Suite::GiveBack() {
   UpdateWish();
 }
 
-bool Suite::IsOwnerWaiting() const {
-  return owner && owner->IsWaiting() && owner->order->Interactable() == itemReceiver.Get();
+bool Suite::IsTappedForItsGuest() const {
+  if (!owner) return false;
+  return Thought::NextWishOf(*owner) || (owner->IsWaiting() && owner->order->Interactable() == itemReceiver.Get());
 }
-
-bool Suite::IsTappedForItsGuest() const { return IsOwnerWaiting() || (owner && Thought::NextWishOf(*owner)); }
 
 void Suite::OnPointerDown(engine::PointerEvent& event) {
   if (card && event.hit.object == &card->Object() && !IsAnybodyPicked()) return GiveBack();
   if (IsServedAtOnce(owner)) return;
   for (ReceptionDesk* desk : engine::Scenes::Get().All<ReceptionDesk>())
     if (IsFree() && !KeptFor() && desk->Reserve(*this)) return;
-  const bool isKeptNow = !IsForOwner(event.position) && KeepForNext();
-  if (owner && !isKeptNow) RememberTap();
+  const bool isOnGuest =
+      sleeper && event.hit.object && event.hit.object->InParents<engine::RigPlayer>() == sleeper.Get();
+  if ((isOnGuest || !KeepForNext()) && owner) owner->Get<Tappable>()->Send();
 }
 
 void Suite::OnSelectionChanged(bool) {

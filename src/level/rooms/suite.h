@@ -59,15 +59,6 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   void MakeDirty() { SetClean(false); }
   /// For the next one who would love it, if there is any and nobody else is to have it. False when nobody gets it now.
   bool KeepForNext();
-  /// The finger met its guest, who is up and wants something there, or soon may while nobody in line was tapped before.
-  bool IsForOwner(engine::Vec2 finger) const;
-  /// A tap on a guest who has only thought of something so far is one for what it orders then, and has its place among
-  /// the errands at once.
-  void RememberTap();
-  /// It met one who waits for something there.
-  bool IsWishAt(engine::Vec2 finger) const { return IsOwnerWaiting() && IsOwnerAt(finger); }
-  /// It is free and somebody would go there, or was tapped before and would have it kept.
-  bool IsForNext(engine::Vec2 finger) const;
   /// The face on its card does, or else its plate answers.
   void Nod();
   /// Its guest wants something there, or thinks of it, so that a tap is for that.
@@ -107,7 +98,7 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   Corvane::Selector* Selector() const { return selector.Get(); }
 
   /// A free one is for the first guest who waits for a suite, and any other one is kept for whoever is next, unless the
-  /// finger met its guest. While there is nobody, its plate answers. A tap on its card gives it back.
+  /// finger met its guest in bed. While there is nobody, its plate answers. A tap on its card gives it back.
   void OnPointerDown(engine::PointerEvent& event) override;
   void OnActivate() override { engine::AtWork<Suite>::Add(*this); }
   void OnStart() override;
@@ -128,13 +119,8 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   void OnObjectiveUpdate(const Objective_Update&) { UpdateWish(); }
   void OnWon(const Level_Won&) { UpdateWish(); }
   void OnOrderAssigned(const PerformOrder::OrderAssigned&) { UpdateWish(); }
-  void OnOrderStateChange(const Order::StateChange& change);
+  void OnOrderStateChange(const Order::StateChange&) { UpdateWish(); }
   void OnSelectionChanged(bool);
-  bool IsOwnerAt(engine::Vec2 finger) const;
-  /// In bed, its guest thinks of a wish and has their head there.
-  bool IsDreamerAt(engine::Vec2 place) const;
-  /// For something that is to be brought.
-  bool IsOwnerWaiting() const;
   /// It may be free now, or not any more.
   void TellLevel();
   void UpdateWish();
@@ -146,10 +132,8 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   Suite* ReadyForWhoWaits();
   /// The guest is glad to know.
   void KeepFor(Guest& guest);
-  /// Whoever has just ordered something may have been tapped a moment before.
-  void BringWhatWasTapped();
-  /// Its guest orders nothing there.
-  void ForgetTap();
+  /// Its guest orders nothing there any more.
+  void ForgetErrand();
   void Rejoice();
   void ShowDirt(bool value);
   engine::Animator* FurnitureAnimator() const;
@@ -186,8 +170,7 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   bool isSleeping = false;
   bool isLittered = false;  ///< It will have to be cleaned once its guest is gone.
   float heldUpFor = 0;
-  engine::Ref<Guest> next;    ///< It is kept for that one.
-  double tapCountsUntil = 0;  ///< If its guest orders something by then.
+  engine::Ref<Guest> next;  ///< It is kept for that one.
   engine::Tween hop;
 };
 

@@ -126,8 +126,7 @@ bool ItemConsumerVariant::IsDoneOnce() const {
 
 void ItemConsumerVariant::OnPointerDown(engine::PointerEvent& event) {
   auto* suite = event.hit.OnInterface() ? nullptr : InParents<Suite>();
-  const bool isForNext = suite && !suite->IsForOwner(event.position) && suite->KeepForNext();
-  if (!isForNext) TimedInteractable::OnPointerDown(event);
+  if (!suite || !suite->KeepForNext()) TimedInteractable::OnPointerDown(event);
 }
 
 void ItemConsumerVariant::OnStart(Servant& servant) {

@@ -1,0 +1,87 @@
+#include "level/guests/tappable.h"
+
+#include "engine/input/event_system.h"
+#include "level/flow/level_controller.h"
+#include "level/guests/guest.h"
+#include "level/guests/thought.h"
+#include "level/orders/perform_order.h"
+#include "level/rooms/check_in_line.h"
+#include "level/rooms/reception_desk.h"
+#include "level/rooms/suite.h"
+#include "level/stations/item_consumer.h"
+
+namespace Corvane {
+
+using engine::EventSystem;
+using engine::PointerDownHandler;
+
+Guest& Tappable::Owner() const { return *Get<Guest>(); }
+
+Interactable* Tappable::Station() const {
+  const Guest& guest = Owner();
+  return guest.order && !guest.order->IsOver() ? guest.order->Interactable() : nullptr;
+}
+
+Tappable::Want Tappable::Wants() const {
+  const Guest& guest = Owner();
+  const Interactable* station = Station();
+  if (const auto* desk = dynamic_cast<const ReceptionDesk*>(station)) {
+    if (LevelController::IsDoublePayTold()) return Want::Now;
+    const bool isSettled = desk->IsBilled(guest) || guest.order->GetState() == Order::State::IN_SERVICE;
+    return isSettled ? Want::Nothing : guest.IsServable() ? Want::Now : Want::Later;
+  }
+  if (!guest.GetSuite() || (station && station != guest.itemReceiver.Get())) return Want::Nothing;
+  const bool isKnown = station || Thought::NextWishOf(guest);
+  if (isKnown && guest.itemReceiver && !guest.itemReceiver->isQueued) return Want::Now;
+  return isKnown || LevelController::Undecided() ? Want::Later : Want::Nothing;
+}
+
+void Tappable::OnPointerDown(engine::PointerEvent& event) {
+  const EventSystem& events = EventSystem::Get();
+  Tappable* meant = nullptr;
+  Want most = Want::Nothing;
+  for (const engine::RaycastHit& hit : events.RaycastAll(event.position)) {
+    const engine::SceneObject* handler = EventSystem::HandlerAbove<PointerDownHandler>(hit.object.Get());
+    auto* one = handler ? handler->Get<Tappable>() : nullptr;
+    if (!one || one->Wants() <= most) continue;
+    meant = one;
+    most = one->Wants();
+  }
+  if (meant) return meant->OnTapped(event);
+  events.SendBehind(Object(), &PointerDownHandler::OnPointerDown, event);
+}
+
+void Tappable::OnTapped(engine::PointerEvent& event) {
+  Guest& guest = Owner();
+  auto* desk = dynamic_cast<ReceptionDesk*>(Station());
+  // During double pay nobody has to arrive first.
+  const bool isOnTheWay = desk && guest.order->GetState() == Order::State::NON_SERVABLE;
+  if (isOnTheWay && LevelController::LastOrdersLeft() > 0) guest.SetOrderState(Order::State::SERVABLE);
+  if (desk && LevelController::IsDoublePayTold() && guest.IsServable() && desk->ServeAtOnce(guest)) return;
+  // The line may just have moved up.
+  if (desk && CheckInLine::CheckInOf(guest)) return desk->OnPointerDown(event);
+  Send();
+}
+
+void Tappable::Send() {
+  isRemembered = false;
+  if (Wants() == Want::Nothing) return;
+  Guest& guest = Owner();
+  Interactable* station = Station();
+  if (auto* desk = dynamic_cast<ReceptionDesk*>(station)) return desk->OnTapped(&guest);
+  const GuestOrderAsset* wish = Thought::NextWishOf(guest);
+  const bool isBrought = wish && !dynamic_cast<const CustomRoutineOrder*>(wish);
+  if (isBrought) station = guest.itemReceiver.Get();
+  station ? station->Invoke() : void(isRemembered = true);
+}
+
+void Tappable::OnFrame() {
+  if (isRemembered && Station()) Send();
+  isRemembered = isRemembered && LevelController::Undecided();
+  const Guest& guest = Owner();
+  const auto* desk = dynamic_cast<const ReceptionDesk*>(Station());
+  const bool isOnTheWay = desk && guest.order->GetState() == Order::State::NON_SERVABLE;
+  tapped->SetActive(isRemembered || (isOnTheWay && (desk->IsBilled(guest) || desk->WasTapped(guest))));
+}
+
+}  // namespace Corvane

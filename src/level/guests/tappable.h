@@ -1,0 +1,36 @@
+#pragma once
+
+#include "engine/input/pointer.h"
+#include "engine/scene/component.h"
+
+namespace Corvane {
+
+class Guest;
+class Interactable;
+
+/// A tap on a guest is for them, whatever they do and whatever lies behind them, unless they want nothing any more.
+/// What they will want only later is remembered until then.
+class Tappable : public engine::Component, public engine::PointerDownHandler {
+ public:
+  static void Describe(engine::Type<Tappable>& type) { type.Field("tapped", &Tappable::tapped); }
+
+  /// Sends the staff, at once or as soon as the guest wants something.
+  void Send();
+
+  void OnPointerDown(engine::PointerEvent& event) override;
+  void OnFrame() override;
+
+ private:
+  /// Where several stand under the finger, whoever wants the most is meant, and of these the one in front.
+  enum class Want { Nothing, Later, Now };
+  Want Wants() const;
+  Guest& Owner() const;
+  /// Where its order is served; null while it has none.
+  Interactable* Station() const;
+  void OnTapped(engine::PointerEvent& event);
+
+  engine::Ref<engine::SceneObject> tapped;  ///< Seen while a tap is remembered.
+  bool isRemembered = false;
+};
+
+}  // namespace Corvane

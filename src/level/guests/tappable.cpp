@@ -31,9 +31,8 @@ Tappable::Want Tappable::Wants() const {
     return isSettled ? Want::Nothing : guest.IsServable() ? Want::Now : Want::Later;
   }
   if (!guest.GetSuite() || (station && station != guest.itemReceiver.Get())) return Want::Nothing;
-  const bool isKnown = station || Thought::NextWishOf(guest);
-  if (isKnown && guest.itemReceiver && !guest.itemReceiver->isQueued) return Want::Now;
-  return isKnown || LevelController::Undecided() ? Want::Later : Want::Nothing;
+  if (guest.IsWaiting()) return Want::Now;
+  return station || LevelController::Undecided() ? Want::Later : Want::Nothing;
 }
 
 void Tappable::OnPointerDown(engine::PointerEvent& event) {

@@ -21,7 +21,7 @@ class Tappable : public engine::Component, public engine::PointerDownHandler {
   void OnFrame() override;
 
  private:
-  /// Where several stand under the finger, whoever wants the most is meant, and of these the one in front.
+  /// Where several stand under the finger, whoever has a wish is meant, and of these the one in front.
   enum class Want { Nothing, Later, Now };
   Want Wants() const;
   Guest& Owner() const;

@@ -4,7 +4,7 @@
 #include "level/flow/level_controller.h"
 #include "level/guests/guest.h"
 #include "level/guests/thought.h"
-#include "level/orders/perform_order.h"
+#include "level/orders/order_asset.h"
 #include "level/rooms/check_in_line.h"
 #include "level/rooms/reception_desk.h"
 #include "level/rooms/suite.h"
@@ -20,6 +20,10 @@ Guest& Tappable::Owner() const { return *Get<Guest>(); }
 Interactable* Tappable::Station() const {
   const Guest& guest = Owner();
   return guest.order && !guest.order->IsOver() ? guest.order->Interactable() : nullptr;
+}
+
+bool Tappable::IsOnTheWayTo(const ReceptionDesk* desk) const {
+  return desk && Owner().order->GetState() == Order::State::NON_SERVABLE;
 }
 
 Tappable::Want Tappable::Wants() const {
@@ -54,8 +58,7 @@ void Tappable::OnTapped(engine::PointerEvent& event) {
   Guest& guest = Owner();
   auto* desk = dynamic_cast<ReceptionDesk*>(Station());
   // During double pay nobody has to arrive first.
-  const bool isOnTheWay = desk && guest.order->GetState() == Order::State::NON_SERVABLE;
-  if (isOnTheWay && LevelController::LastOrdersLeft() > 0) guest.SetOrderState(Order::State::SERVABLE);
+  if (IsOnTheWayTo(desk) && LevelController::LastOrdersLeft() > 0) guest.SetOrderState(Order::State::SERVABLE);
   if (desk && LevelController::IsDoublePayTold() && guest.IsServable() && desk->ServeAtOnce(guest)) return;
   // The line may just have moved up.
   if (desk && CheckInLine::CheckInOf(guest)) return desk->OnPointerDown(event);
@@ -79,8 +82,7 @@ void Tappable::OnFrame() {
   isRemembered = isRemembered && LevelController::Undecided();
   const Guest& guest = Owner();
   const auto* desk = dynamic_cast<const ReceptionDesk*>(Station());
-  const bool isOnTheWay = desk && guest.order->GetState() == Order::State::NON_SERVABLE;
-  tapped->SetActive(isRemembered || (isOnTheWay && (desk->IsBilled(guest) || desk->WasTapped(guest))));
+  tapped->SetActive(isRemembered || (IsOnTheWayTo(desk) && (desk->IsBilled(guest) || desk->WasTapped(guest))));
 }
 
 }  // namespace Corvane

@@ -7,6 +7,7 @@ namespace Corvane {
 
 class Guest;
 class Interactable;
+class ReceptionDesk;
 
 /// A tap on a guest is for them, whatever they do and whatever lies behind them, unless they want nothing any more.
 /// What they will want only later is remembered until then.
@@ -21,12 +22,13 @@ class Tappable : public engine::Component, public engine::PointerDownHandler {
   void OnFrame() override;
 
  private:
-  /// Where several stand under the finger, whoever has a wish is meant, and of these the one in front.
+  /// Of several under the finger, whoever wants something now is meant, else the one in front.
   enum class Want { Nothing, Later, Now };
   Want Wants() const;
   Guest& Owner() const;
   /// Where its order is served; null while it has none.
   Interactable* Station() const;
+  bool IsOnTheWayTo(const ReceptionDesk* desk) const;
   void OnTapped(engine::PointerEvent& event);
 
   engine::Ref<engine::SceneObject> tapped;  ///< Seen while a tap is remembered.

@@ -7,7 +7,6 @@
 #include "engine/animation/rig_player.h"
 #include "engine/animation/rig_renderer.h"
 #include "engine/collision/collider.h"
-#include "engine/draw/camera.h"
 #include "engine/draw/sprite_renderer.h"
 #include "engine/input/event_system.h"
 #include "engine/scene/scenes.h"

@@ -163,7 +163,7 @@ TEST_F(Stays, ATapOnWhoeverHasAWishIsForThemWhoeverPasses) {
   EXPECT_TRUE(At<ReceptionDesk>("Desk").IsBilled(leaving)) << "Nobody else needs that one.";
 }
 
-TEST_F(Stays, ATapInAFreeSuiteIsForWhoeverWaitsUnlessItMeetsALeavingGuest) {
+TEST_F(Stays, ATapInAFreeSuiteIsForWhoeverWaitsEvenIfItMeetsALeavingGuest) {
   Begin();
   Guest& leaving = ComesTo("<WaitForEvent eventName='leave'/>" + std::string(CheckOut));
   leaving.SetSuite(&At<Suite>("Sea"));
@@ -172,13 +172,12 @@ TEST_F(Stays, ATapInAFreeSuiteIsForWhoeverWaitsUnlessItMeetsALeavingGuest) {
   leaving.LogicBehavior()->SendEvent("leave");
   Wait(0.2f);
   leaving.Object().SetPosition({600, 50});
-  Touch({480, 150});
+  Touch({600, 150});
   EXPECT_EQ(waiting.GetSuite(), &At<Suite>("Garden"));
   EXPECT_FALSE(At<ReceptionDesk>("Desk").IsBilled(leaving));
-  waiting.SetSuite(nullptr);
   leaving.Object().SetPosition({600, 50});
   Touch({600, 150});
-  EXPECT_TRUE(At<ReceptionDesk>("Desk").IsBilled(leaving));
+  EXPECT_TRUE(At<ReceptionDesk>("Desk").IsBilled(leaving)) << "Nobody waits any more.";
 }
 
 TEST_F(Stays, ATapOnWhoeverHasHadTheirWishIsForTheirBill) {
@@ -199,28 +198,19 @@ TEST_F(Stays, ATapOnWhoeverHasHadTheirWishIsForTheirBill) {
   EXPECT_TRUE(At<ReceptionDesk>("Desk").IsBilled(guest));
 }
 
-TEST_F(Stays, ATapWhereSomebodyWillPayIsForWhoeverIsStillToBeTapped) {
+TEST_F(Stays, OneTapIsForAllWhoComeToPay) {
   Begin();
   const std::string stay = "<WaitForEvent eventName='leave'/>" + std::string(CheckOut);
   Guest &first = ComesTo(stay), &second = ComesTo(stay);
   first.SetSuite(&At<Suite>("Garden"));
   second.SetSuite(&At<Suite>("Sea"));
   Wait(0.2f);
-  for (Guest* one : {&first, &second}) {
-    one->Object().SetPosition({900, 0});
-    one->LogicBehavior()->SendEvent("leave");
-  }
+  for (Guest* one : {&first, &second}) one->LogicBehavior()->SendEvent("leave");
   Wait(0.2f);
-  ASSERT_FALSE(Is(first, State::SERVABLE) || Is(second, State::SERVABLE)) << "All who stand there pay with one tap.";
-  first.Object().SetPosition(second.Object().Position() + engine::Vec3{40, -10});
-  Wait(0.2f);
-  const engine::Vec2 finger = first.Object().Position().Flat() + engine::Vec2(0, 100);
   const auto& desk = At<ReceptionDesk>("Desk");
-  Touch(finger);
-  EXPECT_TRUE(desk.IsBilled(first) && !desk.IsBilled(second));
-  Wait(0.5f);
-  Touch(finger);
-  EXPECT_TRUE(desk.IsBilled(second));
+  ASSERT_FALSE(Is(first, State::SERVABLE) || Is(second, State::SERVABLE));
+  Touch(first.Object().Position().Flat() + engine::Vec2(0, 100));
+  EXPECT_TRUE(desk.IsBilled(first) && desk.IsBilled(second));
 }
 
 TEST_F(Stays, ThePlayerChoosesTheSuite) {

@@ -39,18 +39,33 @@ Tappable::Want Tappable::Wants() const {
   return station || LevelController::Undecided() ? Want::Later : Want::Nothing;
 }
 
+bool Tappable::IsLeaving() const {
+  const auto* desk = dynamic_cast<const ReceptionDesk*>(Station());
+  return IsOnTheWayTo(desk) && !CheckInLine::CheckInOf(Owner());
+}
+
+/// Somebody waits for that one.
+static bool IsWanted(const Suite& suite) {
+  return std::ranges::any_of(engine::Scenes::Get().All<ReceptionDesk>(),
+                             [&](const ReceptionDesk* desk) { return desk->NextFor(suite); });
+}
+
 void Tappable::OnPointerDown(engine::PointerEvent& event) {
   const EventSystem& events = EventSystem::Get();
   Tappable* meant = nullptr;
   Want most = Want::Nothing;
+  bool isSuiteWanted = false;
   for (const engine::RaycastHit& hit : events.RaycastAll(event.position)) {
     const engine::SceneObject* handler = EventSystem::HandlerAbove<PointerDownHandler>(hit.object.Get());
     auto* one = handler ? handler->Get<Tappable>() : nullptr;
+    const auto* suite = handler ? handler->Get<Suite>() : nullptr;
+    isSuiteWanted = isSuiteWanted || (suite && IsWanted(*suite));
     if (!one || one->Wants() <= most) continue;
     meant = one;
     most = one->Wants();
   }
-  if (meant) return meant->OnTapped(event);
+  // Whoever has left it can pay later.
+  if (meant && !(isSuiteWanted && meant->IsLeaving())) return meant->OnTapped(event);
   events.SendBehind(Object(), &PointerDownHandler::OnPointerDown, event);
 }
 

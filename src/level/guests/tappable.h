@@ -9,7 +9,8 @@ class Guest;
 class Interactable;
 class ReceptionDesk;
 
-/// A tap on a guest is for them, whatever they do and whatever lies behind them, unless they want nothing any more.
+/// A tap on a guest is for them, whatever they do, unless they want nothing any more, or are leaving a suite that
+/// somebody waits for.
 /// What they will want only later is remembered until then.
 class Tappable : public engine::Component, public engine::PointerDownHandler {
  public:
@@ -29,6 +30,8 @@ class Tappable : public engine::Component, public engine::PointerDownHandler {
   /// Where its order is served; null while it has none.
   Interactable* Station() const;
   bool IsOnTheWayTo(const ReceptionDesk* desk) const;
+  /// On the way to pay.
+  bool IsLeaving() const;
   void OnTapped(engine::PointerEvent& event);
 
   engine::Ref<engine::SceneObject> tapped;  ///< Seen while a tap is remembered.

@@ -108,7 +108,7 @@ void ReceptionDesk::OnTapped(Guest* guest) {
     isForSuite = !IsChoosing();
   else if (!IsBilled(*guest)) {
     billed.emplace_back(guest);
-    for (Guest* other = NextToPay(); other && other->IsServable(); other = NextToPay()) billed.emplace_back(other);
+    while (Guest* other = NextToPay()) billed.emplace_back(other);
     Sound::Play(AudioEvent::AcceptButtonTap);
     engine::EventSystem::Get().EndDoubleTap();  // From now on a tap there is for what they pass.
   }

@@ -81,7 +81,7 @@ class ReceptionDesk : public Interactable {
 
   void OnPointerDown(engine::PointerEvent& event) override;
   /// The guest was meant, or the desk itself with null: then it is for the next one who pays, or is on the way to it.
-  /// Nobody pays without a tap, but one is enough for all who stand there.
+  /// Nobody pays without a tap, but one is enough for all who stand there or are on the way.
   void OnTapped(Guest* guest);
   /// Was tapped to pay, and will as soon as both are at the desk.
   bool IsBilled(const Guest& guest) const;

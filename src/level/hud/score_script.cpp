@@ -41,7 +41,8 @@ void ScoreScript::Init(ScoreObjWidget& scoreBar, const std::shared_ptr<Order>& p
 }
 
 void ScoreScript::FollowGuest() {
-  if (!order->guest) return;
+  // Whoever has paid at the desk goes past the hostess, whom their coins would hide.
+  if (!order->guest || order->guest->hasCheckedOut) return;
   auto& pin = Needed(Get<CanvasPin>());
   pin.pinnedTo = order->guest->bubblePin ? *order->guest->bubblePin : order->guest->Object();
   pin.offset = Object().Position().Flat() - pin.Target();

@@ -232,6 +232,19 @@ TEST_F(Stage, CoinsMakeRoomForTheFaceOfWhoeverPassesBy) {
   EXPECT_GT(std::abs(sum.Position().x - before), 75) << "They lie on the face.";
 }
 
+TEST_F(Stage, CoinsStayWhereSomebodyHasPaidOnTheWayHome) {
+  Prepare(Goal(&LevelInfo::IScores::likesGoal, 10));
+  const auto order = Ask(0);
+  order->guest->hasCheckedOut = true;
+  Pay(*order, 24, 0);
+  Frames(10);
+  const engine::SceneObject& sum = Only<ScoreScript_Gold>().Object();
+  const float before = sum.Position().x;
+  order->guest->Object().SetPosition({-300, 0});
+  Frames(10);
+  EXPECT_NEAR(sum.Position().x, before, 1);
+}
+
 TEST_F(Stage, InACrowdCoinsLieOnTheGiversChest) {
   Prepare(Goal(&LevelInfo::IScores::likesGoal, 10));
   const auto order = Ask(0);

@@ -66,15 +66,20 @@ engine::SceneObject* HintController::PointOut(engine::SceneObject& target) {
 
 engine::SceneObject* HintController::AskForTap(engine::SceneObject& target) {
   // The hand is drawn leaning, and comes from a little below on either side.
-  constexpr float roomForHand = -270, fromRight = 54, fromLeft = -90;
+  constexpr float roomForHand = -270, roomAbove = 200, fromRight = 54, fromLeft = -90, fromAbove = 144;
   HintController* controller = Instance();
   engine::SceneObject* marker = controller && !IsAskingForTap() ? ShowPing(controller->fingers.Get(), target) : nullptr;
   if (!marker) return nullptr;
   controller->finger = marker;
-  // Near the lower edge the hand comes from the side, and from there it hides nobody's face under a wish.
+  // Near the lower edge the hand comes from the side. To a wish it comes from above if it can, since neighbours and
+  // their own wishes are on all other sides.
   const engine::Vec3 place = marker->LocalPosition();
-  const bool fromBelow = place.y > roomForHand && !target.Get<Character>();
-  marker->SetLocalRotation(fromBelow ? 0 : place.x < 0 ? fromRight : fromLeft);
+  const bool isWish = target.Get<Character>();
+  const float fromSide = place.x < 0 ? fromRight : fromLeft;
+  if (isWish)
+    marker->SetLocalRotation(place.y < roomAbove ? fromAbove : fromSide);
+  else
+    marker->SetLocalRotation(place.y > roomForHand ? 0 : fromSide);
   return marker;
 }
 

@@ -514,6 +514,11 @@ TEST_F(Work, StationsBurnFuel) {
   EXPECT_EQ(tank.Value(), 1);
   EXPECT_FALSE(pick.Object().Active());
 
+  Station("Sack").Invoke();
+  Wait(5);
+  EXPECT_TRUE(Bellboy().IsBusy()) << "The tank is yet to be picked.";
+  EXPECT_EQ(Use("Oven"), "Sack Oven ") << "Other errands do not wait for that.";
+
   Reset();
   tank.SetValue(0);
   Play();

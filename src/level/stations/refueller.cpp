@@ -1,8 +1,10 @@
 #include "level/stations/refueller.h"
 
 #include "engine/scene/scenes.h"
+#include "engine/time/clock.h"
 #include "hotel/people/character.h"
 #include "level/staff/selector.h"
+#include "level/staff/task_queue.h"
 #include "level/stations/fuel_tank.h"
 
 namespace Corvane {
@@ -18,12 +20,18 @@ static void EachTank(const Visit& visit) {
 
 void Refueller::OnStart(Servant& servant) {
   selected = nullptr;
+  waited = 0;
   TimedInteractable::OnStart(servant);
 }
 
 TaskStatus Refueller::OnUpdate(Servant& servant) {
   const TaskStatus working = TimedInteractable::OnUpdate(servant);
   if (working != TaskStatus::Success) return working;
+  // The player may not know that one has to be picked, and taps other things in vain.
+  constexpr float patience = 3;
+  waited += engine::Clock::Get().Delta();
+  const TaskQueue* errands = TaskQueue::GetInstance(servantRole);
+  const bool isForgotten = waited > patience && errands && !errands->IsEmpty();
   bool any = false;
   EachTank([&](FuelTank& tank, Selector& selector) {
     any = true;
@@ -32,6 +40,7 @@ TaskStatus Refueller::OnUpdate(Servant& servant) {
       if (self) self->selected = picked;
     };
     selector.Object().SetActive(true);
+    if (isForgotten) selected = tank;
   });
   if (!any) return TaskStatus::Failure;
   return selected ? TaskStatus::Success : TaskStatus::Running;

@@ -4,7 +4,8 @@
 
 namespace Corvane {
 
-/// Where a servant fetches fuel, for the tank that the player then picks.
+/// Where a servant fetches fuel, for the tank that the player then picks. While other errands wait, that takes a moment
+/// at most: then any tank is filled.
 class Refueller : public TimedInteractable {
  public:
   void OnStart(Servant& servant) override;
@@ -16,6 +17,7 @@ class Refueller : public TimedInteractable {
 
  private:
   engine::Ref<FuelTank> selected;
+  float waited = 0;  ///< For the player, in seconds.
 };
 
 }  // namespace Corvane

@@ -19,7 +19,6 @@ void Bonus::Describe(engine::Type<Bonus>& type) {
       .Field("doubles", &Bonus::doubles)
       .Field("sum", &Bonus::sum)
       .Field("order", &Bonus::orders)
-      .Call("SetCoins", &Bonus::SetCoins)
       .Call("TellSum", &Bonus::TellSum)
       .Call("Pay", &Bonus::Pay)
       .Call("Promise", &Bonus::Promise)
@@ -33,11 +32,6 @@ void Bonus::OnActivate() {
 }
 
 void Bonus::OnDeactivate() { engine::AtWork<Bonus>::Remove(*this); }
-
-void Bonus::SetCoins(int value) {
-  coins = value;
-  TellSum();
-}
 
 int Bonus::Worth() const { return doubles && LevelController::IsDoublePayTold() ? 2 * coins : coins; }
 

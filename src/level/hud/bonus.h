@@ -30,7 +30,6 @@ class Bonus : public engine::Component {
   void Promise();
   void KeepPromise();
 
-  void SetCoins(int value);
   /// Lets the card say what it pays now.
   void TellSum();
 

@@ -43,8 +43,6 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
 
   /// What it shows is still waited for.
   bool IsOpen() const;
-  /// It has not popped yet, also when it is a hint or locked.
-  bool IsUp() const { return !isComplete; }
   const std::shared_ptr<Order>& ShownOrder() const { return order; }
   engine::SceneObject& Icon() const { return icon->Object(); }
   engine::SceneObject* Smile() const { return smile.Get(); }

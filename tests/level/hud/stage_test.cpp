@@ -151,7 +151,7 @@ TEST_F(Stage, ATipForGoingFirstIsReadInLine) {
   Prepare(Goal(&LevelInfo::IScores::goldGoal, 50));
   Guest& guest = *Ask(0)->guest;
   auto& tip = engine::SceneObject::Make("Tip", &guest.Object()).Add<Bonus>();
-  tip.SetCoins(60);
+  tip.coins = 60;
   Frames(2);
   EXPECT_FALSE(engine->scenes.FindObject("Body/Tip")) << "It is not for a drink.";
   guest.order = engine->assets.Load<OrderAsset>("orders/check-in-calm-sea")->CreateOrder(guest);

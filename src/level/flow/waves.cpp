@@ -132,10 +132,9 @@ void Waves::OnWon(const Level_Won&) {
 engine::Routine Waves::LetCome() {
   // The hotel is still made ready.
   co_await engine::NextFrame();
-  coming = waves;
-  for (next = 0; next < coming.size(); ++next) {
+  for (next = 0; next < waves.size(); ++next) {
     number = 0;
-    const Wave& wave = coming[next];
+    const Wave& wave = waves[next];
     co_await Pause(wave, wave.after);
     while (wave.endless || number < wave.guests) {
       if (wave.together > 1 && number % wave.together > 0)
@@ -146,7 +145,7 @@ engine::Routine Waves::LetCome() {
       ShowAtDoor(wave.ComesInNeed() ? (wave.together - number % wave.together) % wave.together : 0);
       if (LevelController::Playing()) continue;
       // While the goals are told, the first one waits before the desk, alone or with whoever comes at once.
-      const bool isFollowed = number == wave.guests && next + 1 < coming.size() && coming[next + 1].after == atOnce;
+      const bool isFollowed = number == wave.guests && next + 1 < waves.size() && waves[next + 1].after == atOnce;
       if (isFollowed) co_await engine::Seconds(stepSeconds);
       while (!isFollowed && !LevelController::Playing()) co_await engine::NextFrame();
     }
@@ -174,7 +173,8 @@ engine::Routine Waves::LetRestCome() {
   // They pay as much as those before them.
   Wave passersBy;
   passersBy.endless = true;
-  if (!coming.empty()) passersBy.checkIn = coming.back().checkIn;
+  if (!waves.empty()) passersBy.checkIn = waves.back().checkIn;
+  std::vector<Wave> coming = waves;
   coming.push_back(passersBy);
   for (; next < coming.size(); ++next, number = 0) {
     const Wave& wave = coming[next];

@@ -73,11 +73,10 @@ class Waves : public engine::Component {
   engine::Routine Pause(const Wave& wave, std::vector<float> seconds);
 
   std::vector<Wave> waves;
-  std::vector<Wave> coming;  ///< The same, followed by who runs in for the party,
-  size_t next = 0;           ///< the one whose turn it is,
-  int number = 0;            ///< and which of its guests comes next.
-  int left = 0;              ///< Guests who have gone.
-  int givenBack = 0;         ///< Suites for which nobody new has come yet.
+  size_t next = 0;    ///< The one whose turn it is,
+  int number = 0;     ///< and which of its guests comes next.
+  int left = 0;       ///< Guests who have gone.
+  int givenBack = 0;  ///< Suites for which nobody new has come yet.
 };
 
 }  // namespace Corvane

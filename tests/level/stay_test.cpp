@@ -1072,7 +1072,7 @@ TEST_F(Stays, AKeptSuiteGoesToWhoeverWasTappedUnlessItsGuestIsMeant) {
   engine::PointerEvent beside;
   Touch(owner.Object().Position().Flat() + engine::Vec2(0, 150));
   EXPECT_EQ(garden.KeptFor(), &first);
-  garden.itemReceiver->OnPointerDown(beside);
+  garden.OnPointerDown(beside);
   EXPECT_EQ(garden.KeptFor(), &rival);
 }
 
@@ -1118,10 +1118,10 @@ TEST_F(Stays, ATapBesideAWishIsForWhoeverWaitsForASuite) {
   Tap("Juice");
   ASSERT_TRUE(Until([this] { return Bellboy().ItemsCarriedCount() == 1; }));
   engine::PointerEvent tap;
-  garden.itemReceiver->OnPointerDown(tap);
+  garden.OnPointerDown(tap);
   EXPECT_EQ(garden.KeptFor(), &next);
   EXPECT_FALSE(garden.itemReceiver->isQueued);
-  garden.itemReceiver->OnPointerDown(tap);
+  garden.OnPointerDown(tap);
   EXPECT_TRUE(Until([&] { return Is(owner, State::COMPLETE); }, 5)) << "Nobody else waits.";
 }
 

@@ -51,7 +51,7 @@ void TaskMarker::OnLateFrame() {
 void TaskMarker::OnPointerDown(engine::PointerEvent& event) {
   constexpr double aMoment = 0.7;
   engine::SceneObject* behind = EventSystem::Get().HandlerBehind<PointerDownHandler>(Object(), event.position);
-  const bool isFree = !behind || (task && behind == &task->Object());
+  const bool isFree = !behind || (task && task->Object().IsWithin(*behind));
   const bool isMeant = task && isFree && task->SecondsSinceTap() > aMoment;
   TaskQueue* queue = isMeant ? TaskQueue::GetInstance(task->servantRole) : nullptr;
   if (!queue) return void(EventSystem::Send(behind, &PointerDownHandler::OnPointerDown, event));

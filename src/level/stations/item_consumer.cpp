@@ -124,11 +124,6 @@ bool ItemConsumerVariant::IsDoneOnce() const {
   return waiting.empty() || (waiting.size() == 1 && !waiting.front()->order->asset->leadsOn);
 }
 
-void ItemConsumerVariant::OnPointerDown(engine::PointerEvent& event) {
-  auto* suite = event.hit.OnInterface() ? nullptr : InParents<Suite>();
-  if (!suite || !suite->KeepForNext()) TimedInteractable::OnPointerDown(event);
-}
-
 void ItemConsumerVariant::OnStart(Servant& servant) {
   const auto* variant = Carried(&servant);
   if (!variant) return;

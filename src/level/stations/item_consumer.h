@@ -69,8 +69,6 @@ class ItemConsumerVariant : public TimedInteractable, public IItemConsumer {
 
   CanStartResult CanStart(Servant* servant, HintList* hints) override;
   bool IsDoneOnce() const override;
-  /// In a suite a tap beside the wish keeps that for whoever is next, if nothing more can be done for its guest.
-  void OnPointerDown(engine::PointerEvent& event) override;
   void OnStart(Servant& servant) override;
   void OnEnd(Servant* servant, engine::TaskStatus status) override;
   bool ServeAtOnce(Guest& guest) override;

@@ -551,6 +551,18 @@ TEST_F(Stays, ARoomGoesToWhoeverAsksForJustThatKind) {
   EXPECT_TRUE(Until([&] { return dreamer.GetSuite() == &At<Suite>("Sea"); }, 5));
 }
 
+TEST_F(Stays, TheSignOfASuiteIsSeenFromTheFirstDreamToTheEndOfTheLevel) {
+  Begin();
+  const engine::SceneObject& sign = Object("Sea/Plate/Kind");
+  EXPECT_FALSE(sign.ActiveSelf());
+  ASSERT_TRUE(WaitsForService(ComesTo(CheckIn)));
+  ASSERT_TRUE(IsSentTo("Sea"));
+  ASSERT_TRUE(Until([&] { return At<Suite>("Sea").Owner(); }, 5));
+  EXPECT_TRUE(sign.ActiveSelf());
+  Reset();
+  EXPECT_FALSE(sign.ActiveSelf());
+}
+
 TEST_F(Stays, AChoiceIsOnlyPointedOutOnceItsWordsCanBeRead) {
   std::filesystem::create_directory_symlink(HOTEL_CONTENT + std::string("/barks"), folder + "/barks");
   Begin("<score><match_keys>9</match_keys></score><time_limit>1000</time_limit>", "<object template='barks/barks'/>");

@@ -464,7 +464,7 @@ static bool IsDreamtOf(const Suite& suite) {
 
 engine::SceneObject* ReceptionDesk::WorthBooking() const {
   // None of them gets free before the tap.
-  if (!std::ranges::all_of(engine::AtWork<Suite>::All(), &Suite::IsTappedForItsGuest)) return nullptr;
+  if (!std::ranges::all_of(engine::AtWork<Suite>::All(), &Suite::HasWish)) return nullptr;
   if (!LevelController::Undecided()) return nullptr;
   const bool isForAnybody = engine::AtWork<Suite>::First([](const Suite& one) { return !IsDreamtOf(one); });
   const Suite* found = engine::AtWork<Suite>::First([&](const Suite& one) {

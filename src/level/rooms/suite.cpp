@@ -177,9 +177,10 @@ void Suite::UpdateLuggage() {
 }
 
 void Suite::UpdateWish() {
-  // It stays from the first dream on, as it says what the suite is, and not what is wanted there. Once the goal is
-  // reached, nobody has to tell them apart.
-  if (kind) kind->SetActive(!LevelController::IsPayDoubled() && (kind->ActiveSelf() || HasDreamer(*this)));
+  // In a level it stays from the first dream on, as it says what the suite is, and not what is wanted there. Once the
+  // goal is reached, nobody has to tell them apart.
+  const bool isKnown = LevelController::Playing() && kind && kind->ActiveSelf();
+  if (kind) kind->SetActive(!LevelController::IsPayDoubled() && (isKnown || HasDreamer(*this)));
   if (card) UpdateCard();
   if (luggage) UpdateLuggage();
   if (linenWish) linenWish->SetActive(!IsClean() && IsAnySuiteNeeded());
@@ -440,7 +441,7 @@ void Suite::GiveBack() {
   UpdateWish();
 }
 
-bool Suite::IsTappedForItsGuest() const {
+bool Suite::HasWish() const {
   if (!owner) return false;
   return Thought::NextWishOf(*owner) || (owner->IsWaiting() && owner->order->Interactable() == itemReceiver.Get());
 }

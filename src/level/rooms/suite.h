@@ -61,8 +61,8 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   bool KeepForNext();
   /// The face on its card does, or else its plate answers.
   void Nod();
-  /// Its guest wants something there, or thinks of it, so that a tap is for that.
-  bool IsTappedForItsGuest() const;
+  /// Its guest wants something there, or thinks of it.
+  bool HasWish() const;
   /// Its guest leaves things lying about. That only shows what will have to be cleaned once the guest is gone.
   void Litter();
   /// A tap beside its guest would keep it for whoever is next.

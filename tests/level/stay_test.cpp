@@ -180,19 +180,21 @@ TEST_F(Stays, ATapInAFreeSuiteIsForWhoeverWaitsEvenIfItMeetsALeavingGuest) {
   EXPECT_TRUE(At<ReceptionDesk>("Desk").IsBilled(leaving)) << "Nobody waits any more.";
 }
 
-TEST_F(Stays, ATapOnWhoeverHasHadTheirWishIsForTheirBill) {
+TEST_F(Stays, ATapOnWhoeverHasHadTheirWishIsForTheirBillUnlessSomebodyNeedsTheSuite) {
   Begin();
   Suite& garden = At<Suite>("Garden");
   Guest& guest = ComesTo("<WaitForEvent eventName='leave'/>" + std::string(CheckOut));
   guest.Object().SetPosition(garden.GuestPoint().Position());
   guest.SetSuite(&garden);
+  const engine::Vec2 body = guest.Object().Position().Flat() + engine::Vec2(0, 100);
+  Touch(body);
+  Frames(1);
+  EXPECT_TRUE(guest.Object().Find("Tapped")->Active());
   Guest& next = ComesTo(ToGarden);
   ASSERT_TRUE(WaitsForService(next));
   TapWish(next);
-  Touch(guest.Object().Position().Flat() + engine::Vec2(0, 100));
-  EXPECT_FALSE(garden.KeptFor()) << "Whoever was tapped before.";
-  Frames(1);
-  EXPECT_TRUE(guest.Object().Find("Tapped")->Active());
+  Touch(body);
+  EXPECT_EQ(garden.KeptFor(), &next);
   guest.LogicBehavior()->SendEvent("leave");
   Wait(0.2f);
   EXPECT_TRUE(At<ReceptionDesk>("Desk").IsBilled(guest));
@@ -1021,27 +1023,21 @@ TEST_F(Stays, AKeptSuiteIsKeptForWhoeverIsTappedInstead) {
   EXPECT_EQ(sea.KeptFor(), &second);
 }
 
-TEST_F(Stays, ATapOnItsCardGivesAKeptSuiteBack) {
+TEST_F(Stays, AKeptSuiteStaysKeptHoweverOftenItIsTapped) {
   Begin();
   Suite& sea = At<Suite>("Sea");
   ComesTo(CheckOut).SetSuite(&sea);
   Guest& dreamer = ComesTo(CheckIn);
   ASSERT_TRUE(WaitsForService(dreamer));
-  engine::PointerEvent beside, onCard;
-  onCard.hit.object = Object("Sea/Card");
-  sea.OnPointerDown(beside);
-  ASSERT_EQ(sea.KeptFor(), &dreamer);
-  const auto asks = [&] {
-    return std::ranges::any_of(engine->scenes.All<GuestBubble>(), [&](const GuestBubble* wish) {
-      return wish->ShownOrder() == dreamer.order && wish->Icon().Active();
-    });
-  };
-  Frames(2);
-  EXPECT_FALSE(asks()) << "The card says it all.";
-  sea.OnPointerDown(onCard);
-  EXPECT_FALSE(sea.KeptFor());
-  Frames(2);
-  EXPECT_TRUE(asks());
+  for (int taps = 0; taps < 2; ++taps) {
+    engine::PointerEvent beside;
+    sea.OnPointerDown(beside);
+    EXPECT_EQ(sea.KeptFor(), &dreamer);
+    Frames(2);
+  }
+  EXPECT_FALSE(std::ranges::any_of(engine->scenes.All<GuestBubble>(), [&](const GuestBubble* wish) {
+    return wish->ShownOrder() == dreamer.order && wish->Icon().Active();
+  })) << "The card says it all.";
 }
 
 TEST_F(Stays, WhoeverHasASuiteKeptLeavesTheFreeOneToOthers) {

@@ -39,9 +39,10 @@ Tappable::Want Tappable::Wants() const {
   return station || LevelController::Undecided() ? Want::Later : Want::Nothing;
 }
 
-bool Tappable::IsLeaving() const {
+bool Tappable::GivesWay(bool isWanted) const {
   const auto* desk = dynamic_cast<const ReceptionDesk*>(Station());
-  return IsOnTheWayTo(desk) && !CheckInLine::CheckInOf(Owner());
+  if (desk) return isWanted && IsOnTheWayTo(desk) && !CheckInLine::CheckInOf(Owner());
+  return Wants() == Want::Later && (Suite::IsAnybodyPicked() || !Owner().GetSuite()->HasWish());
 }
 
 /// Somebody waits for that one.
@@ -64,8 +65,7 @@ void Tappable::OnPointerDown(engine::PointerEvent& event) {
     meant = one;
     most = one->Wants();
   }
-  // Whoever has left it can pay later.
-  if (meant && !(isSuiteWanted && meant->IsLeaving())) return meant->OnTapped(event);
+  if (meant && !meant->GivesWay(isSuiteWanted)) return meant->OnTapped(event);
   events.SendBehind(Object(), &PointerDownHandler::OnPointerDown, event);
 }
 

@@ -9,8 +9,7 @@ class Guest;
 class Interactable;
 class ReceptionDesk;
 
-/// A tap on a guest is for them, whatever they do, unless they want nothing any more, or are leaving a suite that
-/// somebody waits for.
+/// A tap on a guest is for them, unless they want nothing, or can wait while somebody else needs a suite.
 /// What they will want only later is remembered until then.
 class Tappable : public engine::Component, public engine::PointerDownHandler {
  public:
@@ -30,8 +29,9 @@ class Tappable : public engine::Component, public engine::PointerDownHandler {
   /// Where its order is served; null while it has none.
   Interactable* Station() const;
   bool IsOnTheWayTo(const ReceptionDesk* desk) const;
-  /// On the way to pay.
-  bool IsLeaving() const;
+  /// Whoever waits for a suite has more use for the tap: one in passing a suite that `isWanted`, or on somebody who
+  /// wants nothing there any more.
+  bool GivesWay(bool isWanted) const;
   void OnTapped(engine::PointerEvent& event);
 
   engine::Ref<engine::SceneObject> tapped;  ///< Seen while a tap is remembered.

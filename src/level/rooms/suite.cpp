@@ -241,7 +241,7 @@ bool Suite::IsAnybodyPicked() {
 
 bool Suite::KeepForNext() {
   const Guest* before = KeptFor();
-  if (before && IsAnybodyPicked()) GiveBack();
+  if (IsAnybodyPicked()) next = nullptr;
   for (ReceptionDesk* desk : engine::Scenes::Get().All<ReceptionDesk>()) {
     Guest* guest = AreSuitesKept() && !KeptFor() ? desk->TakeWhoCouldWaitFor(*this) : nullptr;
     if (guest) KeepFor(*guest);
@@ -377,6 +377,7 @@ void Suite::SetSleeping(bool value) {
 void Suite::ShowInBed(bool value) {
   sleeper->Object().SetActive(value);
   if (value) {
+    inBedSince = engine::Clock::Get().Time();
     if (LiesDown(*sleeper)) {
       sleeper->Play(0, "lie_down", false);
       sleeper->Queue(0, "sleep", true);
@@ -436,24 +437,28 @@ static bool IsServedAtOnce(const engine::Ref<Guest>& owner) {
   return service && service->ServeAtOnce(*owner);
 }
 
-void Suite::GiveBack() {
-  next = nullptr;
-  UpdateWish();
-}
-
 bool Suite::HasWish() const {
   if (!owner) return false;
   return Thought::NextWishOf(*owner) || (owner->IsWaiting() && owner->order->Interactable() == itemReceiver.Get());
 }
 
 void Suite::OnPointerDown(engine::PointerEvent& event) {
-  if (card && event.hit.object == &card->Object() && !IsAnybodyPicked()) return GiveBack();
   if (IsServedAtOnce(owner)) return;
   for (ReceptionDesk* desk : engine::Scenes::Get().All<ReceptionDesk>())
     if (IsFree() && !KeptFor() && desk->Reserve(*this)) return;
-  const bool isOnGuest =
-      sleeper && event.hit.object && event.hit.object->InParents<engine::RigPlayer>() == sleeper.Get();
-  if ((isOnGuest || !KeepForNext()) && owner) owner->Get<Tappable>()->Send();
+  const bool isForGuest = HasWish() && !IsAnybodyPicked() && IsOnSleeper(event);
+  if ((isForGuest || !KeepForNext()) && owner) owner->Get<Tappable>()->Send();
+}
+
+bool Suite::IsOnSleeper(const engine::PointerEvent& event) const {
+  if (!sleeper) return false;
+  if (event.hit.object && event.hit.object->InParents<engine::RigPlayer>() == sleeper.Get()) return true;
+  constexpr double aMoment = 1;
+  constexpr float halfWidth = 70, height = 330;
+  const engine::Vec2 finger =
+      (engine::Camera::Main()->ScreenToWorld(engine::Vec3(event.position)) - GuestPoint().Position()).Flat();
+  return engine::Clock::Get().Time() < inBedSince + aMoment && std::abs(finger.x) < halfWidth && finger.y > 0 &&
+         finger.y < height;
 }
 
 void Suite::OnSelectionChanged(bool) {

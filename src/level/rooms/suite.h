@@ -126,8 +126,6 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   void UpdateWish();
   void UpdateCard();
   void UpdateLuggage();
-  /// It is kept for nobody any more.
-  void GiveBack();
   /// Where whoever it is kept for goes: elsewhere, too, if they would live anywhere and somebody dreams of this one.
   Suite* ReadyForWhoWaits();
   /// The guest is glad to know.
@@ -138,6 +136,8 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   void ShowDirt(bool value);
   engine::Animator* FurnitureAnimator() const;
   void ShowInBed(bool value);
+  /// The finger met its guest in bed, or where they stood a moment ago.
+  bool IsOnSleeper(const engine::PointerEvent& event) const;
   /// Lets the guest's body jump into bed, or out of it to where the guest is by then.
   void Hop(engine::RigPlayer& body, bool intoBed);
   /// How long the furniture rests between its rounds, to keep in step with the guest.
@@ -168,6 +168,7 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   engine::Ref<Corvane::Selector> selector;
   engine::Signal<> onOwnerAssigned, onOwnerKicked;
   bool isSleeping = false;
+  double inBedSince = 0;
   bool isLittered = false;  ///< It will have to be cleaned once its guest is gone.
   float heldUpFor = 0;
   engine::Ref<Guest> next;  ///< It is kept for that one.

@@ -93,6 +93,7 @@ void Tappable::Send() {
 }
 
 void Tappable::OnFrame() {
+  if (!Get<Guest>()) return;
   if (isRemembered && Station()) Send();
   isRemembered = isRemembered && LevelController::Undecided();
   const Guest& guest = Owner();

@@ -59,19 +59,22 @@ void Colliders::Raycast(Vec2 screenPoint, std::vector<RaycastHit>& hits) {
 }
 
 void Colliders::FindMeeting() {
-  // From left to right, each is compared only with those that begin before it ends.
-  spans.clear();
-  for (Collider* one : colliders) spans.push_back({one->Now().min, one->Now().max, one});
-  std::ranges::sort(spans, {}, [](const Span& span) { return span.min.x; });
   meeting.clear();
-  for (size_t i = 0; i < spans.size(); ++i)
-    for (size_t j = i + 1; j < spans.size() && spans[j].min.x <= spans[i].max.x; ++j) {
-      if (spans[j].min.y > spans[i].max.y || spans[i].min.y > spans[j].max.y) continue;
-      Collider &one = *spans[i].collider, &other = *spans[j].collider;
-      if (&one.Object() == &other.Object() || !one.Overlaps(other)) continue;
-      meeting.push_back(one.Slot() < other.Slot() ? Pair(one, other) : Pair(other, one));
+  for (Collider* one : colliders) {
+    if (!EventSystem::Handles<TriggerHandler>(one->Object())) continue;
+    const Collider::Shape& area = one->Now();
+    for (Collider* other : colliders) {
+      const Collider::Shape& far = other->Now();
+      const bool isApart =
+          far.min.x > area.max.x || area.min.x > far.max.x || far.min.y > area.max.y || area.min.y > far.max.y;
+      if (isApart || &one->Object() == &other->Object() || !one->Overlaps(*other)) continue;
+      meeting.push_back(one->Slot() < other->Slot() ? Pair(*one, *other) : Pair(*other, *one));
     }
+  }
+  // Both may hear of it.
   std::ranges::sort(meeting, {}, Identity);
+  const auto repeated = std::ranges::unique(meeting, {}, Identity);
+  meeting.erase(repeated.begin(), repeated.end());
 }
 
 void Colliders::Step() {

@@ -35,16 +35,11 @@ class Colliders : public Single<Colliders>, public Raycaster {
   void Remove(Collider& collider) { std::erase(colliders, &collider); }
 
   using Pair = std::pair<Ref<Collider>, Ref<Collider>>;
-  /// What a collider covers, for the search of those that meet.
-  struct Span {
-    Vec2 min, max;
-    Collider* collider;
-  };
+  /// Only of those whose object hears of it.
   void FindMeeting();
 
   std::vector<Collider*> colliders;
   std::vector<Pair> meeting, before;  ///< Now and in the last step, in a fixed order, to be searched.
-  std::vector<Span> spans;
 };
 
 }  // namespace engine

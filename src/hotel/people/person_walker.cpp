@@ -143,8 +143,8 @@ void PersonWalker::OnFrame() {
 void PersonWalker::Walk(float seconds) {
   const Vec3 before = std::exchange(onPath, pathMovement.Update(seconds * pace)), way = onPath - before;
   if (way != Vec3()) {
-    StepAside(way.Normalized(), seconds);
-    heading = way.Flat().Normalized();
+    heading = way.Normalized();
+    StepAside(seconds);
     pace += (Pace() - pace) * std::min(1.0f, 8 * seconds);
     // Who only moves up a place does not turn their back.
     const CharacterFacing facing = FacingUtils::GetFacing(way.Flat());
@@ -161,20 +161,20 @@ void PersonWalker::Walk(float seconds) {
 
 float PersonWalker::Pace() const {
   constexpr float width = 130, depth = 120, face = 80, sameWay = 0.3f, headOn = -0.6f, soon = 0.4f, stroll = 0.2f;
-  const Vec2 mine = heading * pathMovement.velocity;
+  const Vec2 mine = heading.Flat() * pathMovement.velocity;
   const auto isWithin = [](Vec2 way, float x, float y) { return std::abs(way.x) < x && std::abs(way.y) < y; };
   const auto isInTheWay = [&](const PersonWalker& other) {
     const Vec2 between = (other.Object().Position() - Object().Position()).Flat();
     // Along the way that both go, or each might wait for the other.
-    if (&other == this || !other.isWalking || Dot(between, other.heading + heading) <= 0) return false;
-    const float turn = Dot(other.heading, heading);
+    if (&other == this || !other.isWalking || Dot(between, (other.heading + heading).Flat()) <= 0) return false;
+    const float turn = Dot(other.heading.Flat(), heading.Flat());
     if (turn > sameWay && other.keepsDistance && isWithin(between, width, depth)) return true;
     return turn > headOn && isWithin(between + (other.velocity - mine) * soon, face, face);
   };
   return keepsDistance && engine::AtWork<PersonWalker>::First(isInTheWay) ? stroll : 1;
 }
 
-void PersonWalker::StepAside(const Vec3& heading, float seconds) {
+void PersonWalker::StepAside(float seconds) {
   // The last steps lead to where it was sent, whoever stands beside that.
   constexpr float lastSteps = 170;
   const float left = (path.back() - onPath).Length();

@@ -38,7 +38,7 @@ class PersonWalker : public BaseWalker {
   void TakePath();
   void Walk(float seconds);
   /// Leads the person around others, and back to its path behind them.
-  void StepAside(const engine::Vec3& heading, float seconds);
+  void StepAside(float seconds);
   /// Slower while somebody is just ahead who walks the same way, or about to cross it, so that neither hides the other.
   float Pace() const;
   /// One who may not move at all would never arrive.
@@ -54,7 +54,7 @@ class PersonWalker : public BaseWalker {
   bool isPaused = false;
   engine::PathMovement pathMovement;
   engine::Vec2 velocity;
-  engine::Vec2 heading;               ///< Of the path, whoever is passed.
+  engine::Vec3 heading;               ///< Of the path, whoever is passed.
   float pace = 1;                     ///< Part of its speed.
   engine::Vec3 onPath;                ///< Where it would be without the others.
   engine::Vec3 aside, asideVelocity;  ///< How far it stands beside that.

@@ -1,6 +1,9 @@
 #include "level/guests/tappable.h"
 
+#include <algorithm>
+
 #include "engine/input/event_system.h"
+#include "engine/scene/scenes.h"
 #include "level/flow/level_controller.h"
 #include "level/guests/guest.h"
 #include "level/guests/thought.h"

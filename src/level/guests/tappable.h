@@ -34,7 +34,7 @@ class Tappable : public engine::Component, public engine::PointerDownHandler {
   bool GivesWay(bool isWanted) const;
   void OnTapped(engine::PointerEvent& event);
 
-  engine::Ref<engine::SceneObject> tapped;  ///< Seen while a tap is remembered.
+  engine::Ref<engine::SceneObject> tapped;  ///< Pops up when a tap is remembered.
   bool isRemembered = false;
 };
 

@@ -7,6 +7,7 @@
 #include "engine/animation/rig_player.h"
 #include "engine/animation/rig_renderer.h"
 #include "engine/collision/collider.h"
+#include "engine/draw/camera.h"
 #include "engine/draw/sprite_renderer.h"
 #include "engine/input/event_system.h"
 #include "engine/scene/scenes.h"
@@ -241,7 +242,10 @@ bool Suite::IsAnybodyPicked() {
 
 bool Suite::KeepForNext() {
   const Guest* before = KeptFor();
-  if (IsAnybodyPicked()) next = nullptr;
+  if (IsAnybodyPicked()) {
+    next = nullptr;
+    UpdateWish();
+  }
   for (ReceptionDesk* desk : engine::Scenes::Get().All<ReceptionDesk>()) {
     Guest* guest = AreSuitesKept() && !KeptFor() ? desk->TakeWhoCouldWaitFor(*this) : nullptr;
     if (guest) KeepFor(*guest);

@@ -98,7 +98,7 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   Corvane::Selector* Selector() const { return selector.Get(); }
 
   /// A free one is for the first guest who waits for a suite, and any other one is kept for whoever is next, unless the
-  /// finger met its guest in bed. While there is nobody, its plate answers. A tap on its card gives it back.
+  /// finger met its guest in bed. While there is nobody, its plate answers.
   void OnPointerDown(engine::PointerEvent& event) override;
   void OnActivate() override { engine::AtWork<Suite>::Add(*this); }
   void OnStart() override;

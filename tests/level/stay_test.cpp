@@ -1116,7 +1116,7 @@ TEST_F(Stays, ATapBesideWhoSleepsIsForWhoeverWaitsForTheSuite) {
   EXPECT_TRUE(garden.KeptFor());
 }
 
-TEST_F(Stays, ATapBesideAWishIsForWhoeverWaitsForASuite) {
+TEST_F(Stays, ATapOnATakenSuiteIsForItsGuestFirstAndThenForWhoeverWaits) {
   Begin();
   Suite& garden = At<Suite>("Garden");
   Guest& owner = ComesTo(Juice);
@@ -1127,10 +1127,11 @@ TEST_F(Stays, ATapBesideAWishIsForWhoeverWaitsForASuite) {
   ASSERT_TRUE(Until([this] { return Bellboy().ItemsCarriedCount() == 1; }));
   engine::PointerEvent tap;
   garden.OnPointerDown(tap);
-  EXPECT_EQ(garden.KeptFor(), &next);
-  EXPECT_FALSE(garden.itemReceiver->isQueued);
+  EXPECT_TRUE(garden.itemReceiver->isQueued);
+  EXPECT_FALSE(garden.KeptFor());
   garden.OnPointerDown(tap);
-  EXPECT_TRUE(Until([&] { return Is(owner, State::COMPLETE); }, 5)) << "Nobody else waits.";
+  EXPECT_EQ(garden.KeptFor(), &next);
+  EXPECT_TRUE(Until([&] { return Is(owner, State::COMPLETE); }, 5));
 }
 
 TEST_F(Stays, WhoeverGetsUpCanMakeTheBedAndStay) {

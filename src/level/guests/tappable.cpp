@@ -83,6 +83,11 @@ void Tappable::OnTapped(engine::PointerEvent& event) {
   Send();
 }
 
+bool Tappable::IsSeenTo() const {
+  const Interactable* tray = Owner().itemReceiver.Get();
+  return isRemembered || (tray && tray->isQueued);
+}
+
 void Tappable::Send() {
   isRemembered = false;
   if (Wants() == Want::Nothing) return;

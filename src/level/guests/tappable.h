@@ -17,6 +17,8 @@ class Tappable : public engine::Component, public engine::PointerDownHandler {
 
   /// Sends the staff, at once or as soon as the guest wants something.
   void Send();
+  /// Somebody was sent with what the guest wants, or will be.
+  bool IsSeenTo() const;
 
   void OnPointerDown(engine::PointerEvent& event) override;
   void OnFrame() override;

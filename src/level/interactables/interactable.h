@@ -51,6 +51,8 @@ class Interactable : public engine::Component, public engine::PointerDownHandler
   void Invoke();
   /// With what the servant carries just now, which only another task can change.
   bool WouldBeInVain(Servant& servant) { return CanStart(&servant, nullptr).IsUpToHands; }
+  /// The servant has nothing else to do first, and nothing in hand for this.
+  bool IsInVain();
   /// Shows right there what is missing, since nobody walks there.
   void Refuse(Servant& servant);
   /// How often it was tapped since the last tap on anything else, as far as that is still to be done.
@@ -105,8 +107,6 @@ class Interactable : public engine::Component, public engine::PointerDownHandler
   static CanStartResult WithFreeHand(Servant* servant, HintList* hints);
 
  private:
-  /// The servant has nothing else to do first, and nothing in hand for this.
-  bool IsInVain();
   void OnLevelReset(const Level_Reset&) { Reset(); }
   /// Whatever was tapped while the goals still flew to their places counts now.
   void OnLevelStarted(const Level_Started&);

@@ -381,7 +381,6 @@ void Suite::SetSleeping(bool value) {
 void Suite::ShowInBed(bool value) {
   sleeper->Object().SetActive(value);
   if (value) {
-    inBedSince = engine::Clock::Get().Time();
     if (LiesDown(*sleeper)) {
       sleeper->Play(0, "lie_down", false);
       sleeper->Queue(0, "sleep", true);
@@ -446,23 +445,16 @@ bool Suite::HasWish() const {
   return Thought::NextWishOf(*owner) || (owner->IsWaiting() && owner->order->Interactable() == itemReceiver.Get());
 }
 
-void Suite::OnPointerDown(engine::PointerEvent& event) {
+bool Suite::NeedsTap() const {
+  return HasWish() && !owner->Get<Tappable>()->IsSeenTo() && !(itemReceiver && itemReceiver->IsInVain());
+}
+
+void Suite::OnPointerDown(engine::PointerEvent&) {
   if (IsServedAtOnce(owner)) return;
   for (ReceptionDesk* desk : engine::Scenes::Get().All<ReceptionDesk>())
     if (IsFree() && !KeptFor() && desk->Reserve(*this)) return;
-  const bool isForGuest = HasWish() && !IsAnybodyPicked() && IsOnSleeper(event);
+  const bool isForGuest = NeedsTap() && !IsAnybodyPicked();
   if ((isForGuest || !KeepForNext()) && owner) owner->Get<Tappable>()->Send();
-}
-
-bool Suite::IsOnSleeper(const engine::PointerEvent& event) const {
-  if (!sleeper) return false;
-  if (event.hit.object && event.hit.object->InParents<engine::RigPlayer>() == sleeper.Get()) return true;
-  constexpr double aMoment = 1;
-  constexpr float halfWidth = 70, height = 330;
-  const engine::Vec2 finger =
-      (engine::Camera::Main()->ScreenToWorld(engine::Vec3(event.position)) - GuestPoint().Position()).Flat();
-  return engine::Clock::Get().Time() < inBedSince + aMoment && std::abs(finger.x) < halfWidth && finger.y > 0 &&
-         finger.y < height;
 }
 
 void Suite::OnSelectionChanged(bool) {

@@ -63,9 +63,12 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   void Nod();
   /// Its guest wants something there, or thinks of it.
   bool HasWish() const;
+  /// And could have it now, but nobody was sent. Then a tap anywhere in the suite is for that, and the next one keeps it
+  /// for whoever waits.
+  bool NeedsTap() const;
   /// Its guest leaves things lying about. That only shows what will have to be cleaned once the guest is gone.
   void Litter();
-  /// A tap beside its guest would keep it for whoever is next.
+  /// A tap would keep it for whoever is next, once its guest is seen to.
   bool CouldBeKept() const { return owner && !KeptFor(); }
   /// Where the face of whoever it is kept for hangs, beside its guest.
   engine::SceneObject* CardPlace() const;
@@ -136,8 +139,6 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   void ShowDirt(bool value);
   engine::Animator* FurnitureAnimator() const;
   void ShowInBed(bool value);
-  /// The finger met its guest in bed, or where they stood a moment ago.
-  bool IsOnSleeper(const engine::PointerEvent& event) const;
   /// Lets the guest's body jump into bed, or out of it to where the guest is by then.
   void Hop(engine::RigPlayer& body, bool intoBed);
   /// How long the furniture rests between its rounds, to keep in step with the guest.
@@ -168,7 +169,6 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   engine::Ref<Corvane::Selector> selector;
   engine::Signal<> onOwnerAssigned, onOwnerKicked;
   bool isSleeping = false;
-  double inBedSince = 0;
   bool isLittered = false;  ///< It will have to be cleaned once its guest is gone.
   float heldUpFor = 0;
   engine::Ref<Guest> next;  ///< It is kept for that one.

@@ -7,19 +7,20 @@ namespace Corvane {
 
 class Interactable;
 
-/// The number of a task. A tap on it takes the task back.
+/// Hangs over what the player has asked for. A tap on it takes that back.
 class TaskMarker : public engine::Component, public engine::PointerDownHandler {
  public:
   static void Describe(engine::Type<TaskMarker>& type);
 
-  void OnLateFrame() override;
+  /// Asked for so many times. Null while it hangs over nothing.
+  void Show(Interactable* value, int times);
+  const Interactable* Task() const { return task.Get(); }
+
   void OnPointerDown(engine::PointerEvent& event) override;
 
-  engine::Ref<Interactable> task;
-
  private:
-  engine::Ref<engine::SceneObject> number;
-  engine::Ref<engine::SceneObject> further;  ///< Has a bubble for the second number of the task, and so on.
+  engine::Ref<Interactable> task;
+  engine::Ref<engine::SceneObject> further;  ///< Has a child for the second time, and so on.
 };
 
 }  // namespace Corvane

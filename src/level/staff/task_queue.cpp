@@ -261,10 +261,10 @@ bool TaskQueue::Cancel(Interactable& task, bool replaceActiveTask) {
 
 void TaskQueue::TakeBack(Interactable& task) {
   const auto marker = std::ranges::find_if(
-      markers, [&](const auto& one) { return one && one->template Get<TaskMarker>()->task == &task; });
+      markers, [&](const auto& one) { return one && one->template Get<TaskMarker>()->Task() == &task; });
   if (marker == markers.end()) return;
   const engine::Ref<engine::SceneObject> popped = *marker;
-  popped->Get<TaskMarker>()->task = nullptr;
+  popped->Get<TaskMarker>()->Show(nullptr, 0);
   *marker = markerTemplate->CopyInactive(popped->Parent());
   Cancel(task, true);
   Sound::Play(AudioEvent::CancelButtonTap);
@@ -328,6 +328,7 @@ namespace {
 struct Numbered {
   Interactable* task;
   std::string label;
+  int times = 1;
 };
 
 /// A task that was tapped twice has one label with both numbers.
@@ -337,10 +338,12 @@ std::vector<Numbered> Number(const TaskQueue::Tasks& tasks) {
     if (!task) continue;
     const std::string text = std::to_string(number++);
     const auto known = std::ranges::find(all, task.Get(), &Numbered::task);
-    if (known == all.end())
+    if (known == all.end()) {
       all.push_back({task.Get(), text});
-    else
+    } else {
       known->label += "+" + text;
+      ++known->times;
+    }
   }
   return all;
 }
@@ -356,8 +359,9 @@ void TaskQueue::UpdateMarkers(const Interactable* wobble) {
   for (size_t i = 0; i < markers.size(); ++i) {
     if (!markers[i]) continue;
     engine::SceneObject& marker = *markers[i];
-    marker.Get<TaskMarker>()->task = i < shown.size() ? shown[i].task : nullptr;
-    if (i >= shown.size()) {
+    const bool isNeeded = i < shown.size();
+    marker.Get<TaskMarker>()->Show(isNeeded ? shown[i].task : nullptr, isNeeded ? shown[i].times : 0);
+    if (!isNeeded) {
       marker.SetLocalRotation(0);
       marker.SetActive(false);
       continue;

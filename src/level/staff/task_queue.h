@@ -20,8 +20,8 @@ class Interactable;
 class Servant;
 struct Level_Won;
 
-/// What the servant of one role is to do, in the order of the player's taps. Each task wears a marker with its number
-/// until the servant sets to work on it.
+/// What the servant of one role is to do, in the order of the player's taps. Each task wears a marker
+/// until the servant sets to work on it, with its number if the marker has a label.
 class TaskQueue : public engine::Component {
  public:
   using Tasks = std::list<engine::Ref<Interactable>>;

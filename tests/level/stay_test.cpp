@@ -709,10 +709,10 @@ TEST_F(Stays, ATapJustAfterTheLineHasMovedIsForWhoeverStoodThere) {
   engine::PointerEvent tap;
   tap.position = place.Flat() + engine::Vec2(960, 540 + 100);
   At<ReceptionDesk>("Desk").OnPointerDown(tap);
-  EXPECT_EQ(At<ReceptionDesk>("Desk").Picked(), &first.Object());
+  EXPECT_EQ(At<ReceptionDesk>("Desk").Line().Picked(), &first);
   Wait(0.5);
   At<ReceptionDesk>("Desk").OnPointerDown(tap);
-  EXPECT_EQ(At<ReceptionDesk>("Desk").Picked(), &second.Object());
+  EXPECT_EQ(At<ReceptionDesk>("Desk").Line().Picked(), &second);
 }
 
 TEST_F(Stays, WhoeverIsTappedAtTheDoorIsNextOnceInside) {
@@ -723,9 +723,9 @@ TEST_F(Stays, WhoeverIsTappedAtTheDoorIsNextOnceInside) {
   Wait(1);
   Touch({0, 150});
   ReceptionDesk& desk = At<ReceptionDesk>("Desk");
-  EXPECT_EQ(desk.Picked(), nullptr);
+  EXPECT_EQ(desk.Line().Picked(), nullptr);
   desk.LetIn(first, At<Suite>("Sea"));
-  EXPECT_TRUE(Until([&] { return desk.Picked() == &third.Object(); }, 5));
+  EXPECT_TRUE(Until([&] { return desk.Line().Picked() == &third; }, 5));
 }
 
 TEST_F(Stays, WhoseDreamRoomIsTakenLetsOthersPass) {
@@ -778,7 +778,7 @@ TEST_F(Stays, WhoeverWasTappedIsSeenToBeNextBeforeASuiteIsFree) {
   EXPECT_FALSE(desk.IsNext(first) || desk.IsNext(second));
   desk.BringsForward(second);
   EXPECT_TRUE(desk.IsNext(second));
-  EXPECT_EQ(desk.Picked(), &second.Object());
+  EXPECT_EQ(desk.Line().Picked(), &second);
   desk.BringsForward(first);
   EXPECT_TRUE(desk.IsNext(first) && !desk.IsNext(second));
 }

@@ -44,15 +44,15 @@ bool ReceptionDeskHandler::IsCustomersTurn() const {
 bool ReceptionDeskHandler::MayPass() const {
   const MoveInOrder* stay = Customer() && !IsCustomersTurn() ? CheckInLine::CheckInOf(*Customer()) : nullptr;
   if (!stay) return false;
-  const bool isAboutToLeave = stay->GetSpeed() == Order::Speed::SLOW &&
-                              CheckInLine(interactable->Queue(), nullptr).NextForSuite(0) == Customer();
+  const bool isAboutToLeave =
+      stay->GetSpeed() == Order::Speed::SLOW && CheckInLine(interactable->Queue()).NextForSuite() == Customer();
   const bool isNextToThosePaying = interactable->CurrentGuestMoveOut() && (stay->HasDream() || isAboutToLeave);
-  return interactable->MayPass(*Customer()) ||
+  return interactable->Line().MayPass(*Customer()) ||
          ((isNextToThosePaying || IsToGoFirst()) && CheckInLine::RightSuite(*stay));
 }
 
 bool ReceptionDeskHandler::IsToGoFirst() const {
-  const Guest* first = CheckInLine(interactable->Queue(), nullptr).NextForSuite(0);
+  const Guest* first = CheckInLine(interactable->Queue()).NextForSuite();
   const MoveInOrder *stay = CheckInLine::CheckInOf(*Customer()),
                     *before = first ? CheckInLine::CheckInOf(*first) : nullptr;
   const Suite* suite = stay ? CheckInLine::RightSuite(*stay) : nullptr;

@@ -51,7 +51,7 @@ bool Tappable::GivesWay(bool isWanted) const {
 /// Somebody waits for that one.
 static bool IsWanted(const Suite& suite) {
   return std::ranges::any_of(engine::Scenes::Get().All<ReceptionDesk>(),
-                             [&](const ReceptionDesk* desk) { return desk->NextFor(suite); });
+                             [&](const ReceptionDesk* desk) { return desk->Line().NextFor(suite); });
 }
 
 void Tappable::OnPointerDown(engine::PointerEvent& event) {

@@ -44,6 +44,10 @@ int MissesWidget::Allowed() {
   return waves ? std::max(waves->DreamerCount() - score.CurrentGoal(), 0) : 0;
 }
 
+bool MissesWidget::AreCounted() {
+  return ObjectivesController::ScoreObjective->Type() == ObjectiveType::MatchKey && LevelController::Undecided();
+}
+
 bool MissesWidget::IsNoneLeft() {
   const auto* widget = engine::Scenes::Get().First<MissesWidget>();
   return widget && widget->allowed > 0 && widget->left <= 0;

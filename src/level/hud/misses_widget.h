@@ -15,6 +15,8 @@ class MissesWidget final : public engine::Component {
 
   /// How many the player's level allows, also before it is begun; 0 where another goal counts.
   static int Allowed();
+  /// Whoever goes to another room than that of their dreams costs one now.
+  static bool AreCounted();
   /// One more would lose the level that is played.
   static bool IsNoneLeft();
   /// A heart breaks if this guest gives up, or takes another room.

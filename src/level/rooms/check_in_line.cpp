@@ -2,6 +2,7 @@
 
 #include "level/flow/level_controller.h"
 #include "level/guests/guest_queue.h"
+#include "level/hud/misses_widget.h"
 #include "level/orders/move_in_order.h"
 #include "level/rooms/suite.h"
 
@@ -42,8 +43,13 @@ Guest* CheckInLine::NextForSuite(size_t before) const {
   return queue->FindFirst([&](const Guest& guest) { return CheckInOf(guest) && before-- == 0; });
 }
 
+Guest* CheckInLine::Picked() const {
+  Guest* next = NextForSuite();
+  return next && next == tapped && CheckInOf(*next) ? next : nullptr;
+}
+
 bool CheckInLine::MayPass(const Guest& guest) const {
-  const Guest* first = NextForSuite(0);
+  const Guest* first = NextForSuite();
   const MoveInOrder *stay = CheckInOf(guest), *before = first ? CheckInOf(*first) : nullptr;
   const Suite *suite = stay ? RightSuite(*stay) : nullptr, *other = before ? RightSuite(*before) : nullptr;
   return before && suite && (!other || (before->WouldSigh(*other) && !stay->WouldSigh(*suite)));
@@ -54,12 +60,32 @@ Guest* CheckInLine::FirstToPass() const {
   return queue->FindFirst([this](const Guest& guest) { return MayPass(guest); });
 }
 
+Guest* CheckInLine::FirstToLoveASuite() const {
+  const Guest* next = NextForSuite();
+  if (!next || next == tapped) return nullptr;
+  if (Guest* other = FirstToPass()) return other;
+  const MoveInOrder& stay = *CheckInOf(*next);
+  const Suite* suite = stay.HasDream() ? RightSuite(stay) : nullptr;
+  return suite ? DreamerOf(*suite) : nullptr;
+}
+
 Guest* CheckInLine::DreamerOf(const Suite& suite) const {
-  if (!queue || !suite.IsFree()) return nullptr;
+  // Nobody pays with a heart for a room that somebody else would love.
+  const Guest* picked = Picked();
+  const bool isTheirs = picked && (!MissesWidget::AreCounted() || CheckInOf(*picked)->IsRight(suite));
+  if (!queue || !suite.IsFree() || isTheirs) return nullptr;
   if (Guest* dreamer = WhoWouldLove(suite)) return dreamer;
   const auto wouldGo = [&](const Guest& guest) { return CheckInOf(guest) && CheckInOf(guest)->IsRight(suite); };
   Guest* next = queue->FindFirst([&](const Guest& one) { return wouldGo(one) && !Suite::FindKeptFor(one); });
   return next ? next : queue->FindFirst(wouldGo);
+}
+
+Guest* CheckInLine::NextFor(const Suite& suite) const {
+  if (!suite.IsFree()) return nullptr;
+  Guest* next = Picked();
+  if (next && CheckInOf(*next)->IsRight(suite)) return next;
+  Guest* dreamer = DreamerOf(suite);
+  return dreamer || next ? dreamer : WhoCouldWaitFor(suite);
 }
 
 Guest* CheckInLine::WhoCouldWaitFor(const Suite& suite) const {
@@ -69,6 +95,21 @@ Guest* CheckInLine::WhoCouldWaitFor(const Suite& suite) const {
     const MoveInOrder* stay = WishOf(guest);
     return stay && stay->IsRight(suite) && !Suite::FindKeptFor(guest);
   });
+}
+
+static bool IsOneFreeForEach() {
+  const auto isFree = [](const Suite* one) { return one->IsFree() && !one->KeptFor(); };
+  const auto isInNeed = [](const Guest* one) { return CheckInLine::WishOf(*one) && !Suite::FindKeptFor(*one); };
+  return std::ranges::count_if(engine::AtWork<Suite>::All(), isFree) >=
+         std::ranges::count_if(engine::AtWork<Guest>::All(), isInNeed);
+}
+
+Guest* CheckInLine::WhoIsToWaitFor(const Suite& suite) const {
+  Guest* next = Picked();
+  if (next && CheckInOf(*next)->IsRight(suite) && !Suite::FindKeptFor(*next)) return next;
+  next = WhoCouldWaitFor(suite);
+  // Whoever taps a taken one then has its guest in mind.
+  return next && !WishOf(*next)->HasDream() && IsOneFreeForEach() ? nullptr : next;
 }
 
 Guest* CheckInLine::WhoWouldLove(const Suite& suite) const {

@@ -9,11 +9,12 @@ class GuestQueue;
 class MoveInOrder;
 class Suite;
 
-/// The line before a reception: who is next there, and who may pass whom.
+/// The line before a reception: who is next there, who may pass whom, and who gets which suite.
 class CheckInLine {
  public:
-  /// A suite is being chosen for that guest, or for none.
-  CheckInLine(const GuestQueue* queue, Guest* chosenFor) : queue(queue), chosenFor(chosenFor) {}
+  /// A suite is being chosen for one guest, and the player has tapped one to get the next; or null.
+  explicit CheckInLine(const GuestQueue* queue, Guest* chosenFor = nullptr, const Guest* tapped = nullptr)
+      : queue(queue), chosenFor(chosenFor), tapped(tapped) {}
 
   /// What the guest who waits for a suite has ordered; null for all others.
   static const MoveInOrder* CheckInOf(const Guest& guest);
@@ -29,17 +30,26 @@ class CheckInLine {
   /// Whose turn it is: whoever pays comes first. Somebody ahead who is still on the way is not waited for.
   Guest* FirstServable(const Guest* except = nullptr) const;
   /// For whom the next suite is chosen, when so many of those before have theirs already.
-  Guest* NextForSuite(size_t before) const;
+  Guest* NextForSuite(size_t before = 0) const;
+  /// The same if the player has said so, or null.
+  Guest* Picked() const;
 
   /// The guest could have the room of its dreams at once, while whoever waits first for a suite would have to go on, or
   /// to sigh.
   bool MayPass(const Guest& guest) const;
   Guest* FirstToPass() const;
-  /// Who would love a free suite most, and without any, the first one who would live anywhere. Those who have another
-  /// one kept for them come last.
+  /// Who is served before the next one, since they may pass or would be kept waiting beside the room of their dreams.
+  Guest* FirstToLoveASuite() const;
+
+  /// Who is meant by a tap on a free suite, unless it is whoever was picked: who would love it most, and without any,
+  /// the first one who would live anywhere. Those who have another one kept for them come last.
   Guest* DreamerOf(const Suite& suite) const;
-  /// The same for one that is not free yet, without those, but also for whoever is still on the way to the desk.
+  /// Who would be glad to go to the free suite as soon as it is tapped, even from the way to the line; or null.
+  Guest* NextFor(const Suite& suite) const;
+  /// For whom one that is not free yet could be kept, also if they are still on the way to the desk.
   Guest* WhoCouldWaitFor(const Suite& suite) const;
+  /// For whom a tap keeps it: whoever was picked comes first, and nobody who could have another one at once.
+  Guest* WhoIsToWaitFor(const Suite& suite) const;
 
  private:
   /// The first one who dreams of such a suite and has none kept.
@@ -47,6 +57,7 @@ class CheckInLine {
 
   const GuestQueue* queue;
   Guest* chosenFor;
+  const Guest* tapped;
 };
 
 }  // namespace Corvane

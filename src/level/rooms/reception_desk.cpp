@@ -52,7 +52,7 @@ void ReceptionDesk::OnCreate() {
 Guest* ReceptionDesk::FirstServable() const {
   if (IsChoosing()) return currentGuest.Get();
   if (Guest* payer = FirstBilled()) return payer;
-  Guest* next = IsForSuite() ? Line().NextForSuite(0) : nullptr;
+  Guest* next = IsForSuite() ? Line().NextForSuite() : nullptr;
   return next ? next : Line().FirstServable();
 }
 
@@ -96,7 +96,7 @@ void ReceptionDesk::OnTapped(Guest* guest) {
   if (guest && BringsForward(*guest)) return;
   const bool isForDesk = !guest;
   if (!guest) guest = NextToPay();
-  if (!guest) guest = Line().NextForSuite(0);
+  if (!guest) guest = Line().NextForSuite();
   const bool isInVain = guest ? ShowWhyToWait(*guest) : !Suite::HasSuites();
   if (isForDesk && (isInVain || !guest) && billed.empty()) {
     constexpr double aMoment = 2;
@@ -163,8 +163,8 @@ bool ReceptionDesk::Reserve(Suite& suite) {
   if (LevelController::LastOrdersLeft() > 0)
     return std::ranges::any_of(Guest::WaitingFor(*this), [&](Guest* guest) { return LetIn(*guest, suite); });
   if (IsChoosing()) return Choose(suite), true;
-  if (Guest* next = NextFor(suite)) {
-    Guest* first = Line().NextForSuite(0);
+  if (Guest* next = Line().NextFor(suite)) {
+    Guest* first = Line().NextForSuite();
     if (first && first != next) Bow(*first, *next);
     EndAdvice();
     return LetIn(*next, suite);
@@ -203,7 +203,7 @@ void ReceptionDesk::OnStart(Servant& servant) {
   isOver = false;
   asked = nullptr;
   const engine::Ref<Suite> first = reserved.empty() ? nullptr : reserved.front();
-  Guest* dreamer = CurrentGuestMoveOut() ? nullptr : first ? DreamerOf(*first) : WhoMayPass();
+  Guest* dreamer = CurrentGuestMoveOut() ? nullptr : first ? Line().DreamerOf(*first) : Line().FirstToLoveASuite();
   const bool passes = dreamer && dreamer != FirstServable();
   if (passes) Bow(*FirstServable(), *dreamer);
   currentGuest = dreamer ? dreamer : FirstServable();
@@ -268,10 +268,6 @@ void ReceptionDesk::Say(const char* term, engine::SceneObject* place, float seco
                       float(engine::Clock::Get().Time()) + seconds);
 }
 
-static bool AreMissesCounted() {
-  return ObjectivesController::ScoreObjective->Type() == ObjectiveType::MatchKey && LevelController::Undecided();
-}
-
 void ReceptionDesk::Answer(const char* term, engine::SceneObject* place, float seconds) {
   Say(term, place, seconds);
   if (words) words->comesAtOnce = true;
@@ -289,7 +285,7 @@ void ReceptionDesk::Ask(Suite& tapped) {
   asked = tapped;
   askedUntil = engine::Clock::Get().Time() + readingTime;
   if (BarkController* barks = BarkController::Instance()) barks->Silence();
-  Answer(AreMissesCounted() ? costsHeart : tapAgain, currentGuest->bubblePin.Get());
+  Answer(MissesWidget::AreCounted() ? costsHeart : tapAgain, currentGuest->bubblePin.Get());
   MarkDreams();
 }
 
@@ -297,19 +293,19 @@ bool ReceptionDesk::IsAsking() const { return IsChoosing() && asked && engine::C
 
 bool ReceptionDesk::IsQuestionNew() const {
   constexpr double toRead = 1.2;
-  return IsAsking() && AreMissesCounted() && engine::Clock::Get().Time() < askedUntil - readingTime + toRead;
+  return IsAsking() && MissesWidget::AreCounted() && engine::Clock::Get().Time() < askedUntil - readingTime + toRead;
 }
 
 void ReceptionDesk::Choose(Suite& suite) {
   // The tap may have been meant for somebody further back.
-  Guest* dreamer = DreamerOf(suite);
+  Guest* dreamer = Line().DreamerOf(suite);
   if (dreamer && dreamer != currentGuest.Get()) {
     reserved.insert(reserved.begin(), suite);
     return TurnToNext();
   }
   const bool isAnswer = IsAsking() && asked.Get() == &suite;
   if (isAnswer && IsQuestionNew()) return Sound::Play(AudioEvent::CancelButtonTap);
-  if (!isAnswer && AreMissesCounted() && suite.IsFree() && !order->IsRight(suite)) return Ask(suite);
+  if (!isAnswer && MissesWidget::AreCounted() && suite.IsFree() && !order->IsRight(suite)) return Ask(suite);
   moveInTo = suite;
 }
 
@@ -326,55 +322,10 @@ void ReceptionDesk::TurnToNext() {
   OnStart(*hostess);
 }
 
-Guest* ReceptionDesk::PickedNext() const {
-  Guest* next = Line().NextForSuite(0);
-  return next && next == picked.Get() && CheckInLine::CheckInOf(*next) ? next : nullptr;
-}
-
-static bool IsOneFreeForEach() {
-  const auto isFree = [](const Suite* one) { return one->IsFree() && !one->KeptFor(); };
-  const auto isInNeed = [](const Guest* one) { return CheckInLine::WishOf(*one) && !Suite::FindKeptFor(*one); };
-  return std::ranges::count_if(engine::AtWork<Suite>::All(), isFree) >=
-         std::ranges::count_if(engine::AtWork<Guest>::All(), isInNeed);
-}
-
-Guest* ReceptionDesk::TakeWhoCouldWaitFor(const Suite& suite) {
-  Guest* next = PickedNext();
-  const bool isMeant = next && CheckInLine::CheckInOf(*next)->IsRight(suite) && !Suite::FindKeptFor(*next);
-  if (!isMeant) next = Line().WhoCouldWaitFor(suite);
-  // Whoever taps a taken one then has its guest in mind.
-  if (next && !isMeant && !CheckInLine::WishOf(*next)->HasDream() && IsOneFreeForEach()) return nullptr;
+Guest* ReceptionDesk::TakeWhoIsToWaitFor(const Suite& suite) {
+  Guest* next = Line().WhoIsToWaitFor(suite);
   if (next == picked.Get()) picked = nullptr;
   return next;
-}
-
-engine::SceneObject* ReceptionDesk::Picked() const {
-  const Guest* next = PickedNext();
-  return next ? &next->Object() : nullptr;
-}
-
-Guest* ReceptionDesk::DreamerOf(const Suite& suite) const {
-  const Guest* next = PickedNext();
-  // Nobody pays with a heart for a room that somebody else would love.
-  const bool isForNext = next && (!AreMissesCounted() || CheckInLine::CheckInOf(*next)->IsRight(suite));
-  return isForNext ? nullptr : Line().DreamerOf(suite);
-}
-
-Guest* ReceptionDesk::NextFor(const Suite& suite) const {
-  if (!suite.IsFree()) return nullptr;
-  Guest* next = PickedNext();
-  if (next && CheckInLine::CheckInOf(*next)->IsRight(suite)) return next;
-  Guest* dreamer = DreamerOf(suite);
-  return dreamer || next ? dreamer : Line().WhoCouldWaitFor(suite);
-}
-
-Guest* ReceptionDesk::WhoMayPass() const {
-  const Guest* next = Line().NextForSuite(0);
-  if (!next || next == picked.Get()) return nullptr;
-  if (Guest* other = Line().FirstToPass()) return other;
-  const MoveInOrder& stay = *CheckInLine::CheckInOf(*next);
-  const Suite* suite = stay.HasDream() ? CheckInLine::RightSuite(stay) : nullptr;
-  return suite ? Line().DreamerOf(*suite) : nullptr;
 }
 
 bool ReceptionDesk::BringsForward(Guest& guest) {
@@ -405,9 +356,9 @@ bool ReceptionDesk::ShowSuite() {
 }
 
 void ReceptionDesk::Advise(Suite* tapped) {
-  if (tapped && tapped->IsFree() && (AreMissesCounted() || !std::exchange(hasToldToTapAgain, true)))
+  if (tapped && tapped->IsFree() && (MissesWidget::AreCounted() || !std::exchange(hasToldToTapAgain, true)))
     return Ask(*tapped);
-  if (!AreMissesCounted() || CheckInLine::RightSuite(*order) || PointOutWhoMayPass()) return;
+  if (!MissesWidget::AreCounted() || CheckInLine::RightSuite(*order) || PointOutWhoMayPass()) return;
   Say("Guests/WorthWaiting", currentGuest->bubblePin.Get());
   for (Suite* one : engine::AtWork<Suite>::All())
     if (order->IsRight(*one)) one->Nod();
@@ -437,7 +388,7 @@ bool ReceptionDesk::ShowFreeDream(engine::Ref<Guest> guest) const {
 
 bool ReceptionDesk::ShowChoice(engine::Ref<Guest> guest) {
   const MoveInOrder* stay = guest ? CheckInLine::CheckInOf(*guest) : nullptr;
-  if (hasShownChoice || isQueued || !AreMissesCounted() || !stay || !stay->HasDream()) return false;
+  if (hasShownChoice || isQueued || !MissesWidget::AreCounted() || !stay || !stay->HasDream()) return false;
   const BarkController* barks = BarkController::Instance();
   if (barks && barks->IsSomebodySpeaking()) return false;
   std::vector<Suite*> free = engine::AtWork<Suite>::All();
@@ -446,7 +397,7 @@ bool ReceptionDesk::ShowChoice(engine::Ref<Guest> guest) {
     const MoveInOrder* wish = &other == guest.Get() ? nullptr : CheckInLine::CheckInOf(other);
     return wish && wish->DreamsOf(*free.front());
   };
-  if (free.size() != 1 || DreamerOf(*free.front()) != guest.Get() || !queue->FindFirst(isRival)) return false;
+  if (free.size() != 1 || Line().DreamerOf(*free.front()) != guest.Get() || !queue->FindFirst(isRival)) return false;
   // The hostess takes no side.
   Answer(whoFirst, Servant::GetServant(servantRole)->bubblePin.Get());
   return hasShownChoice = true;

@@ -24,6 +24,9 @@ class ReceptionDesk : public Interactable {
   static inline bool ManualRoomSelection = true;
 
   GuestQueue* Queue() const { return queue.Get(); }
+  CheckInLine Line() const {
+    return CheckInLine(queue.Get(), IsChoosing() ? currentGuest.Get() : nullptr, picked.Get());
+  }
   /// Where guests go when they are done.
   engine::SceneObject* LeavePoint() const { return leavePoint ? leavePoint.Get() : guestPoint.Get(); }
   engine::SceneObject* ServantPoint() const { return servantPoint.Get(); }
@@ -35,11 +38,9 @@ class ReceptionDesk : public Interactable {
   /// kind, the player is asked first. False when nobody is left who waits for a suite.
   bool Reserve(Suite& suite);
   /// For whom a suite that is not free yet is to be kept, or null. Whoever was tapped to go first has its suite then.
-  Guest* TakeWhoCouldWaitFor(const Suite& suite);
+  Guest* TakeWhoIsToWaitFor(const Suite& suite);
   /// Whoever has come to the desk goes there at once, without being called.
   static bool LetIn(Guest& guest, Suite& suite);
-  /// Whether those before should let the guest pass.
-  bool MayPass(const Guest& guest) const { return Line().MayPass(guest); }
   /// Whoever waits for a suite and was tapped gets the next one, before others in the line. True when nobody has to be
   /// called for that.
   bool BringsForward(Guest& guest);
@@ -48,8 +49,6 @@ class ReceptionDesk : public Interactable {
   void HearEarlyTap(Guest& guest);
   /// To go before others, perhaps while it still waited at the door.
   bool WasTapped(const Guest& guest) const { return picked.Get() == &guest; }
-  /// Who is next for a suite because the player has said so, or null.
-  engine::SceneObject* Picked() const;
   /// For whom a suite is being chosen, or null.
   const Guest* ChoosesFor() const { return IsChoosing() ? currentGuest.Get() : nullptr; }
   /// A wrong suite was tapped that would count as a miss, and a second tap confirms it.
@@ -86,9 +85,7 @@ class ReceptionDesk : public Interactable {
   /// Was tapped to pay, and will as soon as both are at the desk.
   bool IsBilled(const Guest& guest) const;
   /// The player has said so.
-  bool IsNext(const Guest& guest) const { return ChoosesFor() == &guest || PickedNext() == &guest; }
-  /// Who would be glad to go to the free suite as soon as it is tapped, even from the way to the line; or null.
-  Guest* NextFor(const Suite& suite) const;
+  bool IsNext(const Guest& guest) const { return ChoosesFor() == &guest || Line().Picked() == &guest; }
   CanStartResult CanStart(Servant* servant, HintList* hints) override;
   /// Whoever was tapped to pay is still on the way, and nobody else is to be served.
   bool IsExpecting() const override { return !billed.empty() && !FirstBilled() && !IsForSuite(); }
@@ -112,15 +109,12 @@ class ReceptionDesk : public Interactable {
  private:
   /// Who is meant by a tap there, or null.
   Guest* GuestAt(engine::Vec3 point) const;
-  /// The same as a guest.
-  Guest* PickedNext() const;
   /// Of those who were tapped to pay, who is there.
   Guest* FirstBilled() const;
   /// Whoever comes to pay and was not tapped yet; those who are there come first.
   Guest* NextToPay() const;
   bool IsForSuite() const { return isForSuite || !reserved.empty(); }
   bool IsChoosing() const { return currentGuest && !moveOut && !moveInTo; }
-  CheckInLine Line() const { return {queue.Get(), IsChoosing() ? currentGuest.Get() : nullptr}; }
   /// The first one lets the next one pass, and bows while still calm, but not to whoever has the same dream.
   static void Bow(const Guest& first, const Guest& next);
   void TurnAway(Servant* servant);
@@ -131,10 +125,6 @@ class ReceptionDesk : public Interactable {
   /// The suites can be chosen until `EndOffer`, whatever becomes of them meanwhile.
   void BeginOffer();
   void EndOffer();
-  /// Who is meant by a tap on the suite, unless the player has tapped a guest before.
-  Guest* DreamerOf(const Suite& suite) const;
-  /// Nobody else is kept waiting beside the room of their dreams, either.
-  Guest* WhoMayPass() const;
   /// The player has tapped it for the current guest.
   void Choose(Suite& suite);
   /// Whether the guest is really to go to a suite that it does not dream of.

@@ -236,7 +236,7 @@ void Suite::SetClean(bool value) {
 }
 
 bool Suite::IsAnybodyPicked() {
-  const auto isPicked = [](const ReceptionDesk* desk) { return desk->Picked() != nullptr; };
+  const auto isPicked = [](const ReceptionDesk* desk) { return desk->Line().Picked() != nullptr; };
   return std::ranges::any_of(engine::Scenes::Get().All<ReceptionDesk>(), isPicked);
 }
 
@@ -247,7 +247,7 @@ bool Suite::KeepForNext() {
     UpdateWish();
   }
   for (ReceptionDesk* desk : engine::Scenes::Get().All<ReceptionDesk>()) {
-    Guest* guest = AreSuitesKept() && !KeptFor() ? desk->TakeWhoCouldWaitFor(*this) : nullptr;
+    Guest* guest = AreSuitesKept() && !KeptFor() ? desk->TakeWhoIsToWaitFor(*this) : nullptr;
     if (guest) KeepFor(*guest);
   }
   Nod();

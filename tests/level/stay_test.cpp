@@ -573,9 +573,9 @@ TEST_F(Stays, AChoiceIsOnlyPointedOutOnceItsWordsCanBeRead) {
   Guest& first = ComesTo(CheckIn);
   ASSERT_TRUE(WaitsForService(first));
   ASSERT_TRUE(WaitsForService(ComesTo(CheckIn)));
-  EXPECT_FALSE(At<ReceptionDesk>("Desk").ShowChoice(first));
+  EXPECT_FALSE(At<ReceptionDesk>("Desk").Advice().ShowChoice(first));
   barks.Silence();
-  EXPECT_TRUE(At<ReceptionDesk>("Desk").ShowChoice(first));
+  EXPECT_TRUE(At<ReceptionDesk>("Desk").Advice().ShowChoice(first));
 }
 
 TEST_F(Stays, ADreamIsOnlyCalledInDangerWhileItsRoomIsFree) {
@@ -598,9 +598,9 @@ TEST_F(Stays, OfThoseWithOneDreamTheFirstOrWhoeverWasTappedGetsTheRoom) {
   Guest& restless = ComesTo(CheckIn);
   ASSERT_TRUE(WaitsForService(restless));
   restless.DecayOrderToRed();
-  EXPECT_FALSE(desk.ShowChoice(restless));
-  EXPECT_TRUE(desk.ShowChoice(calm));
-  EXPECT_FALSE(desk.ShowChoice(calm)) << "One learns it once.";
+  EXPECT_FALSE(desk.Advice().ShowChoice(restless));
+  EXPECT_TRUE(desk.Advice().ShowChoice(calm));
+  EXPECT_FALSE(desk.Advice().ShowChoice(calm)) << "One learns it once.";
   engine::PointerEvent tap;
   At<Suite>("Sea").OnPointerDown(tap);
   ASSERT_TRUE(Until([&] { return calm.GetSuite() == &At<Suite>("Sea"); }, 5));
@@ -790,16 +790,16 @@ TEST_F(Stays, WhoMayPassGoesAtOnce) {
   leaving.SetSuite(&At<Suite>("Sea"));
   Guest& first = ComesTo(CheckIn);
   ASSERT_TRUE(WaitsForService(first));
-  EXPECT_FALSE(desk.HelpWhoHesitates());
+  EXPECT_FALSE(desk.Advice().HelpWhoHesitates());
   Guest& second = ComesTo(ToGarden);
   ASSERT_TRUE(WaitsForService(second));
   leaving.LogicBehavior()->SendEvent("leave");
   ASSERT_TRUE(WaitsForService(leaving));
-  EXPECT_FALSE(desk.HelpWhoHesitates()) << "One may think of it oneself.";
-  EXPECT_TRUE(desk.ShowFreeDream(second));
-  EXPECT_FALSE(desk.ShowFreeDream(first)) << "The sea is still taken.";
+  EXPECT_FALSE(desk.Advice().HelpWhoHesitates()) << "One may think of it oneself.";
+  EXPECT_TRUE(desk.Advice().ShowFreeDream(second));
+  EXPECT_FALSE(desk.Advice().ShowFreeDream(first)) << "The sea is still taken.";
   Wait(4.1);
-  EXPECT_TRUE(desk.HelpWhoHesitates());
+  EXPECT_TRUE(desk.Advice().HelpWhoHesitates());
   engine::PointerEvent tap;
   At<Suite>("Garden").OnPointerDown(tap);
   ASSERT_TRUE(Until([&] { return second.GetSuite() == &At<Suite>("Garden"); }, 5));
@@ -986,12 +986,12 @@ TEST_F(Stays, NobodyLearnsToBookARoomThatOthersDreamOf) {
     return WaitsForService(guest);
   };
   ASSERT_TRUE(isThirstyIn("Sea") && WaitsForService(ComesTo(Anywhere)));
-  const auto& desk = At<ReceptionDesk>("Desk");
-  EXPECT_FALSE(desk.WorthBooking()) << "One is free.";
+  auto& desk = At<ReceptionDesk>("Desk");
+  EXPECT_FALSE(desk.Advice().WorthBooking()) << "One is free.";
   ASSERT_TRUE(isThirstyIn("Garden"));
-  EXPECT_EQ(desk.WorthBooking(), &Object("Garden"));
+  EXPECT_EQ(desk.Advice().WorthBooking(), &Object("Garden"));
   At<Suite>("Garden").KeepForNext();
-  EXPECT_FALSE(desk.WorthBooking()) << "That is learned.";
+  EXPECT_FALSE(desk.Advice().WorthBooking()) << "That is learned.";
 }
 
 TEST_F(Stays, ThePatienceOfWhoeverHasASuiteKeptRests) {

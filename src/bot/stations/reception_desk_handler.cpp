@@ -116,10 +116,10 @@ void ReceptionDeskHandler::HandleUpdate() {
         state = State::ClickNearestRoom;
       break;
     case State::ClickNearestRoom:
-      if (interactable->IsQuestionNew()) break;
+      if (interactable->Offer().IsQuestionNew()) break;
       if (CanChooseSuite() && IsCustomersTurn()) TapRoom();
       // It has thought it over before.
-      if (!interactable->IsAsking()) state = State::Done;
+      if (!interactable->Offer().IsAsking()) state = State::Done;
       break;
     case State::Done:
       break;

@@ -126,7 +126,7 @@ class Type {
   /// Takes over the description of a base.
   template <class B>
   Type& Base();
-  /// Takes over the description of a record that the class holds, as if its fields were the class's own.
+  /// Takes over the description of a record that the class holds, as if all in it were the class's own.
   template <class C, class V>
   Type& Part(V C::* member);
   /// Creation and activation steps of classes with a lower number come first; 0 is the rest.
@@ -333,6 +333,7 @@ Type<T>& Type<T>::Part(V C::* member) {
   char* place = reinterpret_cast<char*>(uintptr_t{1} << 16);
   std::ptrdiff_t shift = reinterpret_cast<char*>(&(reinterpret_cast<T*>(place)->*member)) - place;
   for (const auto& field : TypeOf<V>().fields) info.fields.push_back({field.what, field.shift + shift});
+  for (const auto& call : TypeOf<V>().calls) info.calls.push_back({call.what, call.shift + shift});
   return *this;
 }
 

@@ -8,10 +8,10 @@
 
 namespace Corvane {
 
-const MoveInOrder* CheckInLine::CheckInOf(const Guest& guest) { return guest.IsServable() ? WishOf(guest) : nullptr; }
+MoveInOrder* CheckInLine::CheckInOf(const Guest& guest) { return guest.IsServable() ? WishOf(guest) : nullptr; }
 
-const MoveInOrder* CheckInLine::WishOf(const Guest& guest) {
-  const auto* stay = dynamic_cast<const MoveInOrder*>(guest.order.get());
+MoveInOrder* CheckInLine::WishOf(const Guest& guest) {
+  auto* stay = dynamic_cast<MoveInOrder*>(guest.order.get());
   return stay && !stay->IsMoveOut() && !stay->IsOver() ? stay : nullptr;
 }
 
@@ -31,11 +31,10 @@ bool CheckInLine::CouldBeServed(const Guest& guest) {
   return guest.IsReady() && (!stay || RightSuite(*stay) || LevelController::LastOrdersLeft() > 0);
 }
 
-Guest* CheckInLine::FirstServable(const Guest* except) const {
+Guest* CheckInLine::FirstServable() const {
   if (!queue) return nullptr;
-  const auto isThere = [=](const Guest& guest) { return &guest != except && guest.IsServable(); };
-  Guest* payer = queue->FindFirst([&](const Guest& guest) { return isThere(guest) && guest.HasMovedIn(); });
-  return payer ? payer : queue->FindFirst(isThere);
+  Guest* payer = queue->FindFirst([](const Guest& guest) { return guest.IsServable() && guest.HasMovedIn(); });
+  return payer ? payer : queue->FindFirst(&Guest::IsServable);
 }
 
 Guest* CheckInLine::NextForSuite(size_t before) const {
@@ -60,7 +59,7 @@ Guest* CheckInLine::FirstToPass() const {
   return queue->FindFirst([this](const Guest& guest) { return MayPass(guest); });
 }
 
-Guest* CheckInLine::FirstToLoveASuite() const {
+Guest* CheckInLine::WhoGoesBeforeNext() const {
   const Guest* next = NextForSuite();
   if (!next || next == tapped) return nullptr;
   if (Guest* other = FirstToPass()) return other;

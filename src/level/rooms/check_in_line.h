@@ -17,9 +17,9 @@ class CheckInLine {
       : queue(queue), chosenFor(chosenFor), tapped(tapped) {}
 
   /// What the guest who waits for a suite has ordered; null for all others.
-  static const MoveInOrder* CheckInOf(const Guest& guest);
+  static MoveInOrder* CheckInOf(const Guest& guest);
   /// The same for those who are still on the way to the desk, too.
-  static const MoveInOrder* WishOf(const Guest& guest);
+  static MoveInOrder* WishOf(const Guest& guest);
   /// The free one that the guest would love most, or null.
   static Suite* RightSuite(const MoveInOrder& stay);
   /// Of those who belong to a desk: it has come to pay, or is on the way, and nobody has served it yet.
@@ -28,7 +28,7 @@ class CheckInLine {
   static bool CouldBeServed(const Guest& guest);
 
   /// Whose turn it is: whoever pays comes first. Somebody ahead who is still on the way is not waited for.
-  Guest* FirstServable(const Guest* except = nullptr) const;
+  Guest* FirstServable() const;
   /// For whom the next suite is chosen, when so many of those before have theirs already.
   Guest* NextForSuite(size_t before = 0) const;
   /// The same if the player has said so, or null.
@@ -39,7 +39,7 @@ class CheckInLine {
   bool MayPass(const Guest& guest) const;
   Guest* FirstToPass() const;
   /// Who is served before the next one, since they may pass or would be kept waiting beside the room of their dreams.
-  Guest* FirstToLoveASuite() const;
+  Guest* WhoGoesBeforeNext() const;
 
   /// Who is meant by a tap on a free suite, unless it is whoever was picked: who would love it most, and without any,
   /// the first one who would live anywhere. Those who have another one kept for them come last.

@@ -1,0 +1,106 @@
+#include "level/rooms/check_in_advice.h"
+
+#include "engine/scene/scenes.h"
+#include "engine/time/clock.h"
+#include "hotel/comments/bark_controller.h"
+#include "level/flow/level_controller.h"
+#include "level/flow/waves.h"
+#include "level/guests/guest_queue.h"
+#include "level/hud/misses_widget.h"
+#include "level/orders/move_in_order.h"
+#include "level/rooms/desk_talk.h"
+#include "level/rooms/reception_desk.h"
+#include "level/rooms/suite.h"
+#include "level/staff/hint_controller.h"
+#include "level/staff/servant.h"
+
+namespace Corvane {
+
+static constexpr const char *othersMayPass = "Guests/OthersMayPass", *whoFirst = "Guests/WhoFirst";
+
+void CheckInAdvice::Describe(engine::Type<CheckInAdvice>& type) {
+  type.Call("HelpWhoHesitates", &CheckInAdvice::HelpWhoHesitates)
+      .Call("WorthBooking", &CheckInAdvice::WorthBooking)
+      .Call("ShowFreeDream", &CheckInAdvice::ShowFreeDream)
+      .Call("ShowChoice", &CheckInAdvice::ShowChoice);
+}
+
+void CheckInAdvice::End() {
+  talk.Hush({othersMayPass, whoFirst});
+  if (finger) std::exchange(finger, nullptr)->SetActive(false);
+}
+
+void CheckInAdvice::ShowSuitesToKeep(const MoveInOrder& stay) {
+  HintController::Show("no-rooms", nullptr);
+  for (Suite* one : engine::AtWork<Suite>::All())
+    if (stay.IsRight(*one)) one->CouldBeKept() ? one->Shine() : one->Nod();
+}
+
+void CheckInAdvice::HelpWhoseDreamIsTaken(const MoveInOrder& stay) {
+  if (!MissesWidget::AreCounted() || CheckInLine::RightSuite(stay) || PointOutWhoMayPass()) return;
+  talk.Say("Guests/WorthWaiting", *stay.guest, false);
+  for (Suite* one : engine::AtWork<Suite>::All())
+    if (stay.IsRight(*one)) one->Nod();
+}
+
+bool CheckInAdvice::PointOutWhoMayPass() {
+  const Guest* other = desk.Line().FirstToPass();
+  if (!other) return false;
+  finger = HintController::AskForTap(other->Object());
+  talk.Say(othersMayPass, *other);
+  return true;
+}
+
+bool CheckInAdvice::HelpWhoHesitates() {
+  constexpr double hesitation = 4;
+  const Guest* other = desk.Line().FirstToPass();
+  const double now = engine::Clock::Get().Time();
+  if (std::exchange(passer, other) != other || talk.IsHeard()) passerSince = now;
+  return other && now >= passerSince + hesitation && PointOutWhoMayPass();
+}
+
+bool CheckInAdvice::ShowFreeDream(engine::Ref<Guest> guest) const {
+  if (desk.isQueued || !guest || desk.Line().FirstToPass() != guest.Get()) return false;
+  CheckInLine::RightSuite(*CheckInLine::CheckInOf(*guest))->Shine();
+  return true;
+}
+
+bool CheckInAdvice::ShowChoice(engine::Ref<Guest> guest) {
+  const MoveInOrder* stay = guest ? CheckInLine::CheckInOf(*guest) : nullptr;
+  if (talk.WasSaid(whoFirst) || desk.isQueued || !MissesWidget::AreCounted() || !stay || !stay->HasDream())
+    return false;
+  const BarkController* barks = BarkController::Instance();
+  if (barks && barks->IsSomebodySpeaking()) return false;
+  std::vector<Suite*> free = engine::AtWork<Suite>::All();
+  std::erase_if(free, [&](const Suite* one) { return !one->IsFree() || !stay->IsRight(*one); });
+  const auto isRival = [&](const Guest& other) {
+    const MoveInOrder* wish = &other == guest.Get() ? nullptr : CheckInLine::CheckInOf(other);
+    return wish && wish->DreamsOf(*free.front());
+  };
+  if (free.size() != 1 || desk.Line().DreamerOf(*free.front()) != guest.Get() || !desk.Queue()->FindFirst(isRival))
+    return false;
+  // The hostess takes no side.
+  talk.Say(whoFirst, *Servant::GetServant(desk.servantRole));
+  return true;
+}
+
+/// By somebody of this day.
+static bool IsDreamtOf(const Suite& suite) {
+  const Waves* waves = engine::Scenes::Get().First<Waves>();
+  return waves && waves->DoesAnybodyDreamOf(suite.type);
+}
+
+engine::SceneObject* CheckInAdvice::WorthBooking() const {
+  // None of them gets free before the tap.
+  if (!std::ranges::all_of(engine::AtWork<Suite>::All(), &Suite::HasWish)) return nullptr;
+  if (!LevelController::Undecided()) return nullptr;
+  const bool isForAnybody = engine::AtWork<Suite>::First([](const Suite& one) { return !IsDreamtOf(one); });
+  const Suite* found = engine::AtWork<Suite>::First([&](const Suite& one) {
+    if (!one.CouldBeKept() || one.NeedsTap() || isForAnybody == IsDreamtOf(one)) return false;
+    const Guest* next = desk.Line().WhoCouldWaitFor(one);
+    return next && next->IsServable();
+  });
+  return found ? &found->Object() : nullptr;
+}
+
+}  // namespace Corvane

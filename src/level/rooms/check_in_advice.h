@@ -1,0 +1,49 @@
+#pragma once
+
+#include "engine/describe/type.h"
+#include "engine/scene/ref.h"
+
+namespace Corvane {
+
+class DeskTalk;
+class Guest;
+class MoveInOrder;
+class ReceptionDesk;
+
+/// Shows players who hesitate or learn what they could do for those in line at a desk.
+class CheckInAdvice {
+ public:
+  static void Describe(engine::Type<CheckInAdvice>& type);
+
+  CheckInAdvice(const ReceptionDesk& desk, DeskTalk& talk) : desk(desk), talk(talk) {}
+
+  /// Whoever may pass is shown to a player who has not thought of it for a while. To be called until it is true.
+  bool HelpWhoHesitates();
+  /// A taken suite that the player could keep for somebody in line while none gets free; or null. Where some would live
+  /// anywhere, none that others dream of.
+  engine::SceneObject* WorthBooking() const;
+  /// While nobody is served, the room shines that whoever may pass first dreams of. False for all others.
+  bool ShowFreeDream(engine::Ref<Guest> guest) const;
+  /// Where dream rooms count, and that guest could have one that somebody else dreams of, too, the player learns once
+  /// in a level that a tap decides who goes first. True when that is shown now.
+  bool ShowChoice(engine::Ref<Guest> guest);
+
+  /// Where only dream rooms count, and the guest's is taken: who could go first, or else what it waits for.
+  void HelpWhoseDreamIsTaken(const MoveInOrder& stay);
+  /// Where no suite is free, those light up that a tap would keep, and beds that have to be made first are pointed out.
+  static void ShowSuitesToKeep(const MoveInOrder& stay);
+  /// Somebody goes to a suite, so nobody has to be told who could.
+  void End();
+
+ private:
+  /// Whoever may pass is shown to the player. False when nobody may.
+  bool PointOutWhoMayPass();
+
+  const ReceptionDesk& desk;
+  DeskTalk& talk;
+  const Guest* passer = nullptr;            ///< Who may pass now,
+  double passerSince = 0;                   ///< and since when.
+  engine::Ref<engine::SceneObject> finger;  ///< Taps whoever may pass.
+};
+
+}  // namespace Corvane

@@ -1,0 +1,31 @@
+#include "level/rooms/desk_talk.h"
+
+#include <algorithm>
+
+#include "engine/time/clock.h"
+#include "hotel/comments/bark_bubble.h"
+#include "hotel/comments/bark_controller.h"
+#include "hotel/people/character.h"
+
+namespace Corvane {
+
+void DeskTalk::Say(const char* term, const Character& who, bool isAnswer) {
+  if (IsHeard()) words->Hide();
+  said.emplace_back(term);
+  BarkController* barks = BarkController::Instance();
+  if (!barks || !who.bubblePin) return;
+  words = barks->Play(*who.bubblePin, term, false, BarkController::HideAction::None, false,
+                      float(engine::Clock::Get().Time()) + readingTime);
+  words->comesAtOnce = isAnswer;
+}
+
+// By now somebody else may speak in the same bubble.
+bool DeskTalk::IsHeard() const { return words && words->ActiveAndEnabled() && words->Term() == said.back(); }
+
+bool DeskTalk::WasSaid(const char* term) const { return std::ranges::count(said, term) > 0; }
+
+void DeskTalk::Hush(std::initializer_list<const char*> terms) {
+  if (IsHeard() && std::ranges::count(terms, said.back()) > 0) std::exchange(words, nullptr)->Hide();
+}
+
+}  // namespace Corvane

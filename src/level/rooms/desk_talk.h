@@ -1,0 +1,32 @@
+#pragma once
+
+#include <initializer_list>
+#include <string>
+#include <vector>
+
+#include "engine/scene/ref.h"
+
+namespace Corvane {
+
+class BarkBubble;
+class Character;
+
+/// What the player is told at a desk: one thing at a time.
+class DeskTalk {
+ public:
+  static constexpr float readingTime = 2.8f;  ///< In seconds.
+
+  /// At once where that answers a tap, and otherwise when nobody else speaks.
+  void Say(const char* term, const Character& who, bool isAnswer = true);
+  bool IsHeard() const;
+  /// In this level.
+  bool WasSaid(const char* term) const;
+  /// If one of these was said last.
+  void Hush(std::initializer_list<const char*> terms);
+
+ private:
+  std::vector<std::string> said;  ///< The terms.
+  engine::Ref<BarkBubble> words;  ///< Has the last one.
+};
+
+}  // namespace Corvane

@@ -231,24 +231,26 @@ static void TellRoutine(const Guest* guest, const char* event) {
 void ReceptionDesk::OnStart(Servant& servant) {
   hostess = servant;
   const engine::Ref<Suite> tapped = reserved.empty() ? nullptr : reserved.front();
-  Guest* next = FirstServable();
-  Guest* dreamer = CurrentGuestMoveOut() ? nullptr : tapped ? Line().DreamerOf(*tapped) : Line().WhoGoesBeforeNext();
-  const bool passes = dreamer && dreamer != next;
-  if (passes) Bow(*next, *dreamer);
-  currentGuest = passes ? dreamer : next;
+  Guest *next = FirstServable(), *other = nullptr;
+  if (!CurrentGuestMoveOut()) other = tapped ? Line().DreamerOf(*tapped) : Line().WhoGoesBeforeNext();
+  const bool passes = other && other != next;
+  if (passes) Bow(*next, *other);
+  currentGuest = passes ? other : next;
   if (!currentGuest) return;
   if (servant.personWalker) servant.personWalker->Face(currentGuest->Object());
   order = currentGuest->order;
   moveOut = !CheckInLine::WishOf(*currentGuest);
-  if (moveOut) return;
+  if (!moveOut) BeginCheckIn(tapped.Get(), passes);
+}
 
+void ReceptionDesk::BeginCheckIn(Suite* tapped, bool passes) {
   isForSuite = false;
   if (!reserved.empty()) reserved.erase(reserved.begin());
   advice.End();
   SetTalking(true);
   if (!ManualRoomSelection) return;
   const auto stay = std::dynamic_pointer_cast<MoveInOrder>(order);
-  offer.Begin(stay, tapped.Get(), passes, [desk = engine::Ref<ReceptionDesk>(this)](Suite& suite) {
+  offer.Begin(stay, tapped, passes, [desk = engine::Ref<ReceptionDesk>(this)](Suite& suite) {
     if (desk && desk->ChoosesFor()) desk->Choose(suite);
   });
   if (!ChoosesFor()) return;

@@ -90,6 +90,8 @@ class ReceptionDesk : public Interactable {
   void Bill(Guest& guest);
   /// Nobody is there who could be served, so that a tap on the desk is for whoever sets out to pay in a moment.
   void ExpectPayer();
+  /// For the current guest, who may have passed others. The player may have tapped a suite before.
+  void BeginCheckIn(Suite* tapped, bool passes);
   /// The player has tapped it while one is chosen for the current guest.
   void Choose(Suite& suite);
   /// Somebody is sent here, unless that was done before.

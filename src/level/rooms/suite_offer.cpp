@@ -23,8 +23,8 @@ void SuiteOffer::Begin(std::shared_ptr<MoveInOrder> order, Suite* tapped, bool m
   const bool isGuided = stay->HasDream() && guided > 0;
   if (isGuided) --guided;
   isDreamMarked = isGuided || marksDream || !stay->HasDream();
-  if (tapped && !tapped->IsFree()) tapped = nullptr;
-  if (tapped && stay->IsGoodEnough(*tapped)) chosen = tapped;
+  if (tapped && !tapped->IsFree()) tapped = nullptr;  // Somebody was quicker.
+  chosen = tapped && stay->IsGoodEnough(*tapped) ? tapped : nullptr;
   if (chosen) return;
   if (LevelController* level = LevelController::Instance())
     level->OnSuitesChanged.Add(this, &SuiteOffer::OnSuiteChanged);
@@ -34,13 +34,13 @@ void SuiteOffer::Begin(std::shared_ptr<MoveInOrder> order, Suite* tapped, bool m
 }
 
 void SuiteOffer::End() {
+  if (LevelController* level = LevelController::Instance())
+    level->OnSuitesChanged.Remove(this, &SuiteOffer::OnSuiteChanged);
+  talk.Hush({tapAgain, costsHeart});
+  for (Suite* suite : engine::AtWork<Suite>::All()) suite->SetSelectionMaterial(false);
   stay = nullptr;
   chosen = nullptr;
   asked = nullptr;
-  talk.Hush({tapAgain, costsHeart});
-  for (Suite* suite : engine::AtWork<Suite>::All()) suite->SetSelectionMaterial(false);
-  if (LevelController* level = LevelController::Instance())
-    level->OnSuitesChanged.Remove(this, &SuiteOffer::OnSuiteChanged);
 }
 
 Guest* SuiteOffer::ChoosesFor() const { return stay && !chosen ? stay->guest.Get() : nullptr; }
@@ -58,9 +58,7 @@ void SuiteOffer::UpdateSelectors() {
     if (!selector) continue;
     const bool isBest = isDreamMarked && stay->IsRight(*suite), isFatal = isDreamMarked && MissesWidget::IsNoneLeft();
     selector->SetSelectable(suite->IsFree(), isBest ? Best : isFatal ? Fatal : Possible);
-    selector->onSelected = [tell = onTapped, one = engine::Ref<Suite>(suite)] {
-      if (one) tell(*one);
-    };
+    selector->onSelected = [tell = onTapped, suite] { tell(*suite); };
   }
 }
 

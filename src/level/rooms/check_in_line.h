@@ -12,7 +12,7 @@ class Suite;
 /// The line before a reception: who is next there, who may pass whom, and who gets which suite.
 class CheckInLine {
  public:
-  /// A suite is being chosen for one guest, and the player has tapped one to get the next; or null.
+  /// For whom a suite is being chosen, and whom the player has tapped to get the next one. Null is nobody.
   explicit CheckInLine(const GuestQueue* queue, Guest* chosenFor = nullptr, const Guest* tapped = nullptr)
       : queue(queue), chosenFor(chosenFor), tapped(tapped) {}
 

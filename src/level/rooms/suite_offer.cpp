@@ -23,7 +23,7 @@ void SuiteOffer::Begin(std::shared_ptr<MoveInOrder> order, Suite* tapped, bool m
   const bool isGuided = stay->HasDream() && guided > 0;
   if (isGuided) --guided;
   isDreamMarked = isGuided || marksDream || !stay->HasDream();
-  if (tapped && !tapped->IsFree()) tapped = nullptr;  // Somebody was quicker.
+  if (tapped && !tapped->IsFree()) tapped = nullptr;
   chosen = tapped && stay->IsGoodEnough(*tapped) ? tapped : nullptr;
   if (chosen) return;
   if (LevelController* level = LevelController::Instance())

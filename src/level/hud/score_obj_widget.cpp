@@ -10,6 +10,7 @@
 #include "level/hud/guest_bubble.h"
 #include "level/hud/objective_icon.h"
 #include "level/hud/score_script.h"
+#include "level/hud/stage_ui.h"
 #include "level/objectives/objectives_controller.h"
 #include "player/money/coins_resources.h"
 #include "sound/sound_manager.h"
@@ -171,7 +172,9 @@ void ScoreObjWidget::Start(ScoreScript& flyer, const std::shared_ptr<Order>& ord
 }
 
 void ScoreObjWidget::Fly(ScoreScript& flyer, int amount) {
-  flyer.Object().SetParent(&bar->Object());
+  // Behind all wishes, and into the bar from behind.
+  flyer.Object().SetParent(&StageUI::Instance()->Object());
+  flyer.Object().ToFirst();
   constexpr float flight = 0.3f, filling = 0.3f;
   const int goal = ObjectivesController::ScoreObjective->CurrentGoal();
   const auto corners = Needed(bar->Get<engine::Rectangle>()).WorldCorners();
@@ -182,8 +185,9 @@ void ScoreObjWidget::Fly(ScoreScript& flyer, int amount) {
   engine::Sequence sequence;
   sequence
       .Append(
-          // It sets off at once: a coin that hangs in the air asks to be taken.
-          engine::MoveAlong(flyer.Object(), {end}, engine::PathKind::Smooth, flight).Ease(engine::Easing::OutQuad))
+          // It never slows down: a coin that hangs in the air asks to be taken, and beside a room's number seems to
+          // belong to that.
+          engine::MoveAlong(flyer.Object(), {end}, engine::PathKind::Smooth, flight).Ease(engine::Easing::Linear))
       .AppendCallback(this, [amount](ScoreObjWidget* self) { self->EndFly(amount); })
       .Insert(prebarStarts, engine::FillTo(*prebar, barFillAmount, filling))
       .Insert(barStarts, engine::FillTo(*bar, barFillAmount, filling));

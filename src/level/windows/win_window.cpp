@@ -116,7 +116,7 @@ void WinWindow::Show(const Coins& additionalCoins, bool isLevelHard) {
   coinsTarget->Retain(retainedCoins + streakCoins);
   crystalsTarget->ClearRetained();
   crystalsTarget->Retain(streakCrystals);
-  goldCounter->Init(totalEarnedCoins + streakCoins);
+  goldCounter->Init(totalEarnedCoins);
   goldCounter->SetCurrentValue(0);
   adCoins->SetText("+" + std::to_string(totalEarnedCoins));
   adBtn->Offer(!isHard && totalEarnedCoins > 0);
@@ -307,7 +307,6 @@ engine::Routine WinWindow::CloseOnceAllHasArrived(float seconds) {
 void WinWindow::OpenStreakReward() {
   if (!std::exchange(openStreakRewardButton->interactable, false)) return;
   winStreakReward->Open();
-  countersSeq = goldCounter->GetSpinSequence(streakCoins, 0.3f).Play();
   Launch(winStreakReward->Object(), *coinsTarget, FlyingResourceType::Gold, std::exchange(streakCoins, 0));
   Launch(winStreakReward->Object(), *crystalsTarget, FlyingResourceType::Crystals, std::exchange(streakCrystals, 0));
 }

@@ -28,7 +28,7 @@ void WinWindowGoldCounter::Show(int value) { number->SetText(std::to_string(valu
 engine::Sequence WinWindowGoldCounter::GetSpinSequence(int value, float seconds) {
   const auto from = float(currentValue);
   currentValue += value;
-  if (currentValue > sum) Init(currentValue);  // A film or a gift has added something.
+  if (currentValue > sum) Init(currentValue);  // A film has added something.
   engine::Sequence spin;
   spin.Append(engine::Sweep(*this, from, float(currentValue), &WinWindowGoldCounter::Count, seconds)
                   .Ease(engine::Easing::Linear));

@@ -345,21 +345,22 @@ TEST_F(StreakLevelEnd, TheWindowOfAWinHandsOutWhatTheStreakPays) {
   const engine::Text& shown = *window.Find("Content/Balance/Coins/Text")->Get<engine::Text>();
   Frames(150);
   EXPECT_EQ(shown.Shown(), std::to_string(before + 30)) << "the present opens by itself";
-  EXPECT_EQ(window.Find("Content/Window/Gold/Counter/Number")->Get<engine::Text>()->Shown(), "30");
   engine::ExpectTextsFit(*engine, "WinWindow-streak");
   TapOnce(*window.Find("Content/Continue/Button"));
   Frames(60);
   EXPECT_EQ(menus, 1);
 }
 
-TEST_F(StreakLevelEnd, AFilmAddsToWhatTheStreakHasPaid) {
+TEST_F(StreakLevelEnd, TheSumIsThatOfItsLinesWithoutThePresent) {
   ObjectivesController::ScoreObjective->SetGoldScore(20);
   LevelController::Instance()->GameEnd(true);
   engine::SceneObject& window = Opened("WinWindow");
   Frames(300);
+  const engine::Text& sum = *window.Find("Content/Window/Gold/Counter/Number")->Get<engine::Text>();
+  EXPECT_EQ(sum.Shown(), "20");
   EventManager::Fire(Ads_RewardedEvent{AdTypes::DoublingPoints});
   Frames(120);
-  EXPECT_EQ(window.Find("Content/Window/Gold/Counter/Number")->Get<engine::Text>()->Shown(), "70");
+  EXPECT_EQ(sum.Shown(), "40");
 }
 
 TEST_F(StreakLevelEnd, WhoLeavesAStreakIsAskedOnce) {

@@ -235,15 +235,15 @@ TEST_F(Stations, OnlyThoseWhoLookAlikeAreOneFamily) {
   EXPECT_EQ(added("klara"), 0) << "The others are on an earlier picture.";
 }
 
-/// A family of two, of which the parent already waits for their picture.
+/// A family of two, of which the parent already wants their picture.
 class Families : public Stations {
  protected:
   void Meet() {
     directorFields = "stations='photo-corner'";
     Begin(AnyGoal, "<object template='stations/photo-corner' position='0 -400'/>");
-    parent = &Member("magnus", "<PerformOrder order='orders/family-photo'/>");
+    parent = &Member("magnus", wantsPicture);
     child = &Member("jule", "<Repeat><Wait/></Repeat>");
-    ASSERT_TRUE(Until([this] { return Is(*parent, Order::State::SERVABLE); }));
+    ASSERT_TRUE(Until([this] { return Is(*parent, Order::State::NON_SERVABLE); }));
   }
   Guest& Member(const char* skin, const std::string& plans) {
     Guest& guest = Come("<variable name='souvenir' type='order' value='orders/family-photo'/>" + plans);
@@ -251,51 +251,27 @@ class Families : public Stations {
     return guest;
   }
 
+  const std::string wantsPicture = "<PerformOrder order='orders/family-photo'/>";
   Guest *parent = nullptr, *child = nullptr;
 };
 
-TEST_F(Families, NobodyLosesPatienceBeforeTheOthersAreThere) {
+TEST_F(Families, NobodyStandsAtTheCameraBeforeTheOthersCome) {
   Meet();
   const float patience = parent->order->config.Total() + 1;
   Wait(patience);
-  EXPECT_TRUE(Is(*parent, Order::State::SERVABLE));
+  EXPECT_TRUE(Is(*parent, Order::State::NON_SERVABLE));
   child->Evict();
   Guest& sister = Member("jule", "<Repeat><Wait/></Repeat>");
   Wait(patience);
-  EXPECT_TRUE(Is(*parent, Order::State::SERVABLE)) << "One has left, but another one is in the hotel.";
+  EXPECT_TRUE(Is(*parent, Order::State::NON_SERVABLE)) << "One has left, but another one is in the hotel.";
   sister.Evict();
-  Wait(patience);
-  EXPECT_TRUE(Is(*parent, Order::State::EXPIRED)) << "Nobody else will come.";
-}
-
-TEST_F(Families, WhoeverWaitsThinksOfWhoIsMissing) {
-  Meet();
-  Frames(2);
-  const engine::SceneObject& thought = *engine->scenes.FindObject("Thoughts/1");
-  ASSERT_TRUE(thought.Active());
-  EXPECT_EQ(thought.InChildren<engine::RigPlayer>()->Skin(), "jule");
-  child->Evict();
-  Frames(2);
-  EXPECT_FALSE(thought.Active());
-}
-
-TEST_F(Families, ATapTooEarlyTakesNoPicture) {
-  Meet();
-  Frames(1);
-  Station("Thing").Invoke();
-  EXPECT_FALSE(Until([this] { return !Is(*parent, Order::State::SERVABLE); }, 5));
-  child->Evict();
-  Frames(1);
-  Station("Thing").Invoke();
-  EXPECT_TRUE(Until([this] { return Is(*parent, Order::State::COMPLETE); }, 10)) << "Nobody else will come.";
+  EXPECT_TRUE(Until([this] { return parent->IsReady(); }, 10)) << "Nobody else will come.";
 }
 
 TEST_F(Families, ATapWhileTheLastOneIsOnTheWayIsKept) {
   Meet();
-  Guest& sister = Member("jule", "<PerformOrder order='orders/family-photo'/>");
-  ASSERT_TRUE(Until([&] { return Is(sister, Order::State::NON_SERVABLE); }));
-  child->Evict();
-  Frames(2);
+  Guest& sister = Member("jule", wantsPicture);
+  ASSERT_TRUE(Until([&] { return parent->IsServable() || sister.IsServable(); }, 10));
   engine::PointerEvent tap;
   Station("Thing").OnPointerDown(tap);
   EXPECT_TRUE(Until([&] { return Is(*parent, Order::State::COMPLETE) && Is(sister, Order::State::COMPLETE); }, 15));
@@ -303,33 +279,27 @@ TEST_F(Families, ATapWhileTheLastOneIsOnTheWayIsKept) {
 
 TEST_F(Families, OneOfThemShowsTheWishForBoth) {
   Meet();
-  Guest& sister = Member("jule", "<PerformOrder order='orders/family-photo'/>");
-  ASSERT_TRUE(Until([&] { return Is(sister, Order::State::SERVABLE); }));
-  Frames(1);
+  Guest& sister = Member("jule", wantsPicture);
+  ASSERT_TRUE(Until([&] { return sister.IsReady(); }, 10));
   EXPECT_NE(parent->order->isShownByOther, sister.order->isShownByOther);
 }
 
-TEST_F(Families, SomebodyElseIsNotTakenAlongWhenTheLineIsFull) {
+TEST_F(Families, WhoeverIsCompleteFirstComesFirst) {
   Meet();
-  Member("jule", "<PerformOrder order='orders/family-photo'/>");
-  Guest& stranger = Member("zuri", "<PerformOrder order='orders/family-photo'/>");
-  ASSERT_TRUE(Until([&] { return Is(stranger, Order::State::SERVABLE); }));
-  Frames(2);
-  EXPECT_TRUE(stranger.order->lacksCompany);
+  Guest &stranger = Member("zuri", wantsPicture), &hers = Member("zuri", wantsPicture);
+  ASSERT_TRUE(Until([&] { return stranger.IsReady() && hers.IsReady(); }, 10)) << "The parent still waits.";
+  Guest& sister = Member("jule", wantsPicture);
+  Wait(3);
+  EXPECT_FALSE(parent->IsServable() || sister.IsServable()) << "Others stand there.";
   Station("Thing").Invoke();
-  EXPECT_TRUE(Until([this] { return Is(*parent, Order::State::COMPLETE); }, 10));
-  EXPECT_TRUE(Is(stranger, Order::State::SERVABLE));
+  EXPECT_TRUE(Until([&] { return parent->IsReady() && sister.IsReady(); }, 20));
 }
 
 TEST_F(Families, TheMissingOneComesForThePictureOnceTheLevelIsWon) {
   Meet();
   EventManager::Fire(Level_Closing{true});
-  Frames(5);
-  EXPECT_TRUE(parent->order->lacksCompany) << "The picture would be taken without the child.";
-  const auto poses = [this] { return child->IsServable() && child->order->asset == parent->order->asset; };
-  EXPECT_TRUE(Until(poses, 10));
-  Frames(1);
-  EXPECT_FALSE(parent->order->lacksCompany);
+  EXPECT_TRUE(Until([this] { return parent->IsReady() && child->IsReady(); }, 10));
+  EXPECT_EQ(child->order->asset, parent->order->asset);
 }
 
 TEST_F(Families, AllComeOnceTheLevelIsWonEvenIfNobodyHasWaited) {

@@ -44,10 +44,9 @@ static bool IsAnyoneMissing() {
 /// The camera has a self-timer, so that no family goes home without its picture.
 static void TakePictures() {
   for (const Guest* guest : engine::AtWork<Guest>::All()) {
-    ScratchStation* camera = guest->IsWaiting() ? CameraFor(*guest) : nullptr;
+    ScratchStation* camera = guest->IsReady() ? CameraFor(*guest) : nullptr;
     if (!camera) continue;
     if (auto* company = camera->Get<Company>()) company->Begin();
-    for (const Guest* one : Guest::WaitingFor(*camera)) one->order->lacksCompany = false;  // Nobody else will come.
     camera->ServeAll();
   }
 }
@@ -60,7 +59,12 @@ engine::Routine FinishErrands() {
   EventManager::Fire(Level_Applause{});
   for (Guest* guest : engine::AtWork<Guest>::All())
     if (!guest->IsEvicted()) guest->Cheer();
-  for (float left = longestWay; IsAnyoneMissing() && left > 0; left -= looksAgain) co_await engine::Seconds(looksAgain);
+  for (float left = longestWay; IsAnyoneMissing() && left > 0; left -= looksAgain) {
+    TakePictures();  // The next family comes when this one has its picture.
+    co_await engine::Seconds(looksAgain);
+  }
+  for (const Guest* guest : engine::AtWork<Guest>::All())
+    if (CameraFor(*guest)) guest->order->lacksCompany = false;  // Nobody else will come.
   TakePictures();
   co_await engine::Seconds(looksAgain);  // Whoever is on them still pays.
 }

@@ -112,17 +112,6 @@ void GuestQueue::Release(Thing person) {
   UpdateOrderLocks(nullptr);
 }
 
-void GuestQueue::LetReadyPass(const Who& guest) {
-  const auto isReady = [](const Who& one) { return one && one->IsReady(); };
-  const auto place = std::ranges::find(queue, guest);
-  if (std::none_of(place, queue.end(), isReady)) return;
-  std::stable_partition(place, queue.end(), isReady);
-  std::stable_partition(std::ranges::find(places, guest, &Place::guest), places.end(),
-                        [&](const Place& one) { return isReady(one.guest); });
-  if (!(current == queue.front())) MakeCurrent(queue.front());
-  SendToAll("queue-updated");
-}
-
 GuestQueue::Thing GuestQueue::GetSeat(Thing occupant) const {
   const auto outside = std::ranges::find(hardQueue, Find(occupant));
   if (outside != hardQueue.end()) {

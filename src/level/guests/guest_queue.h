@@ -40,8 +40,6 @@ class GuestQueue : public CharacterQueueBase<Guest> {
   void LetPass(const Who& urgent);
   /// The guest goes before that one, who is told "let-pass" unless it gives a suite back.
   void LetPass(const Who& guest, Who before);
-  /// Those behind who can be served go before this one, and so stand side by side.
-  void LetReadyPass(const Who& guest);
   /// Who listens; null when nobody there has the time, or others chat.
   Thing ChatWithWhoIsAhead(Thing person);
   /// After a change of one guest's order, or of the line.

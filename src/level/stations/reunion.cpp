@@ -26,16 +26,14 @@ void Reunion::Describe(engine::Type<Reunion>& type) {
       .Field("hurry", &Reunion::hurry)
       .Field("haste", &Reunion::haste)
       .Field("invitation", &Reunion::invitation)
-      .Field("pastimes", &Reunion::pastimes)
       .Field("pose", &Reunion::pose)
       .Field("camera", &Reunion::camera)
       .Field("words", &Reunion::words)
-      .Field("thoughts", &Reunion::thoughts)
       .Call("Pose", &Reunion::Pose)
       .Call("IsAnybodyExpected", &Reunion::IsAnybodyExpected)
       .Call("IsFamilyHere", &Reunion::IsFamilyHere)
       .Call("AskForTap", &Reunion::AskForTap)
-      .Call("AskToWait", &Reunion::AskToWait)
+      .Call("IsTurnOf", &Reunion::IsTurnOf)
       .Call("Invite", &Reunion::Invite);
   Hears(type, &Reunion::OnLevelReset, &Reunion::OnClosing, &Reunion::OnOrderStateChange);
 }
@@ -57,6 +55,10 @@ std::string Reunion::Family(const Guest& guest) const {
   return Get<Company>()->Look(guest.InChildren<engine::RigPlayer>());
 }
 
+bool Reunion::WantsIt(const Guest& guest) const {
+  return guest.order && guest.order->asset == order && !guest.order->IsOver();
+}
+
 bool Reunion::IsHere(const Guest& guest) const { return guest.IsServable() && guest.order->asset == order; }
 
 bool Reunion::AreTogether(const Guest& guest, const Guest& other) const {
@@ -71,12 +73,18 @@ bool Reunion::HasCompany(const Guest& guest) const {
 bool Reunion::IsAwaiting(const Guest& guest) const {
   const std::string family = Family(guest);
   if (family.empty() || HasCompany(guest)) return false;
-  const auto* line = Get<GuestQueue>();
-  const auto moves = [this](const Guest& one) { return !IsHere(one) || HasCompany(one); };
-  const bool isStuck = line && !line->HasFreeSeat() && !line->FindFirst(moves);
-  if (isStuck) return false;
   return engine::AtWork<Guest>::First([&](const Guest& one) { return AreTogether(guest, one); }) ||
          (!isCalling && !gone.contains(family));
+}
+
+bool Reunion::IsTurnOf(engine::Ref<engine::SceneObject> person) const {
+  const std::string family = Family(*person->Get<Guest>());
+  if (Get<GuestQueue>()->FindFirst([&](const Guest& one) { return Family(one) != family; })) return false;
+  const Guest* first = engine::AtWork<Guest>::First([this](const Guest& guest) {
+    const auto comesAlong = [&](const Guest& one) { return AreTogether(guest, one) && IsComing(one); };
+    return WantsIt(guest) && (engine::AtWork<Guest>::First(comesAlong) || !IsAwaiting(guest));
+  });
+  return first && Family(*first) == family;
 }
 
 bool Reunion::LacksPicture(const Guest& guest) const {
@@ -104,16 +112,12 @@ void Reunion::Call(Guest& guest) const {
   guest.LogicBehavior()->SetTree(hurry);
 }
 
-std::vector<Guest*> Reunion::FindCompany() {
-  const auto* station = Get<Interactable>();
-  std::vector<Guest*> waiting = station ? Guest::WaitingFor(*station) : std::vector<Guest*>();
-  std::erase_if(waiting, [this](const Guest* guest) { return guest->order->asset != order; });
-  for (const Guest* guest : waiting) guest->order->lacksCompany = IsAwaiting(*guest);
+void Reunion::FindCompany() {
+  for (const Guest* guest : Guest::WaitingFor(*Get<Interactable>()))
+    if (guest->order->asset == order) guest->order->lacksCompany = IsAwaiting(*guest);
   std::set<std::string> shown;
   for (const Guest* guest : engine::AtWork<Guest>::All())
-    if (guest->order && guest->order->asset == order && !guest->order->IsOver())
-      guest->order->isShownByOther = !shown.insert(Family(*guest)).second;
-  return waiting;
+    if (WantsIt(*guest)) guest->order->isShownByOther = !shown.insert(Family(*guest)).second;
 }
 
 // The staff may stand there already, and would take whoever comes alone.
@@ -124,15 +128,9 @@ void Reunion::OnOrderStateChange(const Order::StateChange& change) {
 void Reunion::OnFrame() {
   for (const Guest* guest : engine::AtWork<Guest>::All())
     if (guest->IsEvicted()) gone.insert(Family(*guest));
-  const std::vector<Guest*> waiting = FindCompany();
+  FindCompany();
   const bool isInviting = said && said->ActiveAndEnabled() && !said->IsLeaving() && said->Term() == invitation;
   if (isInviting && !IsFamilyHere()) said->Hide();
-  ShowMissing(waiting);
-  for (Guest* guest : waiting) {
-    if (!guest->order->lacksCompany) continue;
-    PassTime(*guest);
-    if (auto* line = Get<GuestQueue>()) line->LetReadyPass(guest);
-  }
   if (isCalling) Gather();
 }
 
@@ -176,40 +174,12 @@ void Reunion::AskForTap() {
   finger->SetLocalRotation(fromBelow);
 }
 
-void Reunion::ShowMissing(const std::vector<Guest*>& waiting) const {
-  auto free = thoughts.begin();
-  for (const Guest* guest : waiting) {
-    const auto isMissed = [&](const Guest& one) { return AreTogether(*guest, one); };
-    const Guest* missed = guest->order->lacksCompany ? engine::AtWork<Guest>::First(isMissed) : nullptr;
-    if (!missed || free == thoughts.end()) continue;
-    engine::SceneObject& thought = **free++;
-    thought.SetActive(true);
-    thought.SetPosition(guest->bubblePin->Position());
-    thought.InChildren<engine::RigPlayer>()->SetSkin(missed->InChildren<engine::RigPlayer>()->Skin());
-  }
-  for (; free != thoughts.end(); ++free) (*free)->SetActive(false);
-}
-
-void Reunion::PassTime(const Guest& guest) {
-  constexpr float pause = 2.8f;
-  const double now = engine::Clock::Get().Time();
-  auto* body = guest.InChildren<engine::RigPlayer>();
-  if (pastimes.empty() || !body || now < restsUntil) return;
-  restsUntil = now + pause;
-  body->Gesture(pastimes[pastime++ % pastimes.size()]);
-}
-
 void Reunion::Pose() {
   for (const Guest* guest : engine::AtWork<Guest>::All()) {
     const bool isServed = guest->order && guest->order->GetState() == State::IN_SERVICE;
     if (!isServed || guest->order->Interactable() != Get<Interactable>()) continue;
     if (auto* body = guest->InChildren<engine::RigPlayer>()) body->Gesture(pose);
   }
-}
-
-void Reunion::AskToWait() {
-  for (const auto& thought : thoughts)
-    if (thought->Active()) thought->InChildren<engine::ClipPlayer>()->Play();
 }
 
 void Reunion::Invite() {

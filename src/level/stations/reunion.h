@@ -19,15 +19,15 @@ class GuestOrderAsset;
 struct Level_Closing;
 struct Level_Reset;
 
-/// Lets guests who belong together wait for each other at a station. Nobody loses patience over that or is served
-/// alone, and once the level is won the missing ones drop everything and come, a little later if they have no suite
-/// yet.
+/// Lets guests who belong together come to a station together, one family after the other. Nobody loses patience over
+/// that or is served alone, and once the level is won the missing ones drop everything and come, a little later if they
+/// have no suite yet.
 class Reunion : public engine::Component {
  public:
   static void Describe(engine::Type<Reunion>& type);
 
-  /// The clouds over those who wait there pop up again.
-  void AskToWait();
+  /// Of the families who have to wait for nobody, this one came first, and no other one is at the station.
+  bool IsTurnOf(engine::Ref<engine::SceneObject> person) const;
   /// A family that is complete says so.
   void Invite();
   /// Those whose turn it is look their best.
@@ -50,17 +50,14 @@ class Reunion : public engine::Component {
   std::string Family(const Guest& guest) const;
   /// They are of one family, and the other one has neither had it nor left without it.
   bool AreTogether(const Guest& guest, const Guest& other) const;
+  bool WantsIt(const Guest& guest) const;
   bool IsHere(const Guest& guest) const;
   /// Somebody of the family is there, too.
   bool HasCompany(const Guest& guest) const;
-  /// Somebody of the family may still come. In a full line where all wait for others nobody does.
+  /// Somebody of the family may still come.
   bool IsAwaiting(const Guest& guest) const;
   /// Tells all who wait there whether somebody is missing. One of a family shows its wish.
-  std::vector<Guest*> FindCompany();
-  /// Over those who wait for somebody.
-  void ShowMissing(const std::vector<Guest*>& waiting) const;
-  /// Whoever waits has some fun meanwhile.
-  void PassTime(const Guest& guest);
+  void FindCompany();
   /// It could be on a picture with somebody who is still in the hotel.
   bool LacksPicture(const Guest& guest) const;
   bool IsComing(const Guest& guest) const;
@@ -73,14 +70,11 @@ class Reunion : public engine::Component {
   engine::TreeAsset* hurry = nullptr;      ///< The life of those who are called,
   float haste = 640;                       ///< and how fast they run.
   std::string invitation;                  ///< What they say as soon as nobody is missing.
-  std::vector<std::string> pastimes;       ///< Gestures of those who wait, in turn.
   std::string pose;                        ///< The gesture of those who are being served.
   engine::Ref<engine::SceneObject> camera, finger;
-  engine::Ref<engine::SceneObject> words;                  ///< Where that is read,
-  engine::Ref<BarkBubble> said;                            ///< and the bubble that others may have by now.
-  std::vector<engine::Ref<engine::SceneObject>> thoughts;  ///< Clouds with the face of whoever is missing.
-  size_t pastime = 0;
-  double restsUntil = 0, fingerUntil = 0, callsSince = 0;
+  engine::Ref<engine::SceneObject> words;  ///< Where that is read,
+  engine::Ref<BarkBubble> said;            ///< and the bubble that others may have by now.
+  double fingerUntil = 0, callsSince = 0;
   std::set<std::string> gone;  ///< Families of which somebody has left: nobody else is on the way.
   bool isCalling = false;
 };

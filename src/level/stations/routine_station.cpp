@@ -122,7 +122,6 @@ void ScratchStation::Describe(engine::Type<ScratchStation>& type) {
       .Field("queue", &ScratchStation::queue)
       .Field("onSuccessfulStart", &ScratchStation::onSuccessfulStart)
       .Field("onScratched", &ScratchStation::onScratched)
-      .Field("onTooEarly", &ScratchStation::onTooEarly)
       .Field("autoRelease", &ScratchStation::autoRelease)
       .Field("orderFilter", &ScratchStation::orderFilter)
       .Call("Release", &ScratchStation::Release)
@@ -145,11 +144,6 @@ bool ScratchStation::IsExpecting() const {
     return one.order && one.order->GetState() == Order::State::NON_SERVABLE;
   };
   return queue && queue->FindFirst(isComing);
-}
-
-void ScratchStation::OnPointerDown(engine::PointerEvent& event) {
-  const bool isTooEarly = !FindServable() && !IsExpecting() && queue && queue->FindFirst(&Guest::IsServable);
-  isTooEarly ? onTooEarly.Invoke(Object()) : TimedInteractable::OnPointerDown(event);
 }
 
 Interactable::CanStartResult ScratchStation::CanStart(Servant* servant, HintList* hints) {
@@ -192,15 +186,13 @@ void ScratchStation::ServeAll() {
 }
 
 /// Nobody is still on the way to the others, or waits for somebody who is.
-static bool AreAllThere(const Interactable& station) {
-  return !engine::AtWork<Guest>::First([&](const Guest& one) {
-    return one.order && !one.order->IsOver() && !one.IsReady() && one.order->Interactable() == &station;
-  });
+static bool AreAllThere(const GuestQueue& line) {
+  return !line.FindFirst([](const Guest& one) { return one.order && !one.order->IsOver() && !one.IsReady(); });
 }
 
 bool ScratchStation::ServeAtOnce(Guest& guest) {
   const bool isTogether = IsServedTogether();
-  if (!guest.IsReady() || (isTogether && !AreAllThere(*this))) return false;
+  if (!guest.IsReady() || (isTogether && !AreAllThere(*queue))) return false;
   onSuccessfulStart.Invoke(Object());
   if (isTogether)
     ServeAll();

@@ -92,7 +92,6 @@ class ScratchStation : public TimedInteractable, public IGuestOrderInteractable 
   void OnStart(Servant& servant) override;
   void OnEnd(Servant* servant, engine::TaskStatus status) override;
   void OnStart() override;
-  void OnPointerDown(engine::PointerEvent& event) override;
   bool IsExpecting() const override;
   bool IsDoneOnce() const override { return IsServedTogether(); }
   bool ServeAtOnce(Guest& guest) override;
@@ -104,7 +103,6 @@ class ScratchStation : public TimedInteractable, public IGuestOrderInteractable 
 
   engine::Ref<GuestQueue> queue;
   engine::Signal<> onSuccessfulStart, onScratched;
-  engine::Signal<> onTooEarly;  ///< Tapped while those who wait there still lack company.
   bool autoRelease = false;
   std::vector<OrderAsset*> orderFilter;  ///< Empty for any order.
   engine::Ref<engine::SceneObject> occupant;

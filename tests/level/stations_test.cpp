@@ -312,12 +312,13 @@ TEST_F(Families, AllComeOnceTheLevelIsWonEvenIfNobodyHasWaited) {
   EXPECT_FALSE(stranger.order) << "She has nobody to be on it with.";
 }
 
-TEST_F(Families, GoHomeWithTheirPictureEvenIfNobodyTakesIt) {
+TEST_F(Families, GoHomeWithTheirPicturesEvenIfNobodyTakesThem) {
   Meet();
+  Guest &stranger = Member("zuri", wantsPicture), &hers = Member("zuri", wantsPicture);
+  ASSERT_TRUE(Until([&] { return stranger.IsReady() && hers.IsReady(); }, 10));
   ObjectivesController::ScoreObjective->SetGoldScore(5000);
-  ASSERT_TRUE(Until([] { return !LevelController::Playing(); }, 20));
-  EXPECT_TRUE(Is(*parent, Order::State::COMPLETE));
-  EXPECT_TRUE(Is(*child, Order::State::COMPLETE)) << "The child was on it, too.";
+  ASSERT_TRUE(Until([] { return !LevelController::Playing(); }, 30));
+  for (Guest* one : {&stranger, &hers, parent, child}) EXPECT_TRUE(Is(*one, Order::State::COMPLETE));
 }
 
 }  // namespace

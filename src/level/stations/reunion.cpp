@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/animation/clip_player.h"
 #include "engine/animation/rig_player.h"
 #include "engine/time/clock.h"
 #include "engine/tree/tree_asset.h"
@@ -113,11 +112,12 @@ void Reunion::Call(Guest& guest) const {
 }
 
 void Reunion::FindCompany() {
-  for (const Guest* guest : Guest::WaitingFor(*Get<Interactable>()))
-    if (guest->order->asset == order) guest->order->lacksCompany = IsAwaiting(*guest);
   std::set<std::string> shown;
-  for (const Guest* guest : engine::AtWork<Guest>::All())
-    if (WantsIt(*guest)) guest->order->isShownByOther = !shown.insert(Family(*guest)).second;
+  for (const Guest* guest : engine::AtWork<Guest>::All()) {
+    if (!WantsIt(*guest)) continue;
+    guest->order->lacksCompany = IsHere(*guest) && IsAwaiting(*guest);
+    guest->order->isShownByOther = !shown.insert(Family(*guest)).second;
+  }
 }
 
 // The staff may stand there already, and would take whoever comes alone.

@@ -590,6 +590,21 @@ TEST_F(Stays, ADreamIsOnlyCalledInDangerWhileItsRoomIsFree) {
   EXPECT_FALSE(hearts->IsInDanger());
 }
 
+TEST_F(Stays, WhoeverComesForAFreeRoomGetsItWhileAnotherKindIsChosen) {
+  Begin("<score><match_keys>9</match_keys></score><time_limit>1000</time_limit>");
+  At<Suite>("Garden").MakeDirty();
+  Guest& gardener = ComesTo(ToGarden);
+  ASSERT_TRUE(WaitsForService(gardener));
+  TapWish(gardener);
+  ASSERT_TRUE(IsOffered("Sea"));
+  Suite& sea = At<Suite>("Sea");
+  Guest& newcomer = ComesTo(CheckIn);
+  ASSERT_TRUE(Until([&] { return At<ReceptionDesk>("Desk").NextFor(sea) == &newcomer; }, 5));
+  ASSERT_FALSE(Is(newcomer, State::SERVABLE)) << "still on the way";
+  Choose("Sea");
+  EXPECT_TRUE(Until([&] { return newcomer.GetSuite() == &sea; }, 1));
+}
+
 TEST_F(Stays, OfThoseWithOneDreamTheFirstOrWhoeverWasTappedGetsTheRoom) {
   Begin("<score><match_keys>9</match_keys></score><time_limit>1000</time_limit>");
   auto& desk = At<ReceptionDesk>("Desk");

@@ -83,8 +83,8 @@ Guest* CheckInLine::NextFor(const Suite& suite) const {
   if (!suite.IsFree()) return nullptr;
   Guest* next = Picked();
   if (next && CheckInOf(*next)->IsRight(suite)) return next;
-  Guest* dreamer = DreamerOf(suite);
-  return dreamer || next ? dreamer : WhoCouldWaitFor(suite);
+  if (Guest* dreamer = DreamerOf(suite)) return dreamer;
+  return next && !MissesWidget::AreCounted() ? nullptr : WhoCouldWaitFor(suite);
 }
 
 Guest* CheckInLine::WhoCouldWaitFor(const Suite& suite) const {

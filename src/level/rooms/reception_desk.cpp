@@ -192,11 +192,15 @@ bool ReceptionDesk::Reserve(Suite& suite) {
 }
 
 void ReceptionDesk::Choose(Suite& suite) {
-  // The tap may have been meant for somebody further back.
+  // The tap may have been meant for somebody further back,
   const Guest* dreamer = Line().DreamerOf(suite);
-  if (!dreamer || dreamer == ChoosesFor()) return offer.Choose(suite);
-  reserved.insert(reserved.begin(), suite);
-  TurnToNext();
+  if (dreamer && dreamer != ChoosesFor()) {
+    reserved.insert(reserved.begin(), suite);
+    return TurnToNext();
+  }
+  // or still on the way.
+  Guest* newcomer = CheckInLine::CheckInOf(*ChoosesFor())->IsRight(suite) ? nullptr : Line().NextFor(suite);
+  if (!newcomer || !LetIn(*newcomer, suite)) offer.Choose(suite);
 }
 
 void ReceptionDesk::CleanSuites() {

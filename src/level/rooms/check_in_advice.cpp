@@ -33,7 +33,7 @@ void CheckInAdvice::End() {
 void CheckInAdvice::ShowSuitesToKeep(const MoveInOrder& stay) {
   HintController::Show("no-rooms", nullptr);
   for (Suite* one : engine::AtWork<Suite>::All())
-    if (stay.IsRight(*one)) one->CouldBeKept() ? one->Shine() : one->Nod();
+    if (stay.IsRight(*one)) one->Owner() && one->KeptFor() != stay.guest.Get() ? one->Offer() : one->Nod();
 }
 
 void CheckInAdvice::HelpWhoseDreamIsTaken(const MoveInOrder& stay) {

@@ -59,6 +59,7 @@ void Suite::Describe(engine::Type<Suite>& type) {
       .Field("delight", &Suite::delight)
       .Field("dawn", &Suite::dawn)
       .Field("plate", &Suite::plate)
+      .Field("frame", &Suite::frame)
       .Field("kind", &Suite::kind)
       .Field("selector", &Suite::selector)
       .Field("premiumPatience", &Suite::premiumPatience)
@@ -264,6 +265,10 @@ void Suite::Nod() {
     card->Play();
   else if (plate)
     plate->Play();
+}
+
+void Suite::Offer() {
+  if (frame) frame->Play();
 }
 
 void Suite::KeepFor(Guest& guest) {

@@ -63,8 +63,8 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   void Nod();
   /// Its guest wants something there, or thinks of it.
   bool HasWish() const;
-  /// And could have it now, but nobody was sent. Then a tap anywhere in the suite is for that, and the next one keeps it
-  /// for whoever waits.
+  /// And could have it now, but nobody was sent. Then a tap anywhere in the suite is for that, and the next one keeps
+  /// it for whoever waits.
   bool NeedsTap() const;
   /// Its guest leaves things lying about. That only shows what will have to be cleaned once the guest is gone.
   void Litter();
@@ -74,6 +74,8 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   engine::SceneObject* CardPlace() const;
   /// That only looks better; the suite stays its guest's.
   void MakeBed();
+  /// Its frame lights up: a tap would keep it for whoever was tapped.
+  void Offer();
   /// Stars, and its sign moves: it is ready.
   void Shine();
   /// Its guest has what it ordered, without anybody bringing it.
@@ -165,6 +167,7 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   std::string delight;                         ///< with this gesture.
   engine::Ref<engine::SceneObject> dawn;       ///< Seen for a moment when it wakes up.
   engine::Ref<engine::ClipPlayer> plate;       ///< With its number.
+  engine::Ref<engine::ClipPlayer> frame;       ///< Lights up when it is taken, or could be kept.
   engine::Ref<engine::SceneObject> kind;       ///< Its sign on the plate.
   engine::Ref<Corvane::Selector> selector;
   engine::Signal<> onOwnerAssigned, onOwnerKicked;

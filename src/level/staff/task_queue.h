@@ -47,8 +47,6 @@ class TaskQueue : public engine::Component {
   bool Holds(const Interactable& task) const;
   /// The same for all of them.
   const Tasks& Waiting() const { return queue; }
-  /// The servant carries something for the task that no earlier one needs.
-  bool HasToSpareFor(const Interactable& task, const Servant& servant) const;
   /// The oldest one that can be done with what the servant carries, or what is hardly out of the way there.
   /// The servant is on the way to it from now on; null when there is none. What is still being made waits until it is
   /// nearly ready, what a guest only thinks of until it is ordered, and what the hands are not ready for until they

@@ -155,11 +155,9 @@ void ItemConsumerVariant::TakeAlong() {
   const bool isThere = last && (last == this || (StandPoint() && last->StandPoint() == StandPoint()));
   // Whoever is still on the way to a seat takes nothing yet.
   const auto* variant = isThere && Object().ActiveSelf() ? Carried(servant) : nullptr;
-  TaskQueue* queue = TaskQueue::GetInstance(servantRole);
-  // Whoever has just been served has been tapped for what follows, too; a neighbour has not.
-  if (!variant || (last != this && queue && !queue->HasToSpareFor(*this, *servant))) return;
+  if (!variant) return;
   // Or a tap for just this would ask for another one.
-  if (queue) queue->Cancel(*this, true);
+  if (TaskQueue* queue = TaskQueue::GetInstance(servantRole)) queue->Cancel(*this, true);
   Take(*servant, ItemType(variant->first));
 }
 

@@ -173,6 +173,20 @@ TEST_F(Work, WhoeverWaitsOnTheWayIsServedInPassing) {
   EXPECT_TRUE(Is(near, Order::State::COMPLETE)) << "Nobody sees it carried past.";
 }
 
+TEST_F(Work, NobodyWalksOnWithoutWhatItTakes) {
+  Begin();
+  Guest& thirsty = Come("<PerformOrder order='juice'/>");
+  thirsty.SetSuite(&At<Suite>("Sea"));
+  ASSERT_TRUE(Until([&] { return thirsty.IsServable(); }));
+  Do({"Juice"});
+  thirsty.order->Interactable()->Invoke();
+  Wait(0.3f);
+  Servant::DestroyItems();
+  const engine::Vec2 here = Bellboy().Object().Position().Flat();
+  ASSERT_TRUE(Until([this] { return !Bellboy().IsBusy(); }));
+  EXPECT_LT((Bellboy().Object().Position().Flat() - here).Length(), 50);
+}
+
 TEST_F(Work, AFreeHandTakesWhatLiesOnTheWay) {
   Begin();
   Guest& thirsty = Come("<PerformOrder order='juice'/>");

@@ -184,7 +184,9 @@ Interactable* TaskQueue::OnTheWayTo(Interactable& next) const {
 }
 
 void TaskQueue::OnFrame() {
-  if (activeTask && !activeTask->IsTakenBack() && OnTheWayTo(*activeTask)) PutOff();
+  if (!activeTask || activeTask->IsTakenBack()) return;
+  // A neighbour of whoever was served last may have taken what was meant for it.
+  if (!HasHandsFor(*activeTask) || OnTheWayTo(*activeTask)) PutOff();
 }
 
 void TaskQueue::PutOff() {

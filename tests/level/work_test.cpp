@@ -8,6 +8,7 @@
 #include "level/staff/hint_controller.h"
 #include "level/staff/inventory_test.h"
 #include "level/staff/servant_tasks.h"
+#include "level/staff/task_marker.h"
 #include "level/staff/task_queue.h"
 #include "level/stations/fuel_tank.h"
 #include "level/stations/item_consumer.h"

@@ -163,6 +163,21 @@ TEST_F(Stays, ATapOnWhoeverHasAWishIsForThemWhoeverPasses) {
   EXPECT_TRUE(At<ReceptionDesk>("Desk").IsBilled(leaving)) << "Nobody else needs that one.";
 }
 
+TEST_F(Stays, ATapOnWhoComesToPayIsForThemWhoeverPasses) {
+  Begin();
+  Guest& leaving = ComesTo("<WaitForEvent eventName='leave'/>" + std::string(CheckOut));
+  leaving.SetSuite(&At<Suite>("Garden"));
+  Guest& passing = ComesTo("<WaitForEvent eventName='x'/>");
+  passing.SetSuite(&At<Suite>("Sea"));
+  Wait(0.2f);
+  leaving.LogicBehavior()->SendEvent("leave");
+  Wait(0.2f);
+  const engine::Vec3 place = leaving.Object().Position();
+  passing.Object().SetPosition(place - engine::Vec3{0, 10});
+  Touch(place.Flat() + engine::Vec2(0, 100));
+  EXPECT_TRUE(At<ReceptionDesk>("Desk").IsBilled(leaving));
+}
+
 TEST_F(Stays, ATapInAFreeSuiteIsForWhoeverWaitsEvenIfItMeetsALeavingGuest) {
   Begin();
   Guest& leaving = ComesTo("<WaitForEvent eventName='leave'/>" + std::string(CheckOut));

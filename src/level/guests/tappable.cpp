@@ -35,7 +35,8 @@ Tappable::Want Tappable::Wants() const {
   if (const auto* desk = dynamic_cast<const ReceptionDesk*>(station)) {
     if (LevelController::IsDoublePayTold()) return Want::Now;
     const bool isSettled = desk->IsBilled(guest) || guest.order->GetState() == Order::State::IN_SERVICE;
-    return isSettled ? Want::Nothing : guest.IsServable() ? Want::Now : Want::Later;
+    if (isSettled) return Want::Nothing;
+    return guest.IsServable() ? Want::Now : CheckInLine::IsStillToPay(guest) ? Want::ToPay : Want::Later;
   }
   if (!guest.GetSuite() || (station && station != guest.itemReceiver.Get())) return Want::Nothing;
   if (guest.IsWaiting()) return Want::Now;

@@ -24,8 +24,8 @@ class Tappable : public engine::Component, public engine::PointerDownHandler {
   void OnFrame() override;
 
  private:
-  /// Of several under the finger, whoever wants something now is meant, else the one in front.
-  enum class Want { Nothing, Later, Now };
+  /// Of several under the finger, whoever wants something now is meant, else who comes to pay, else the one in front.
+  enum class Want { Nothing, Later, ToPay, Now };
   Want Wants() const;
   Guest& Owner() const;
   /// Where its order is served; null while it has none.

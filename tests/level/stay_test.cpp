@@ -178,6 +178,22 @@ TEST_F(Stays, ATapOnWhoComesToPayIsForThemWhoeverPasses) {
   EXPECT_TRUE(At<ReceptionDesk>("Desk").IsBilled(leaving));
 }
 
+TEST_F(Stays, WhoeverNeedsNoSuiteMayBeTappedOnTheWay) {
+  Begin();
+  Tap("Juice");
+  ASSERT_TRUE(Until([this] { return Bellboy().HasItem("juice"); }));
+  engine::SceneObject& place = At<Suite>("Garden").Object();
+  Guest& visitor = ComesTo("<WaitForEvent eventName='sit'/>" + std::string(Juice));
+  Wait(0.2f);
+  visitor.LogicBehavior()->Variables().Set("suite", engine::Ref<engine::SceneObject>(place));
+  visitor.BeServedAt(place);
+  visitor.LogicBehavior()->SendEvent("sit");
+  Wait(0.2f);
+  ASSERT_TRUE(Is(visitor, State::NON_SERVABLE));
+  Touch(visitor.Object().Position().Flat() + engine::Vec2(0, 100));
+  EXPECT_TRUE(Until([&] { return Is(visitor, State::COMPLETE); }, 10));
+}
+
 TEST_F(Stays, ATapInAFreeSuiteIsForWhoeverWaitsEvenIfItMeetsALeavingGuest) {
   Begin();
   Guest& leaving = ComesTo("<WaitForEvent eventName='leave'/>" + std::string(CheckOut));

@@ -38,7 +38,8 @@ Tappable::Want Tappable::Wants() const {
     if (isSettled) return Want::Nothing;
     return guest.IsServable() ? Want::Now : CheckInLine::IsStillToPay(guest) ? Want::ToPay : Want::Later;
   }
-  if (!guest.GetSuite() || (station && station != guest.itemReceiver.Get())) return Want::Nothing;
+  // Whoever has no suite wants nothing but the one order.
+  if (station ? station != guest.itemReceiver.Get() : !guest.GetSuite()) return Want::Nothing;
   if (guest.IsWaiting()) return Want::Now;
   return station || LevelController::Undecided() ? Want::Later : Want::Nothing;
 }
@@ -46,7 +47,8 @@ Tappable::Want Tappable::Wants() const {
 bool Tappable::GivesWay(bool isWanted) const {
   const auto* desk = dynamic_cast<const ReceptionDesk*>(Station());
   if (desk) return isWanted && IsOnTheWayTo(desk) && !CheckInLine::CheckInOf(Owner());
-  return Wants() == Want::Later && (Suite::IsAnybodyPicked() || !Owner().GetSuite()->HasWish());
+  const Suite* suite = Owner().GetSuite();
+  return suite && Wants() == Want::Later && (Suite::IsAnybodyPicked() || !suite->HasWish());
 }
 
 /// Somebody waits for that one.

@@ -51,15 +51,19 @@ class EventSystem : public Single<EventSystem> {
     while (from && !Handles<Handler>(*from)) from = from->Parent();
     return from;
   }
-  /// The next one under the point behind `front`, for what lets some events through.
+  /// The next one under the point behind `front`, for what lets some events through. What also has a part before
+  /// `front` has had its turn.
   template <class Handler>
   SceneObject* HandlerBehind(const SceneObject& front, Vec2 screenPoint) const {
     bool isBehind = false;
+    std::vector<const SceneObject*> before;
     for (const RaycastHit& hit : RaycastAll(screenPoint)) {
       SceneObject* handler = HandlerAbove<Handler>(hit.object.Get());
       if (handler == &front)
         isBehind = true;
-      else if (handler && isBehind)
+      else if (!isBehind)
+        before.push_back(handler);
+      else if (handler && std::ranges::count(before, handler) == 0)
         return handler;
     }
     return nullptr;

@@ -89,6 +89,17 @@ TEST_F(EventSystemTest, TheFrontOneIsTappedAndItsNearestHandlerHears) {
   EXPECT_TRUE(engine->events.RaycastAll({1500, 500}).empty());
 }
 
+TEST_F(EventSystemTest, WhatIsAlsoInFrontIsNotBehind) {
+  SceneObject &around = SceneObject::Make("Around"), &between = Thing("Between", {500, 500});
+  around.Add<Ear>();
+  between.Add<Ear>();
+  Thing("Front", {500, 480}, &around);
+  Thing("Back", {500, 520}, &around);
+  Frames(1);
+  EXPECT_EQ(engine->events.HandlerBehind<PointerDownHandler>(around, {500, 500}), &between);
+  EXPECT_EQ(engine->events.HandlerBehind<PointerDownHandler>(between, {500, 500}), nullptr);
+}
+
 TEST_F(EventSystemTest, APressThatSlidesAwayIsNoClick) {
   Thing("A", {500, 500}).Add<Ear>();
   Do(Kind::Press, {500, 500}, 0);

@@ -43,6 +43,7 @@ void ScoreObjWidget::OnCreate() {
   EventManager::Subscribe(this, &ScoreObjWidget::AnimateScore);
   EventManager::Subscribe(this, &ScoreObjWidget::OnOrderStateChange);
   EventManager::Subscribe(this, &ScoreObjWidget::Reset);
+  EventManager::Subscribe(this, &ScoreObjWidget::OnWon);
   EventManager::Subscribe(this, &ScoreObjWidget::OnClosing);
 }
 
@@ -82,9 +83,11 @@ void ScoreObjWidget::Reset(const Level_Prepare&) {
   if (auto* tooltip = Get<TooltipSummoner>()) tooltip->SetTooltip("Objectives/" + engine::EnumName(kind), &parameters);
 }
 
+void ScoreObjWidget::OnWon(const Level_Won&) { paidBeforeGoal = ObjectivesController::ScoreObjective->GoldScore(); }
+
 void ScoreObjWidget::OnClosing(const Level_Closing& event) {
   if (!event.Won) return;
-  if (Counted() != ObjectivesController::ScoreObjective->Type()) SetCurrentScore(0);
+  if (Counted() != ObjectivesController::ScoreObjective->Type()) SetCurrentScore(paidBeforeGoal);
   goldenBar->SetSprite(barSet[Counted()].barFull);
   Needed(barIcon->Get<ObjectiveIcon>()).SetType(Counted());
 }

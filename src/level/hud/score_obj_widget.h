@@ -20,6 +20,7 @@ namespace Corvane {
 
 class GuestBubble;
 class ScoreScript;
+struct Level_Won;
 struct Order_Finished;
 
 /// What pops up over a guest who pays, by the kind of the reward.
@@ -71,7 +72,8 @@ class ScoreObjWidget : public ObjWidget {
 
   void BuildPools();
   void Reset(const Level_Prepare&);
-  /// From then on coins are counted; where they were the goal, they go on.
+  void OnWon(const Level_Won&);
+  /// From then on coins are counted, all that guests have paid.
   void OnClosing(const Level_Closing& event);
   void AnimateScore(const Order_Finished& event);
   void OnOrderStateChange(const Order::StateChange& change);
@@ -91,6 +93,7 @@ class ScoreObjWidget : public ObjWidget {
   engine::OrderedMap<ObjectiveType, BarSetItem> barSet;
 
   int curscore = 0;
+  int paidBeforeGoal = 0;
   float barFillAmount = 0;  ///< Once all that flies has landed.
   engine::Ref<GuestBubble> bubble;
   std::vector<engine::Tween> flights;

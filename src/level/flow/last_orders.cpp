@@ -16,6 +16,7 @@
 #include "level/interactables/interactable.h"
 #include "level/items/item_source.h"
 #include "level/rooms/check_in_line.h"
+#include "level/rooms/reception_desk.h"
 #include "level/rooms/suite.h"
 #include "level/staff/hint_controller.h"
 #include "level/staff/servant.h"
@@ -81,6 +82,14 @@ static void CallEverybody() {
   HurryGuests();
 }
 
+/// Nobody has to arrive at the desk first.
+static void OpenWishes() {
+  for (Guest* guest : engine::AtWork<Guest>::All())
+    if (guest->order && dynamic_cast<ReceptionDesk*>(guest->order->Interactable()) &&
+        guest->order->GetState() == Order::State::NON_SERVABLE)
+      guest->SetOrderState(Order::State::SERVABLE);
+}
+
 /// False when all others dance.
 static bool WantsAnyoneAnything() {
   return engine::AtWork<Guest>::First([](const Guest& one) { return one.order && !one.order->IsOver(); });
@@ -111,7 +120,7 @@ float LastOrdersLast() {
 }
 
 engine::Routine LastOrders(float& left) {
-  constexpr float othersCome = 0.1f, goalIsRead = 0.6f, thinks = 0.5f, hesitates = 1.8f;
+  constexpr float othersCome = 0.1f, goalIsRead = 0.6f, thinks = 0.8f, hesitates = 1.8f;
   constexpr float firstTap = 3.5f;  // Slow hands have all of the time, too.
   co_await engine::Seconds(othersCome);
   if (!engine::AtWork<Guest>::First(std::mem_fn(&Guest::CanStillPay))) co_return;
@@ -142,6 +151,7 @@ engine::Routine LastOrders(float& left) {
     if (WantsAnyoneAnything()) last = now();
     MakeBeds();
     CallEverybody();
+    OpenWishes();
     co_await engine::NextFrame();
     const float seconds = engine::Clock::Get().Delta();
     guide();

@@ -57,6 +57,7 @@ void LevelController::Describe(engine::Type<LevelController>& type) {
       .Call("CheerUpGuests", &LevelController::CheerUpGuests)
       .Call("IsUndecided", &LevelController::IsUndecided)
       .Call("IsPartReached", &LevelController::IsPartReached)
+      .Call("IsHallFull", &LevelController::IsHallFull)
       .Call("IsOpen", &LevelController::IsOpen)
       .Call("IsWon", &LevelController::IsWon)
       .Call("PaysDouble", &LevelController::PaysDouble)
@@ -76,6 +77,11 @@ bool LevelController::IsCalm() const {
   const IScoreObjective& score = *ObjectivesController::ScoreObjective;
   const bool isNearlyWon = score.CurrentGoal() - score.CurrentScore() <= score.CurrentGoal() / 10;
   return !isNearlyWon && std::ranges::count_if(engine::AtWork<Guest>::All(), &Guest::IsServable) <= 2;
+}
+
+bool LevelController::IsHallFull() const {
+  constexpr size_t enough = 16;  // Relatives may still come.
+  return engine::AtWork<Guest>::All().size() >= enough;
 }
 
 void LevelController::CheerUpGuests() const {

@@ -152,13 +152,11 @@ engine::Routine Waves::LetCome() {
   }
 }
 
-/// So many stand at the desk, where all of them can be tapped at once, or wait elsewhere. No more than all have a place
-/// on the last picture.
-static bool IsHallFull() {
-  constexpr int most = 4, onPicture = 23;
-  const auto waits = [](const Guest* one) { return one->CanStillPay() && !one->HasMovedIn(); };
-  const auto& guests = engine::AtWork<Guest>::All();
-  return guests.size() >= onPicture || std::ranges::count_if(guests, waits) >= most;
+/// So many wishes keep both hands busy, and can be told apart. In a full hall they tip again and again.
+static bool IsEnoughAsked() {
+  const int most = LevelController::Instance()->IsHallFull() ? 3 : 6;
+  const auto asks = [](const Guest* one) { return one->CanStillPay() && !one->HasPromise(); };
+  return std::ranges::count_if(engine::AtWork<Guest>::All(), asks) >= most;
 }
 
 /// Later ones would find nobody who still looks after them.
@@ -169,7 +167,7 @@ static bool IsWorthComing() {
 }
 
 engine::Routine Waves::LetRestCome() {
-  constexpr float step = 0.4f, runs = 720;
+  constexpr float step = 0.3f, runs = 720;
   // They pay as much as those before them.
   Wave passersBy;
   passersBy.endless = true;
@@ -181,7 +179,7 @@ engine::Routine Waves::LetRestCome() {
     // Without a seat at its table such a guest would be in the way.
     if (!wave.freeSeatAt.empty()) continue;
     while (wave.endless || number < wave.guests) {
-      while (IsHallFull() && IsWorthComing()) co_await engine::NextFrame();
+      while (IsEnoughAsked() && IsWorthComing()) co_await engine::NextFrame();
       if (!IsWorthComing()) co_return;
       if (Guest* guest = wave.Come(number++)) guest->Hurry(runs);
       co_await engine::Seconds(step);

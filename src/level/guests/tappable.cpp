@@ -78,8 +78,6 @@ void Tappable::OnPointerDown(engine::PointerEvent& event) {
 void Tappable::OnTapped(engine::PointerEvent& event) {
   Guest& guest = Owner();
   auto* desk = dynamic_cast<ReceptionDesk*>(Station());
-  // During double pay nobody has to arrive first.
-  if (IsOnTheWayTo(desk) && LevelController::LastOrdersLeft() > 0) guest.SetOrderState(Order::State::SERVABLE);
   if (desk && LevelController::IsDoublePayTold() && guest.IsServable() && desk->ServeAtOnce(guest)) return;
   // The line may just have moved up.
   if (desk && CheckInLine::CheckInOf(guest)) return desk->OnPointerDown(event);

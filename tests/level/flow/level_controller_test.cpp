@@ -452,20 +452,10 @@ TEST_F(LevelEnds, DuringDoublePayNobodyHasToArriveBeforeTheyAreTapped) {
   BeginDoublePay();
   const Guest& guest = Come(CheckIn);
   Wait(0.3f);
+  EXPECT_TRUE(guest.IsReady()) << "Their wish is seen on the way.";
   Touch(guest.Object().Position().Flat() + engine::Vec2(0, 100));
   Frames(2);
   EXPECT_TRUE(guest.order->IsOver()) << "A tap on them is enough.";
-}
-
-TEST_F(LevelEnds, DuringDoublePayWhoeverCanBeTappedStandsStill) {
-  Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
-  Come("<WaitForEvent eventName='never'/>");
-  BeginDoublePay();
-  const Guest& guest = Come("<variable name='out' type='order' value='check-out'/><PerformOrder order='$out'/>");
-  ASSERT_TRUE(Until([&] { return guest.IsReady(); }, 5));
-  const engine::Vec3 place = guest.Object().Position();
-  Wait(1);
-  EXPECT_EQ(guest.Object().Position(), place);
 }
 
 TEST_F(LevelEnds, ARowOfGuestsEndsWhenTheStaffStandsAbout) {

@@ -902,6 +902,25 @@ TEST_F(Stays, WhoeverIsOnTheWayToPayIsServedOnArrival) {
   EXPECT_EQ(told.find("no-rooms"), std::string::npos);
 }
 
+TEST_F(Stays, ASuiteGivenOutAtOnceIsNotMissedWhileSomebodyComesToPay) {
+  Begin();
+  Guest& leaving = ComesTo("<WaitForEvent eventName='leave'/>" + std::string(CheckOut));
+  leaving.SetSuite(&At<Suite>("Garden"));
+  ASSERT_TRUE(WaitsForService(ComesTo(Anywhere)));
+  Guest& second = ComesTo(Anywhere);
+  ASSERT_TRUE(WaitsForService(second));
+  leaving.Object().SetPosition({1500, 0});
+  leaving.LogicBehavior()->SendEvent("leave");
+  Wait(0.2f);
+  auto& desk = At<ReceptionDesk>("Desk");
+  desk.OnTapped(&second);
+  engine::PointerEvent tap;
+  At<Suite>("Sea").OnPointerDown(tap);
+  desk.OnTapped(&leaving);
+  EXPECT_TRUE(Until([this] { return !At<Suite>("Garden").Owner(); }, 10));
+  EXPECT_EQ(told.find("no-rooms"), std::string::npos);
+}
+
 TEST_F(Stays, TheDeskItselfIsTappedForWhoeverComesToPay) {
   Begin();
   Guest& leaving = ComesTo("<WaitForEvent eventName='leave'/>" + std::string(CheckOut));

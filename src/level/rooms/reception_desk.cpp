@@ -55,6 +55,8 @@ Guest* ReceptionDesk::FirstServable() const {
   return next ? next : Line().FirstServable();
 }
 
+bool ReceptionDesk::IsForSuite() const { return (isForSuite || !reserved.empty()) && Suite::HasSuites(); }
+
 bool ReceptionDesk::CurrentGuestMoveOut() const {
   const Guest* guest = FirstServable();
   return !guest || !CheckInLine::WishOf(*guest);
@@ -332,7 +334,7 @@ void ReceptionDesk::OnEnd(Servant* servant, TaskStatus status) {
     isForSuite = false;
   }
   const bool isCalledAgain = TimesAsked() > 0;
-  if (!isCalledAgain && (bills.AreOpen() || (IsForSuite() && Suite::HasSuites()))) Invoke();
+  if (!isCalledAgain && (bills.AreOpen() || IsForSuite())) Invoke();
   isQueued = isQueued || isCalledAgain;
 }
 

@@ -86,7 +86,8 @@ class ReceptionDesk : public Interactable {
   using Interactable::OnStart;
 
  private:
-  bool IsForSuite() const { return isForSuite || !reserved.empty(); }
+  /// Somebody is to have a suite, and one is free.
+  bool IsForSuite() const;
   void Bill(Guest& guest);
   /// Nobody is there who could be served, so that a tap on the desk is for whoever sets out to pay in a moment.
   void ExpectPayer();

@@ -275,6 +275,7 @@ void Suite::KeepFor(Guest& guest) {
   next = guest;
   UpdateWish();
   Sound::Play(AudioEvent::AcceptButtonTap);
+  EventManager::Fire(CustomEvent{"suite-kept"});
   engine::EventSystem::Get().EndDoubleTap();  // The card may have come under the finger.
   if (auto* body = guest.InChildren<engine::RigPlayer>()) body->Gesture("thank");
 }

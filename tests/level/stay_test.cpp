@@ -630,7 +630,7 @@ TEST_F(Stays, WhoeverComesForAFreeRoomGetsItWhileAnotherKindIsChosen) {
   ASSERT_TRUE(IsOffered("Sea"));
   Suite& sea = At<Suite>("Sea");
   Guest& newcomer = ComesTo(CheckIn);
-  ASSERT_TRUE(Until([&] { return At<ReceptionDesk>("Desk").NextFor(sea) == &newcomer; }, 5));
+  ASSERT_TRUE(Until([&] { return At<ReceptionDesk>("Desk").Line().NextFor(sea) == &newcomer; }, 5));
   ASSERT_FALSE(Is(newcomer, State::SERVABLE)) << "still on the way";
   Choose("Sea");
   EXPECT_TRUE(Until([&] { return newcomer.GetSuite() == &sea; }, 1));
@@ -1181,7 +1181,7 @@ TEST_F(Stays, ATapBesideWhoSleepsIsForWhoeverWaitsForTheSuite) {
   EXPECT_TRUE(garden.KeptFor());
 }
 
-TEST_F(Stays, ATapOnATakenSuiteIsForItsGuestFirstAndThenForWhoeverWaits) {
+TEST_F(Stays, ATapOnATakenSuiteIsForItsGuestAndForWhoeverWaits) {
   Begin();
   Suite& garden = At<Suite>("Garden");
   Guest& owner = ComesTo(Juice);
@@ -1193,8 +1193,6 @@ TEST_F(Stays, ATapOnATakenSuiteIsForItsGuestFirstAndThenForWhoeverWaits) {
   engine::PointerEvent tap;
   garden.OnPointerDown(tap);
   EXPECT_TRUE(garden.itemReceiver->isQueued);
-  EXPECT_FALSE(garden.KeptFor());
-  garden.OnPointerDown(tap);
   EXPECT_EQ(garden.KeptFor(), &next);
   EXPECT_TRUE(Until([&] { return Is(owner, State::COMPLETE); }, 5));
 }

@@ -96,7 +96,7 @@ engine::SceneObject* CheckInAdvice::WorthBooking() const {
   if (!LevelController::Undecided()) return nullptr;
   const bool isForAnybody = engine::AtWork<Suite>::First([](const Suite& one) { return !IsDreamtOf(one); });
   const Suite* found = engine::AtWork<Suite>::First([&](const Suite& one) {
-    if (!one.CouldBeKept() || one.NeedsTap() || isForAnybody == IsDreamtOf(one)) return false;
+    if (!one.CouldBeKept() || isForAnybody == IsDreamtOf(one)) return false;
     const Guest* next = desk.Line().WhoCouldWaitFor(one);
     return next && next->IsServable();
   });

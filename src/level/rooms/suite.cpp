@@ -459,8 +459,9 @@ void Suite::OnPointerDown(engine::PointerEvent&) {
   if (IsServedAtOnce(owner)) return;
   for (ReceptionDesk* desk : engine::Scenes::Get().All<ReceptionDesk>())
     if (IsFree() && !KeptFor() && desk->Reserve(*this)) return;
-  const bool isForGuest = NeedsTap() && !IsAnybodyPicked();
-  if ((isForGuest || !KeepForNext()) && owner) owner->Get<Tappable>()->Send();
+  // One tap does both, since the guest may just have got up, or lain down, under the finger.
+  const bool isServed = NeedsTap() && !IsAnybodyPicked(), isKept = KeepForNext();
+  if (owner && (isServed || !isKept)) owner->Get<Tappable>()->Send();
 }
 
 void Suite::OnSelectionChanged(bool) {

@@ -63,12 +63,9 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   void Nod();
   /// Its guest wants something there, or thinks of it.
   bool HasWish() const;
-  /// And could have it now, but nobody was sent. Then a tap anywhere in the suite is for that, and the next one keeps
-  /// it for whoever waits.
-  bool NeedsTap() const;
   /// Its guest leaves things lying about. That only shows what will have to be cleaned once the guest is gone.
   void Litter();
-  /// A tap would keep it for whoever is next, once its guest is seen to.
+  /// A tap would keep it for whoever is next.
   bool CouldBeKept() const { return owner && !KeptFor(); }
   /// Where the face of whoever it is kept for hangs, beside its guest.
   engine::SceneObject* CardPlace() const;
@@ -141,6 +138,8 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   void ShowDirt(bool value);
   engine::Animator* FurnitureAnimator() const;
   void ShowInBed(bool value);
+  /// Its guest could have their wish now, but nobody was sent.
+  bool NeedsTap() const;
   /// Lets the guest's body jump into bed, or out of it to where the guest is by then.
   void Hop(engine::RigPlayer& body, bool intoBed);
   /// How long the furniture rests between its rounds, to keep in step with the guest.

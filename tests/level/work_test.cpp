@@ -171,7 +171,7 @@ TEST_F(Work, WhoeverWaitsOnTheWayIsServedInPassing) {
   Do({"Juice"});
   tapBoth();
   ASSERT_TRUE(Until([this] { return Hands().empty(); }));
-  EXPECT_TRUE(Is(near, Order::State::COMPLETE)) << "Nobody sees it carried past.";
+  EXPECT_TRUE(Is(far, Order::State::COMPLETE)) << "It was kept for whoever was tapped first.";
 }
 
 TEST_F(Work, NobodyWalksOnWithoutWhatItTakes) {

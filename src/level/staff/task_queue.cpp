@@ -147,6 +147,21 @@ bool TaskQueue::Enqueue(Interactable& task) {
   return true;
 }
 
+bool TaskQueue::HasToSpareFor(const Interactable& task, const Servant& servant) const {
+  std::vector<ItemType> things = servant.ItemsCarried();
+  const auto takenBy = [&](const Interactable* one) {
+    const auto* taker = dynamic_cast<const IItemConsumer*>(one);
+    return std::ranges::find_if(things, [&](const ItemType& thing) { return taker && taker->CanConsume(thing); });
+  };
+  Tasks tasks = queue;
+  if (activeTask) tasks.push_front(activeTask);
+  for (const auto& earlier : tasks) {
+    if (earlier == &task) break;
+    if (const auto taken = takenBy(earlier.Get()); taken != things.end()) things.erase(taken);
+  }
+  return takenBy(&task) != things.end();
+}
+
 /// What they want next may be in the other hand.
 static bool LeadsOn(const Interactable& task) {
   return std::ranges::any_of(Guest::WaitingFor(task), [](const Guest* one) { return one->order->asset->leadsOn; });
@@ -166,7 +181,7 @@ Interactable* TaskQueue::OnTheWayTo(Interactable& next) const {
   // Things are fetched in the order of the taps.
   const auto isOfUse = [&](Interactable& task) {
     if (FillsHand(task)) return !FillsHand(next) && !task.ComesLater() && HasHandForMore(task, *servant);
-    return !Guest::WaitingFor(task).empty();
+    return !Guest::WaitingFor(task).empty() && HasToSpareFor(task, *servant);
   };
   Interactable* found = nullptr;
   float nearest = Way(here, goal);

@@ -87,6 +87,8 @@ class TaskQueue : public engine::Component {
   bool IsRepeated(const Interactable& task) const;
   /// Earlier tasks have hands for what they fetch, and there is one more.
   bool HasHandForMore(const Interactable& thing, const Servant& servant) const;
+  /// The servant carries something for the task that no earlier one needs.
+  bool HasToSpareFor(const Interactable& task, const Servant& servant) const;
   /// What comes first, as it is nearer and hardly out of the way: a guest who gets something out of the hands, or a
   /// thing for a free one. Null without any.
   Interactable* OnTheWayTo(Interactable& next) const;

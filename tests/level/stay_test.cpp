@@ -231,19 +231,22 @@ TEST_F(Stays, ATapOnWhoeverHasHadTheirWishIsForTheirBillUnlessSomebodyNeedsTheSu
   EXPECT_TRUE(At<ReceptionDesk>("Desk").IsBilled(guest));
 }
 
-TEST_F(Stays, OneTapIsForAllWhoComeToPay) {
-  Begin();
-  const std::string stay = "<WaitForEvent eventName='leave'/>" + std::string(CheckOut);
-  Guest &first = ComesTo(stay), &second = ComesTo(stay);
-  first.SetSuite(&At<Suite>("Garden"));
-  second.SetSuite(&At<Suite>("Sea"));
+TEST_F(Stays, OneTapIsForAllWhoStandThereToPay) {
+  Begin(AnyGoal, R"(<object name="Chalet"><Suite type="garden"/></object>)");
+  std::vector<Guest*> guests;
+  for (const char* suite : {"Garden", "Sea", "Chalet"}) {
+    guests.push_back(&ComesTo("<WaitForEvent eventName='leave'/>" + std::string(CheckOut)));
+    guests.back()->SetSuite(&Station<Suite>(suite));
+  }
   Wait(0.2f);
-  for (Guest* one : {&first, &second}) one->LogicBehavior()->SendEvent("leave");
-  Wait(0.2f);
-  const auto& desk = At<ReceptionDesk>("Desk");
-  ASSERT_FALSE(Is(first, State::SERVABLE) || Is(second, State::SERVABLE));
-  Touch(first.Object().Position().Flat() + engine::Vec2(0, 100));
-  EXPECT_TRUE(desk.IsBilled(first) && desk.IsBilled(second));
+  for (Guest* one : {guests[0], guests[1]}) one->LogicBehavior()->SendEvent("leave");
+  ASSERT_TRUE(WaitsForService(*guests[0]) && WaitsForService(*guests[1]));
+  guests[2]->LogicBehavior()->SendEvent("leave");
+  Wait(0.1f);
+  auto& desk = At<ReceptionDesk>("Desk");
+  desk.OnTapped(guests[0]);
+  EXPECT_TRUE(desk.IsBilled(*guests[0]) && desk.IsBilled(*guests[1]));
+  EXPECT_FALSE(desk.IsBilled(*guests[2])) << "Still on the way, and shows a coin there.";
 }
 
 TEST_F(Stays, ThePlayerChoosesTheSuite) {

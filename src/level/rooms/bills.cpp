@@ -9,7 +9,10 @@ namespace Corvane {
 
 void Bills::Add(Guest& guest, const GuestQueue* line) {
   billed.emplace_back(guest);
-  while (Guest* other = NextToAdd(line)) billed.emplace_back(other);
+  while (Guest* other = NextToAdd(line)) {
+    if (!other->IsServable()) break;
+    billed.emplace_back(other);
+  }
 }
 
 bool Bills::Has(const Guest& guest) const {

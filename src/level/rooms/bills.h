@@ -12,7 +12,7 @@ class GuestQueue;
 /// Who was tapped to pay, and will as soon as both they and the hostess are at the desk.
 class Bills {
  public:
-  /// One tap is enough for all others who stand there or are on the way, too.
+  /// One tap is enough for all others who stand there, too. Whoever comes later needs another one, as their coin says.
   void Add(Guest& guest, const GuestQueue* line);
   bool Has(const Guest& guest) const;
   bool AreOpen() const { return !billed.empty(); }

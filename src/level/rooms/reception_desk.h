@@ -51,7 +51,7 @@ class ReceptionDesk : public Interactable {
 
   void OnPointerDown(engine::PointerEvent& event) override;
   /// The guest was meant, or the desk itself with null: then it is for the next one who pays, or is on the way to it.
-  /// Nobody pays without a tap, but one is enough for all who stand there or are on the way.
+  /// Nobody pays without a tap, but one is enough for all who stand there.
   void OnTapped(Guest* guest);
   /// It joins the line now, and may have been tapped before. Whoever was seen to get ready to pay was meant by a tap on
   /// the desk.

@@ -460,7 +460,9 @@ void Suite::OnPointerDown(engine::PointerEvent&) {
   for (ReceptionDesk* desk : engine::Scenes::Get().All<ReceptionDesk>())
     if (IsFree() && !KeptFor() && desk->Reserve(*this)) return;
   // One tap does both, since the guest may just have got up, or lain down, under the finger.
-  const bool isServed = NeedsTap() && !IsAnybodyPicked(), isKept = KeepForNext();
+  const bool isServed = NeedsTap() && !IsAnybodyPicked();
+  // Beginners would wonder what else they have done.
+  const bool isKept = !(isServed && LevelController::IsForBeginners()) && KeepForNext();
   if (owner && (isServed || !isKept)) owner->Get<Tappable>()->Send();
 }
 

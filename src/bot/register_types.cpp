@@ -4,6 +4,7 @@
 #include "bot/bot_panel.h"
 #include "bot/hints/bot_hint.h"
 #include "bot/hints/level_decisions.h"
+#include "bot/hustle.h"
 #include "bot/reminder.h"
 #include "bot/taps/click_view.h"
 
@@ -24,6 +25,7 @@ void RegisterBotTypes(engine::Types& types) {
   types.Add<DecisionServantIsBusy>();
   types.Add<DecisionUpgradeTierMatches>();
   types.Add<FuelCountDecision>();
+  types.Add<Hustle>();
   types.Add<ItemHeapCountDecision>();
   types.Add<OrderCountDecision>();
   types.Add<Reminder>();

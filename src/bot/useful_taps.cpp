@@ -14,6 +14,7 @@
 #include "level/rooms/suite.h"
 #include "level/staff/hint.h"
 #include "level/staff/selector.h"
+#include "level/staff/task_queue.h"
 #include "level/stations/item_consumer.h"
 
 namespace Corvane {
@@ -37,13 +38,21 @@ std::vector<HandlerPtr> UsefulTaps::Errands() {
   return errands;
 }
 
+/// Both hands can be sent to one station for two guests.
+static int TimesSentTo(const Interactable& station) {
+  const TaskQueue* queue = TaskQueue::GetInstance(station.servantRole);
+  const Servant* servant = Servant::GetServant(station.servantRole);
+  const auto waiting = queue ? std::ranges::count(queue->Waiting(), &station, &engine::Ref<Interactable>::Get) : 0;
+  return int(waiting) + (servant && servant->CurrentTask == &station ? 1 : 0);
+}
+
 bool UsefulTaps::Any() {
   if (ReceptionDeskHandler::CanChooseSuite() || engine::AtWork<Soother>::First(std::mem_fn(&Soother::IsAsking)))
     return true;
-  std::vector<const Interactable*> sentTo;  // Whoever is sent there does one errand.
+  std::vector<const Interactable*> sentTo;  // Each time that somebody is sent there does one errand.
   for (const HandlerPtr& errand : Errands()) {
     const Interactable* station = errand->GetInteractable();
-    if (station->isQueued && !std::ranges::count(sentTo, station))
+    if (station->isQueued && std::ranges::count(sentTo, station) < std::max(1, TimesSentTo(*station)))
       sentTo.push_back(station);
     else if (errand->StationCanStart())
       return true;

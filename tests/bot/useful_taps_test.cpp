@@ -1,6 +1,8 @@
 #include "bot/useful_taps.h"
 
+#include "bot/hustle.h"
 #include "bot/stations/reception_desk_handler.h"
+#include "hotel/people/person_walker.h"
 #include "level/guests/soother.h"
 #include "level/level_test.h"
 #include "level/staff/inventory_test.h"
@@ -45,6 +47,17 @@ TEST_F(UsefulTapsTest, OneWayCleansOneSuite) {
   EXPECT_FALSE(taps.Any());
   At<Suite>("Garden").MakeDirty();
   EXPECT_TRUE(taps.Any()) << "It needs linen of its own.";
+  Tap("Linen");
+  EXPECT_FALSE(taps.Any());
+}
+
+TEST_F(UsefulTapsTest, EverybodyRunsUntilThereIsSomethingToTap) {
+  Begin();
+  engine::SceneObject::Make("Hustle").Add<Hustle>();
+  const auto run = [this] { return Bellboy().Get<PersonWalker>()->haste > 1; };
+  EXPECT_TRUE(Until(run, 1));
+  Come("<PerformOrder order='check-in'/>");
+  EXPECT_TRUE(Until([&] { return !run(); }));
 }
 
 TEST_F(UsefulTapsTest, NobodyCanMoveIntoAFullHotel) {

@@ -171,7 +171,7 @@ float PersonWalker::Pace() const {
     if (turn > sameWay && other.keepsDistance && isWithin(between, width, depth)) return true;
     return turn > headOn && isWithin(between + (other.velocity - mine) * soon, face, face);
   };
-  return keepsDistance && engine::AtWork<PersonWalker>::First(isInTheWay) ? stroll : 1;
+  return keepsDistance && engine::AtWork<PersonWalker>::First(isInTheWay) ? stroll : haste;
 }
 
 void PersonWalker::StepAside(float seconds) {

@@ -23,6 +23,7 @@ class PersonWalker : public BaseWalker {
   /// Where the person goes now, in units a second.
   engine::Vec2 Velocity() const { return isWalking ? velocity : engine::Vec2(); }
   bool keepsDistance = false;  ///< To others who do, too.
+  float haste = 1;             ///< So many times faster than its speed.
 
   void OnCreate() override;
   void OnActivate() override;

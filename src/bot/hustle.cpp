@@ -1,0 +1,25 @@
+#include "bot/hustle.h"
+
+#include "engine/scene/at_work.h"
+#include "engine/time/clock.h"
+#include "hotel/people/person_walker.h"
+#include "level/flow/level_controller.h"
+
+namespace Corvane {
+
+static void SetHaste(float haste) {
+  for (PersonWalker* one : engine::AtWork<PersonWalker>::All()) one->haste = haste;
+}
+
+void Hustle::OnDeactivate() { SetHaste(1); }
+
+void Hustle::OnLateFrame() {
+  constexpr double interval = 0.2;
+  constexpr float running = 1.6f;
+  const double now = engine::Clock::Get().Time();
+  if (now < nextLook) return;
+  nextLook = now + interval;
+  SetHaste(LevelController::Undecided() && !taps.Any() ? running : 1);
+}
+
+}  // namespace Corvane

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "bot/useful_taps.h"
+#include "engine/scene/component.h"
+
+namespace Corvane {
+
+/// Whoever has seen to everything need not watch for long: until there is something to tap again, everybody runs.
+class Hustle : public engine::Component {
+ public:
+  void OnDeactivate() override;
+  void OnLateFrame() override;
+
+ private:
+  UsefulTaps taps;
+  double nextLook = 0;
+};
+
+}  // namespace Corvane

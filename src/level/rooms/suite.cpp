@@ -70,6 +70,7 @@ void Suite::Describe(engine::Type<Suite>& type) {
       .Call("IsSecondBest", &Suite::IsSecondBest)
       .Call("CleanStation", &Suite::CleanStation)
       .Call("Clean", &Suite::Clean)
+      .Call("Shine", &Suite::Shine)
       .Call("MakeDirty", &Suite::MakeDirty)
       .Call("KeepForNext", &Suite::KeepForNext)
       .Call("CouldBeKept", &Suite::CouldBeKept)
@@ -224,7 +225,6 @@ void Suite::SetClean(bool value) {
   isLittered = false;
   ShowDirt(!value);
   if (shine) shine->SetActive(false);
-  if (value && !IsClean()) Shine();
   engine::SceneObject& station = cleanStation->Object();
   cleanStation->SetEnabled(!value);
   if (auto* collider = station.InChildren<engine::Collider>(engine::Inactive::Include)) collider->SetEnabled(!value);
@@ -298,7 +298,6 @@ void Suite::Shine() {
 
 void Suite::MakeBed() {
   if (unmade) unmade->SetActive(false);
-  Shine();
 }
 
 void Suite::ServeGuest() {

@@ -4,6 +4,7 @@
 
 #include "engine/base/random.h"
 #include "engine/scene/at_work.h"
+#include "level/flow/level_controller.h"
 #include "level/guests/guest.h"
 #include "level/guests/in_a_hurry.h"
 #include "level/objectives/objectives_controller.h"
@@ -36,6 +37,7 @@ static int GetApproximateOrdersLeft() {
 void GoldenOrdersLogic::HandleOrderAssigned(const PerformOrder::OrderAssigned& event) {
   const WinStreakController* streak = WinStreakController::Instance();
   if (!streak || streak->CurrentState() != StreakState::InProgress || !event.Order) return;
+  if (LevelController::IsPayDoubled()) return;
   const Guest* guest = event.Order->guest.Get();
   if (guest && guest->InChildren<InAHurry>()) return;
   const int left = GetApproximateOrdersLeft();

@@ -1,14 +1,8 @@
 #include "level/hud/obj_widget.h"
 
-#include <algorithm>
-
-#include "engine/scene/at_work.h"
-#include "engine/time/clock.h"
-#include "engine/ui/canvas_group.h"
 #include "engine/ui/text.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
-#include "level/guests/guest.h"
 #include "level/hud/objective_icon.h"
 #include "level/objectives/objectives_controller.h"
 #include "sound/sound_manager.h"
@@ -35,18 +29,6 @@ void ConstraintWidget::OnPrepare(const Level_Prepare&) {
 
 void ConstraintWidget::OnClosing(const Level_Closing& event) {
   if (event.Won) Object().SetActive(false);
-}
-
-void NoExpiredObjWidget::ShowIcon() {
-  ConstraintWidget::ShowIcon();
-  Object().GetOrAdd<engine::CanvasGroup>().alpha = 1;
-}
-
-void NoExpiredObjWidget::OnFrame() {
-  const bool isInDanger = engine::AtWork<Guest>::First([](const Guest& guest) { return guest.IsAboutToLeave(); });
-  const float step = engine::Clock::Get().Delta() * (isInDanger ? 4.0f : -1.0f);
-  float& alpha = Object().GetOrAdd<engine::CanvasGroup>().alpha;
-  alpha = std::clamp(alpha + step, 0.0f, 1.0f);
 }
 
 const ILevelConstraint& NoExpiredObjWidget::Constraint() const { return *ObjectivesController::NoExpired; }

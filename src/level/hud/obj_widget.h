@@ -34,13 +34,7 @@ class ConstraintWidget : public ObjWidget {
   void OnClosing(const Level_Closing& event);
 };
 
-/// Once it has been seen to arrive, it only shows while somebody is about to leave.
 class NoExpiredObjWidget final : public ConstraintWidget {
- public:
-  void ShowIcon() override;
-  void OnFrame() override;
-
- private:
   const ILevelConstraint& Constraint() const override;
 };
 class NoTrashObjWidget final : public ConstraintWidget {

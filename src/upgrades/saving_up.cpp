@@ -28,8 +28,7 @@ void SavingUp::OnActivate() {
   price = item ? item->Next().PriceCoins : 0;
   card->SetActive(price > 0);
   if (price <= 0) return;
-  for (const auto& other : picture->Children()) other->SetActive(false);
-  shop->FindOrCreateShopPreview(*picture, key, item->NextTier()).SetActive(true);
+  shop->ShowNext(*picture, key);
   LocaleUtils::SetLocale(name.Get(), shop->TermOf(key, "Name"));
   bar->SetFillAmount(0);
   enough->SetActive(false);

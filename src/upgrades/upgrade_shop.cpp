@@ -152,6 +152,11 @@ static engine::SceneObject& MakePlaceholder(engine::SceneObject& parent) {
   return object;
 }
 
+void UpgradeShop::ShowNext(engine::SceneObject& place, const std::string& key) {
+  for (const auto& other : place.Children()) other->SetActive(false);
+  FindOrCreateShopPreview(place, key, GetItem(key)->NextTier()).SetActive(true);
+}
+
 engine::SceneObject& UpgradeShop::FindOrCreateShopPreview(engine::SceneObject& parent, const std::string& key,
                                                           int previewTier) {
   const engine::Template* preview = GetItem(key)->shopPreview;

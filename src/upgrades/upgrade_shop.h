@@ -120,6 +120,8 @@ class UpgradeShop : public engine::Asset {
 
   /// The picture of an upgrade in the journal, at a tier. The same parent gets the same picture again.
   engine::SceneObject& FindOrCreateShopPreview(engine::SceneObject& parent, const std::string& key, int previewTier);
+  /// Of all pictures in that place, only that of the upgrade's next tier is seen.
+  void ShowNext(engine::SceneObject& place, const std::string& key);
 
   void OnLoaded() override;
   /// Binds all items to the records of the current location.

@@ -165,11 +165,7 @@ void RetryLevelWindow::ShowAdvice() {
   const bool isKnown = tip != "Hands" || !confs || !confs->IsLocked("Carrying");
   advice->SetActive(goals <= mostGoals && isKnown);
   LocaleUtils::SetLocale(adviceText.Get(), "Windows/Retry/" + tip);
-  if (!canUpgrade) return;
-  for (const auto& picture : advisedUpgrade->Children()) picture->SetActive(false);
-  UpgradeShop& shop = *UpgradeShop::OfPlayersHotel();
-  const std::string& key = recommendations.RecommendedUpgrade();
-  shop.FindOrCreateShopPreview(*advisedUpgrade, key, shop.GetItem(key)->NextTier()).SetActive(true);
+  if (canUpgrade) UpgradeShop::OfPlayersHotel()->ShowNext(*advisedUpgrade, recommendations.RecommendedUpgrade());
 }
 
 void RetryLevelWindow::RetryLevel() {

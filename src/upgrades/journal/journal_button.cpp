@@ -12,7 +12,9 @@ namespace Corvane {
 void JournalSummoner::OnPointerClick(engine::PointerEvent&) { EventManager::Fire(Menu_ShowJournal{id}); }
 
 void JournalButton::Describe(engine::Type<JournalButton>& type) {
-  type.Field("icon", &JournalButton::icon).Field("notice", &JournalButton::notice);
+  type.Field("icon", &JournalButton::icon)
+      .Field("notice", &JournalButton::notice)
+      .Field("upgrade", &JournalButton::upgrade);
   Hears(type, &JournalButton::OnCoins, &JournalButton::OnCrystals, &JournalButton::OnLaunched,
         &JournalButton::OnDelivered, &JournalButton::OnTier);
 }
@@ -23,8 +25,10 @@ void JournalButton::OnStart() {
 }
 
 void JournalButton::UpdateNotice() {
-  notice->SetActive(!rests && UpgradeShop::OfPlayersHotel() &&
-                    RecommendationController::Instance()->IsRecommendedAvailable());
+  UpgradeShop* shop = UpgradeShop::OfPlayersHotel();
+  RecommendationController& recommendations = *RecommendationController::Instance();
+  notice->SetActive(!rests && shop && recommendations.IsRecommendedAvailable());
+  if (notice->ActiveSelf()) shop->ShowNext(*upgrade, recommendations.RecommendedUpgrade());
 }
 
 void JournalButton::Rest() {

@@ -42,7 +42,8 @@ class JournalButton : public engine::Component {
 
   engine::Ref<engine::Image> icon;
   engine::Ref<engine::SceneObject> notice;
-  bool rests = false;  ///< Until the menu comes up again.
+  engine::Ref<engine::SceneObject> upgrade;  ///< Where the notice shows it.
+  bool rests = false;                        ///< Until the menu comes up again.
 };
 
 }  // namespace Corvane

@@ -5,6 +5,7 @@
 #include "hotel/camera/camera_config.h"
 #include "hotel/camera/camera_input_manager.h"
 #include "hotel/camera/camera_moves.h"
+#include "hotel/camera/snapshot.h"
 #include "hotel/camera/zoom_layers.h"
 #include "hotel/comments/bark.h"
 #include "hotel/comments/bark_bubble.h"
@@ -49,6 +50,7 @@ void RegisterHotelTypes(engine::Types& types) {
   types.Add<BehaviourZoomLayer>();
   types.Add<GroupZoomLayer>();
   types.Add<BoundedCamera>();
+  types.Add<Snapshot>();
   types.Add<CameraConfig>();
   types.Add<CameraInputManager>();
   types.Add<CameraTo>();

@@ -14,7 +14,8 @@ void WinStreakLevelRewardView::Describe(engine::Type<WinStreakLevelRewardView>& 
       .Field("rewardAmountLabel", &WinStreakLevelRewardView::rewardAmountLabel)
       .Field("levelPoints", &WinStreakLevelRewardView::levelPoints)
       .Field("milestoneObj", &WinStreakLevelRewardView::milestoneObj)
-      .Field("rewardImage", &WinStreakLevelRewardView::rewardImage);
+      .Field("rewardImage", &WinStreakLevelRewardView::rewardImage)
+      .Field("winsToGo", &WinStreakLevelRewardView::winsToGo);
 }
 
 /// The progress has moved on to it after the win.
@@ -38,6 +39,10 @@ void WinStreakLevelRewardView::OnActivate() {
   rewardImage->Object().SetActive(!isMilestone);
   if (const WinStreakContent* content = WinStreakContent::Find(config->eventType))
     rewardImage->SetSprite(content->rewardSpriteSmall);
+  const int left = config->endLevel - NextLevel();
+  winsToGo->Object().SetActive(left > 0);
+  winsToGo->Object().GetOrAdd<engine::TermParameters>().Set("WINS", left);
+  winsToGo->SetTerm("WinStreak/WinsToGo");
   levelPoints->SetPoints(prevMilestoneLevel, won, nextMilestoneLevel);
   SetReward();
   Get<engine::ClipPlayer>()->Play("Closed");

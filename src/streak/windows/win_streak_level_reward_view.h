@@ -29,6 +29,7 @@ class WinStreakLevelRewardView : public engine::Component {
   engine::Ref<StreakLevelPoints> levelPoints;
   engine::Ref<engine::SceneObject> milestoneObj;
   engine::Ref<engine::Image> rewardImage;
+  engine::Ref<engine::Text> winsToGo;  ///< Until the end of the streak.
   int nextMilestoneLevel = 0;
 };
 

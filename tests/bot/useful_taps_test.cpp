@@ -132,8 +132,8 @@ TEST_F(UsefulTapsTest, WhoeverCanCostAHeartComesBeforeOthers) {
 }
 
 TEST_F(UsefulTapsTest, TheCatHelpsWhereNothingElseDoes) {
-  File("heart.xml", "<object/>");
-  Begin(AnyGoal, "<object name='Cat'><Soother heart='heart' rest='20'/></object>");
+  File("smile.xml", "<object/>");
+  Begin(AnyGoal, "<object name='Cat'><Soother smile='smile' rest='20'/></object>");
   for (const char* suite : {"Sea", "Garden"}) At<Suite>(suite).SetOwner(&Come("<WaitForEvent eventName='never'/>"));
   Guest& guest = Come("<PerformOrder order='check-in'/>");
   EXPECT_TRUE(Until([&] { return guest.IsServable(); }));

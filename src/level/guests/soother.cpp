@@ -11,7 +11,7 @@
 namespace Corvane {
 
 void Soother::Describe(engine::Type<Soother>& type) {
-  type.Field("heart", &Soother::heart)
+  type.Field("smile", &Soother::smile)
       .Field("rest", &Soother::rest)
       .Field("asks", &Soother::asks)
       .Field("rests", &Soother::rests)
@@ -65,15 +65,15 @@ void Soother::Comfort() {
   soothes.Invoke(Object());
   for (Guest* guest : engine::AtWork<Guest>::All()) {
     if (!guest->IsReady()) continue;
-    // Whoever is served before the heart arrives has not waited in vain either.
+    // Whoever is served before the smile arrives has not waited in vain either.
     guest->order->Renew();
-    Start(SendHeart(*guest));
+    Start(SendSmile(*guest));
   }
 }
 
-engine::Routine Soother::SendHeart(engine::Ref<Guest> guest) {
+engine::Routine Soother::SendSmile(engine::Ref<Guest> guest) {
   constexpr float flight = 0.6f;
-  const engine::Ref<engine::SceneObject> flying = heart->Copy(&Object());
+  const engine::Ref<engine::SceneObject> flying = smile->Copy(&Object());
   const engine::SceneObject& head = guest->bubblePin ? *guest->bubblePin : guest->Object();
   engine::MoveTo(*flying, head.Position(), flight).Ease(engine::Easing::InOutQuad).Play();
   co_await engine::Seconds(flight);

@@ -14,7 +14,7 @@ namespace Corvane {
 class Guest;
 
 /// Comforts all who wait, such as the hotel's cat. Once somebody is about to give up, it asks to be touched, and
-/// whoever does so gives all of them new patience, and has a heart fly to each. Then it needs a rest.
+/// whoever does so gives all of them new patience, and has a smile fly to each. Then it needs a rest.
 class Soother : public engine::Component, public engine::PointerDownHandler {
  public:
   static void Describe(engine::Type<Soother>& type);
@@ -34,9 +34,9 @@ class Soother : public engine::Component, public engine::PointerDownHandler {
  private:
   bool IsNeeded() const;
   void Ask(bool value);
-  engine::Routine SendHeart(engine::Ref<Guest> guest);
+  engine::Routine SendSmile(engine::Ref<Guest> guest);
 
-  engine::Template* heart = nullptr;
+  engine::Template* smile = nullptr;
   float rest = 12;  ///< Seconds.
   engine::Signal<> asks, rests, soothes;
 

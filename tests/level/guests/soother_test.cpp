@@ -8,8 +8,8 @@ namespace {
 using SootherTest = LevelTest;
 
 TEST_F(SootherTest, WhoeverIsServedRightAfterItWasTouchedIsServedInTime) {
-  File("heart.xml", "<object/>");
-  Begin(AnyGoal, "<object name='Cat'><Soother heart='heart' rest='20'/></object>");
+  File("smile.xml", "<object/>");
+  Begin(AnyGoal, "<object name='Cat'><Soother smile='smile' rest='20'/></object>");
   const Soother& cat = Station<Soother>("Cat");
   Guest& guest = Come("<PerformOrder order='check-in'/>");
   ASSERT_TRUE(Until([&] { return guest.IsServable(); }));
@@ -20,7 +20,7 @@ TEST_F(SootherTest, WhoeverIsServedRightAfterItWasTouchedIsServedInTime) {
   EXPECT_TRUE(Until([&] { return cat.IsAsking(); }, 1));
   EXPECT_TRUE(guest.order->CostsSmile());
   Station<Soother>("Cat").Soothe();
-  EXPECT_FALSE(guest.order->CostsSmile()) << "though the heart is still on its way";
+  EXPECT_FALSE(guest.order->CostsSmile()) << "though the smile is still on its way";
   Wait(1.5f);
   EXPECT_GT(guest.order->PatienceLeft(), 0.9f);
 

@@ -88,13 +88,13 @@ void ObjectivesWindow::Show(std::function<void()> closed) {
 }
 
 void ObjectivesWindow::ShowObjectives() {
-  constexpr float fade = 0.2f, timeToRead = 1.4f, timeToReadMore = 2.3f;
+  constexpr float fade = 0.2f, timeToRead = 1.4f, timeToReadMore = 2.3f, timeToRemember = 0.3f;
   blueScoreSample->SetActive(true);
   engine::Sequence sequence;
-  const float shown = activedLimitsCount < 2 ? timeToRead : timeToReadMore;
+  const float shown = IsKnown() ? timeToRemember : activedLimitsCount < 2 ? timeToRead : timeToReadMore;
   sequence.Append(engine::FadeTo(*blueScoreText, 1, fade)).AppendInterval(shown);
   reading = sequence.OnComplete(this, &ObjectivesWindow::LetFly).Play();
-  if (hurried || IsKnown()) reading.Complete();
+  if (hurried) reading.Complete();
 }
 
 void ObjectivesWindow::Hurry() {

@@ -5,6 +5,7 @@
 #include "engine/time/moves.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/canvas_group.h"
+#include "level/hud/misses_widget.h"
 #include "level/hud/objective_icon.h"
 #include "level/hud/score_obj_widget.h"
 #include "level/objectives/objectives_controller.h"
@@ -24,6 +25,7 @@ void ObjectivesWindow::Describe(engine::Type<ObjectivesWindow>& type) {
       .Field("objectivesLayout", &ObjectivesWindow::_objectivesLayout)
       .Field("objectiveText", &ObjectivesWindow::_objectiveText)
       .Field("limits", &ObjectivesWindow::limits)
+      .Field("hearts", &ObjectivesWindow::hearts)
       .Field("delimeter", &ObjectivesWindow::delimeter)
       .Call("Hurry", &ObjectivesWindow::Hurry)
       .Call("CloseWindow", &ObjectivesWindow::CloseWindow);
@@ -53,8 +55,13 @@ void ObjectivesWindow::ShowRow(engine::SceneObject& row, bool isActive) const {
   IconOf(row).SetEnabled(isActive);
 }
 
-/// The play window has just told the same.
-static bool IsKnown() { return !ConfsController::Instance()->IsLocked("PlayWindow"); }
+void ObjectivesWindow::ShowHearts() {
+  const int spare = MissesWidget::Allowed();
+  engine::SceneObject& row = *hearts->Parent();
+  row.SetActive(spare > 0);
+  activedLimitsCount += spare > 0;
+  for (int number = 0; const auto& heart : hearts->Children()) heart->SetActive(number++ < spare);
+}
 
 void ObjectivesWindow::Show(std::function<void()> closed) {
   InitOnce();
@@ -78,20 +85,23 @@ void ObjectivesWindow::Show(std::function<void()> closed) {
     ShowRow(**row, objective->IsActive());
     activedLimitsCount += objective->IsActive();
   }
+  ShowHearts();
   _objectivesLayout->SetPadding(activedLimitsCount ? _layoutPadding : _soloPadding);
   delimeter->SetActive(activedLimitsCount > 0);
-  // Then there is only what flies.
-  _objectivesLayout->Get<engine::CanvasGroup>()->alpha = IsKnown() ? 0 : 1;
   callback = std::move(closed);
   hurried = false;
   Needed(Get<WindowController>()).Show();
 }
 
 void ObjectivesWindow::ShowObjectives() {
-  constexpr float fade = 0.2f, timeToRead = 1.4f, timeToReadMore = 2.3f, timeToRemember = 0.3f;
+  constexpr float fade = 0.2f, timeToRead = 1.4f, timeToReadMore = 2.3f, timeToRemember = 0.75f,
+                  timeToRememberMore = 1.6f;
+  // The play window has just told the same.
+  const bool isKnown = !ConfsController::Instance()->IsLocked("PlayWindow");
   blueScoreSample->SetActive(true);
   engine::Sequence sequence;
-  const float shown = IsKnown() ? timeToRemember : activedLimitsCount < 2 ? timeToRead : timeToReadMore;
+  const float shown = isKnown ? (activedLimitsCount == 0 ? timeToRemember : timeToRememberMore)
+                              : (activedLimitsCount < 2 ? timeToRead : timeToReadMore);
   sequence.Append(engine::FadeTo(*blueScoreText, 1, fade)).AppendInterval(shown);
   reading = sequence.OnComplete(this, &ObjectivesWindow::LetFly).Play();
   if (hurried) reading.Complete();
@@ -137,10 +147,13 @@ engine::Tween ObjectivesWindow::GetObjFlySeq(engine::Graphic& element, const eng
   };
   const engine::Vec2 place = pixels(element.Object()).Inverse().Point(pixels(target).Point(target.Position().Flat()));
   const engine::Vec3 home = element.Object().Position();
+  auto& look = element.Object().GetOrAdd<engine::CanvasGroup>();
+  look.ignoreParentGroups = true;
   engine::Sequence sequence;
   sequence.Append(engine::JumpTo(element.Object(), engine::Vec3(place, home.z), dip, 1, flight))
-      .AppendCallback(&element, [home, widget = engine::Ref<ObjWidget>(widget)](engine::Graphic* landed) {
+      .AppendCallback(&element, [home, &look, widget = engine::Ref<ObjWidget>(widget)](engine::Graphic* landed) {
         landed->SetEnabled(false);
+        look.ignoreParentGroups = false;
         if (widget) widget->ShowIcon();
         landed->Object().SetPosition(home);
       });

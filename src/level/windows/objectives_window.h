@@ -32,6 +32,8 @@ class ObjectivesWindow : public engine::Component {
   void NameGoal();
   engine::Image& IconOf(const engine::SceneObject& row) const;
   void ShowRow(engine::SceneObject& row, bool isActive) const;
+  /// Where dream rooms count.
+  void ShowHearts();
   void LetFly();
   /// Lets the element fly to its place, which then shows it itself.
   engine::Tween GetObjFlySeq(engine::Graphic& element, const engine::SceneObject& target, ObjWidget& widget);
@@ -42,6 +44,7 @@ class ObjectivesWindow : public engine::Component {
   engine::Ref<engine::LayoutGroup> _objectivesLayout;
   engine::Ref<engine::Text> _objectiveText;
   engine::OrderedMap<ObjectiveType, engine::Ref<engine::SceneObject>> limits;
+  engine::Ref<engine::SceneObject> hearts;  ///< In a row of their own, as many as the display will show.
   engine::Ref<engine::SceneObject> delimeter;
 
   std::function<void()> callback;

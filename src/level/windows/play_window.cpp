@@ -9,7 +9,6 @@
 #include "events/menu_events.h"
 #include "events/system_events.h"
 #include "events/window_events.h"
-#include "level/hud/misses_widget.h"
 #include "level/objectives/objectives_controller.h"
 #include "level/windows/goal_row.h"
 #include "menu/level_starter.h"
@@ -26,7 +25,6 @@ void PlayWindow::Describe(engine::Type<PlayWindow>& type) {
       .Field("noExpired", &PlayWindow::noExpired)
       .Field("noTrash", &PlayWindow::noTrash)
       .Field("noBanished", &PlayWindow::noBanished)
-      .Field("misses", &PlayWindow::misses)
       .Field("scoreText", &PlayWindow::scoreText)
       .Field("scoreName", &PlayWindow::scoreName)
       .Field("buildText", &PlayWindow::buildText)
@@ -67,7 +65,6 @@ void PlayWindow::SetGoals() {
   ShowGoal(*noExpired, *ObjectivesController::NoExpired);
   ShowGoal(*noTrash, *ObjectivesController::NoTrash);
   ShowGoal(*noBanished, *ObjectivesController::NoBanished);
-  misses->SetActive(MissesWidget::Allowed() > 0);
   limits->SetActive(std::ranges::any_of(limits->Children(), [](const auto& row) { return row->ActiveSelf(); }));
 }
 

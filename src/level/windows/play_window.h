@@ -35,8 +35,7 @@ class PlayWindow : public engine::Component {
   void OnHide(const Window_Hide& event);
   void OnWinStreakEnd(const WinStreakController::EndEvent&);
 
-  engine::Ref<engine::SceneObject> scoreObj, limits, buildObj, noExpired, noTrash, noBanished, misses, tokensButton,
-      speech;
+  engine::Ref<engine::SceneObject> scoreObj, limits, buildObj, noExpired, noTrash, noBanished, tokensButton, speech;
   engine::Ref<engine::Text> scoreText, scoreName, buildText, title, speechText;
   engine::Ref<engine::Button> playButton;
   std::vector<engine::Ref<engine::SceneObject>> softLook, hardLook;  ///< Seen on ordinary and on hard levels.

@@ -160,16 +160,22 @@ void PersonWalker::Walk(float seconds) {
 }
 
 float PersonWalker::Pace() const {
-  constexpr float width = 130, depth = 120, face = 80, sameWay = 0.3f, headOn = -0.6f, soon = 0.4f, stroll = 0.2f;
+  constexpr float width = 130, depth = 120, face = 80, sameWay = 0.3f, headOn = -0.6f, soon = 0.4f, stroll = 0.2f,
+                  lastSteps = 250, place = 20;
   const Vec2 mine = heading.Flat() * pathMovement.velocity;
   const auto isWithin = [](Vec2 way, float x, float y) { return std::abs(way.x) < x && std::abs(way.y) < y; };
   const auto isInTheWay = [&](const PersonWalker& other) {
     const Vec2 between = (other.Object().Position() - Object().Position()).Flat();
+    // Whoever moves up in a line still stands where the next one will.
+    if (!other.isWalking && other.keepsDistance && (path.back() - onPath).Length() < lastSteps)
+      return (path.back() - other.Object().Position()).Length() < place;
     // Along the way that both go, or each might wait for the other.
     if (&other == this || !other.isWalking || Dot(between, (other.heading + heading).Flat()) <= 0) return false;
     const float turn = Dot(other.heading.Flat(), heading.Flat());
     if (turn > sameWay && other.keepsDistance && isWithin(between, width, depth)) return true;
-    return turn > headOn && isWithin(between + (other.velocity - mine) * soon, face, face);
+    const Vec2 approach = other.velocity - mine;
+    const float nearest = std::clamp(-Dot(between, approach) / std::max(Dot(approach, approach), 1.0f), 0.0f, soon);
+    return turn > headOn && isWithin(between + approach * nearest, face, face);
   };
   return keepsDistance && engine::AtWork<PersonWalker>::First(isInTheWay) ? stroll : haste;
 }

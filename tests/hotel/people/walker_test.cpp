@@ -161,6 +161,19 @@ TEST_F(People, LetWhoeverIsFirstAtACrossingPass) {
   EXPECT_EQ(sender->reached, 2);
 }
 
+TEST_F(People, DoNotRunIntoWhoeverStillHasToMoveUp) {
+  walker->keepsDistance = true;
+  engine::SceneObject& other = walker->Object().Copy();
+  other.SetPosition({500, 300});
+  walker->SetDestination(Vec3(500, 300), *sender);
+  for (int i = 0; i < 180; ++i) {
+    if (i == 60) other.Get<PersonWalker>()->SetDestination(Vec3(640, 300), *sender);
+    Frames(1);
+    ASSERT_GT(other.Position().x - At().x, 60) << "frame " << i;
+  }
+  EXPECT_EQ(At(), Vec3(500, 300));
+}
+
 TEST_F(People, StoppedBeforeTheWayIsKnownStayWhereTheyAre) {
   walker->SetDestination(Vec3(900, 300), *sender);
   walker->Stop(*sender);

@@ -77,6 +77,7 @@ TEST_F(StationHandlers, WhoThinksAheadFetchesForAllWhoWaitAsFarAsHandsReach) {
   At<ItemHeap>("Juice").SetCount(0);
   EXPECT_TRUE(fetching->GetIsDone()) << "There is no more.";
   At<ItemHeap>("Juice").SetCount(1);
+  At<Suite>("Garden").MakeDirty();
   Fetch("Linen");
   EXPECT_TRUE(fetching->GetIsDone()) << "Both hands are full.";
 }

@@ -59,7 +59,7 @@ class Work : public LevelTest {
 
 TEST_F(Work, TwoHandsCarryTwoThings) {
   Begin();
-  EXPECT_EQ(Do({"Linen", "Linen", "Juice"}), "Linen Linen no-hands? ") << "Nobody walks there in vain.";
+  EXPECT_EQ(Do({"Linen", "Linen", "Linen"}), "Linen Linen no-hands? ") << "Nobody walks there in vain.";
   EXPECT_EQ(Hands(), "linen linen ");
   EXPECT_EQ(At<ItemHeap>("Linen").Count(), 1);
   InventoryTest::Instance()->DropLeft();
@@ -68,15 +68,27 @@ TEST_F(Work, TwoHandsCarryTwoThings) {
   EXPECT_EQ(Hands(), "linen juice ");
   Servant::DestroyItems();
   EXPECT_EQ(Hands(), "");
-  EXPECT_EQ(Do({"Juice", "Juice", "Linen"}), "Juice Juice no-hands? ");
+  EXPECT_EQ(Do({"Juice", "Juice", "Juice"}), "Juice Juice no-hands? ");
   Servant::DestroyItems();
   EXPECT_EQ(Do({"Juice"}), "Juice failed ") << "The heap is empty, and nothing fills it.";
+}
+
+TEST_F(Work, WhatNobodyWantsIsPutBackForSomethingElse) {
+  Begin(AnyGoal, "<object name='Oven'><ManualProducer result='cake' operationTime='1'/></object>");
+  Guest& thirsty = Come("<PerformOrder order='juice'/>");
+  thirsty.SetSuite(&At<Suite>("Sea"));
+  ASSERT_TRUE(Until([&] { return thirsty.IsServable(); }));
+  const int linen = At<ItemHeap>("Linen").Count();
+  Do({"Juice", "Linen"});
+  EXPECT_EQ(Use("Oven"), "Oven ");
+  EXPECT_EQ(Hands(), "juice cake ");
+  EXPECT_EQ(At<ItemHeap>("Linen").Count(), linen);
 }
 
 TEST_F(Work, TheBinIsThereOnceBothHandsAreInTheWayForNothing) {
   Begin();
   const auto shown = [this] { return engine->scenes.FindObject("Slots/TrashButton") != nullptr; };
-  Do({"Linen", "Juice"});
+  Do({"Juice", "Juice"});
   EXPECT_FALSE(shown());
   Do({"Juice"});
   EXPECT_TRUE(shown());
@@ -97,6 +109,7 @@ TEST_F(Work, NobodyWalksWithHandsThatCanAchieveNothing) {
   EXPECT_EQ(Hands(), "linen linen ") << "The juice is handed over first.";
   EXPECT_EQ(told.find('?'), std::string::npos) << told;
 
+  for (const char* suite : {"Garden", "Sea"}) At<Suite>(suite).MakeDirty();
   Bellboy().DropItem(0, false);
   told.clear();
   for (const char* heap : {"Linen", "Juice"}) Tap(heap);

@@ -119,8 +119,9 @@ Interactable::CanStartResult Interactable::Lacking(const std::vector<ItemType>& 
   return UpToHands(Refused(things.front().key, servant));
 }
 
-Interactable::CanStartResult Interactable::WithFreeHand(Servant* servant, HintList* hints) {
-  if (servant && servant->HasFreeHands(1)) return WithHint(Ready(), hints);
+Interactable::CanStartResult Interactable::WithFreeHand(const ItemType& thing, Servant* servant, HintList* hints) {
+  if (servant && (servant->HasFreeHands(1) || (thing && servant->UnwantedBeside(thing))))
+    return WithHint(Ready(), hints);
   return UpToHands(WithHint(Refused("no-hands", servant), hints));
 }
 

@@ -103,8 +103,9 @@ class Interactable : public engine::Component, public engine::PointerDownHandler
   static CanStartResult WithHint(CanStartResult result, HintList* hints);
   /// Refuses for want of these: the first one appears over the servant, of the others only the places flash.
   static CanStartResult Lacking(const std::vector<ItemType>& things, Servant* servant, HintList* hints);
-  /// Ready when the servant can take something along.
-  static CanStartResult WithFreeHand(Servant* servant, HintList* hints);
+  /// Ready when the servant can take such a thing along, also in place of one that nobody wants. Without a kind only a
+  /// free hand will do.
+  static CanStartResult WithFreeHand(const ItemType& thing, Servant* servant, HintList* hints);
 
  private:
   void OnLevelReset(const Level_Reset&) { Reset(); }

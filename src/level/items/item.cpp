@@ -30,7 +30,9 @@ void Item::Consume() {
     Object().Destroy();
 }
 
-Interactable::CanStartResult Item::CanStart(Servant* servant, HintList* hints) { return WithFreeHand(servant, hints); }
+Interactable::CanStartResult Item::CanStart(Servant* servant, HintList* hints) {
+  return WithFreeHand(type, servant, hints);
+}
 
 void Item::OnEnd(Servant* servant, engine::TaskStatus status) {
   Interactable::OnEnd(servant, status);

@@ -63,7 +63,7 @@ engine::SceneObject* ItemHeap::TakeOne() {
 Interactable::CanStartResult ItemHeap::CanStart(Servant* servant, HintList* hints) {
   const CanStartResult allowed = Interactable::CanStart(servant, hints);
   if (!allowed.IsReadyToStart) return allowed;
-  const CanStartResult hands = WithFreeHand(servant, hints);
+  const CanStartResult hands = WithFreeHand(itemType, servant, hints);
   if (hands.IsReadyToStart && Count() <= 0) {
     const Hint* hint = provider ? provider->Get<Hint>() : nullptr;
     return WithHint(hint ? Refused(hint->Key(), servant) : Refused(), hints);

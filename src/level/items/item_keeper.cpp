@@ -80,7 +80,7 @@ Interactable::CanStartResult ItemKeeper::CanStart(Servant* servant, HintList* hi
   const CanStartResult allowed = Interactable::CanStart(servant, hints);
   if (!allowed.IsReadyToStart) return allowed;
   if (IsEmpty()) return Acceptable(*servant) ? Ready() : Refused();
-  return WithFreeHand(servant, hints);
+  return WithFreeHand({}, servant, hints);
 }
 
 void ItemKeeper::OnEnd(Servant* servant, engine::TaskStatus status) {

@@ -38,6 +38,7 @@ class OrderItemAsset : public GuestRoutineOrder<OrderItem> {
  public:
   static void Describe(engine::Type<OrderItemAsset>& type);
   std::shared_ptr<Order> CreateOrder(Guest& guest) override;
+  const ItemType& Thing() const { return itemType; }
 
  private:
   ItemType itemType;

@@ -8,8 +8,10 @@
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "events/meta_events.h"
-#include "level/interactables/interactable.h"
+#include "level/guests/thought.h"
 #include "level/items/item.h"
+#include "level/items/item_heap.h"
+#include "level/orders/item_order.h"
 #include "level/staff/inventory_test.h"
 #include "level/staff/task_queue.h"
 
@@ -68,10 +70,48 @@ static void SetHeld(engine::SceneObject& object, bool value) {
 /// Only what the bellboy carries is shown there.
 InventoryTest* Servant::HandsDisplay() const { return role == Role::Bellboy ? InventoryTest::Instance() : nullptr; }
 
+static int CountTakers(const ItemType& thing) {
+  int takers = Guest::CountWanted(thing);
+  for (const Guest* guest : engine::AtWork<Guest>::All()) {
+    const auto* thought = dynamic_cast<const OrderItemAsset*>(Thought::NextWishOf(*guest));
+    // What follows may be anything, unless it is more of the same.
+    const bool leadsOn = guest->IsServable() && guest->order->asset->leadsOn && !guest->order->asset->more;
+    if (leadsOn || (thought && thought->Thing() == thing)) ++takers;
+  }
+  for (const Interactable* one : engine::AtWork<Interactable>::All()) {
+    const auto* station = dynamic_cast<const IItemConsumer*>(one);
+    if (station && station->CanConsume(thing) && Guest::WaitingFor(*one).empty()) ++takers;
+  }
+  return takers;
+}
+
+Item* Servant::UnwantedBeside(const ItemType& thing) const {
+  const std::vector<ItemType> carried = ItemsCarried();
+  const auto found = std::ranges::find_if(itemsCarried, [&](const auto& item) {
+    return item && !item->indestructible && item->type != thing &&
+           std::ranges::count(carried, item->type) > CountTakers(item->type);
+  });
+  return found == itemsCarried.end() ? nullptr : found->Get();
+}
+
+bool Servant::MakeRoomFor(const ItemType& thing) {
+  if (itemsCarried.size() < itemSlots.size()) return true;
+  const Item* unwanted = UnwantedBeside(thing);
+  if (!unwanted) return false;
+  const ItemType type = unwanted->type;
+  UseItem(type.key, false);
+  const auto isItsPlace = [&](const Interactable& one) {
+    const auto* heap = dynamic_cast<const ItemHeap*>(&one);
+    return heap && heap->SourceType() == type;
+  };
+  if (auto* heap = dynamic_cast<ItemHeap*>(engine::AtWork<Interactable>::First(isItsPlace))) heap->ChangeCountBy(1);
+  return true;
+}
+
 bool Servant::PickUpItem(engine::SceneObject& object) {
   Item* item = object.Get<Item>();
   if (!item) return engine::Log::Error("{} is no item that can be carried", object.Path()), false;
-  if (itemsCarried.size() >= itemSlots.size()) {
+  if (!MakeRoomFor(item->type)) {
     if (!InventoryTest::EnableJugglerTest)
       return engine::Log::Info("Can';t puickup no free hands {}", object.Name()), false;
     DropItem(0, false);

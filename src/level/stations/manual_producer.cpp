@@ -21,8 +21,14 @@ void ManualProducer::OnCreate() {
 }
 
 Interactable::CanStartResult ManualProducer::CanStart(Servant* servant, HintList* hints) {
-  const CanStartResult hands = WithFreeHand(servant, hints);
+  const CanStartResult hands = WithFreeHand(result, servant, hints);
   return hands.IsReadyToStart ? TimedInteractable::CanStart(servant, hints) : hands;
+}
+
+void ManualProducer::OnStart(Servant& servant) {
+  // Somebody may want it by the time that the work is done.
+  servant.MakeRoomFor(result);
+  TimedInteractable::OnStart(servant);
 }
 
 void ManualProducer::OnEnd(Servant* servant, engine::TaskStatus status) {

@@ -17,6 +17,7 @@ class ManualProducer : public TimedInteractable, public IItemSource {
   ItemType SourceType() const override { return result; }
 
   CanStartResult CanStart(Servant* servant, HintList* hints) override;
+  void OnStart(Servant& servant) override;
   void OnEnd(Servant* servant, engine::TaskStatus status) override;
   void OnCreate() override;
 

@@ -70,28 +70,45 @@ static void SetHeld(engine::SceneObject& object, bool value) {
 /// Only what the bellboy carries is shown there.
 InventoryTest* Servant::HandsDisplay() const { return role == Role::Bellboy ? InventoryTest::Instance() : nullptr; }
 
+/// Where such things lie; null when each is made anew.
+static ItemHeap* HeapOf(const ItemType& thing) {
+  return dynamic_cast<ItemHeap*>(engine::AtWork<Interactable>::First([&](const Interactable& one) {
+    const auto* heap = dynamic_cast<const ItemHeap*>(&one);
+    return heap && heap->SourceType() == thing;
+  }));
+}
+
+/// How many want such a thing, or soon will: some think of it or are still on the way to their seat.
 static int CountTakers(const ItemType& thing) {
-  int takers = Guest::CountWanted(thing);
+  const auto takes = [&](const Interactable* one) {
+    const auto* taker = dynamic_cast<const IItemConsumer*>(one);
+    return taker && taker->CanConsume(thing);
+  };
+  int takers = 0;
   for (const Guest* guest : engine::AtWork<Guest>::All()) {
     const auto* thought = dynamic_cast<const OrderItemAsset*>(Thought::NextWishOf(*guest));
+    if (thought && thought->Thing() == thing) ++takers;
+    const GuestOrderAsset* wish = guest->order && !guest->order->IsOver() ? guest->order->asset : nullptr;
+    if (!wish) continue;
+    if (takes(guest->order->Interactable())) takers += 1 + wish->more;
     // What follows may be anything, unless it is more of the same.
-    const bool leadsOn = guest->IsServable() && guest->order->asset->leadsOn && !guest->order->asset->more;
-    if (leadsOn || (thought && thought->Thing() == thing)) ++takers;
+    if (wish->leadsOn && !wish->more) ++takers;
   }
-  for (const Interactable* one : engine::AtWork<Interactable>::All()) {
-    const auto* station = dynamic_cast<const IItemConsumer*>(one);
-    if (station && station->CanConsume(thing) && Guest::WaitingFor(*one).empty()) ++takers;
-  }
+  for (const Interactable* one : engine::AtWork<Interactable>::All())
+    if (takes(one) && Guest::WaitingFor(*one).empty()) ++takers;
   return takers;
 }
 
 Item* Servant::UnwantedBeside(const ItemType& thing) const {
   const std::vector<ItemType> carried = ItemsCarried();
-  const auto found = std::ranges::find_if(itemsCarried, [&](const auto& item) {
-    return item && !item->indestructible && item->type != thing &&
-           std::ranges::count(carried, item->type) > CountTakers(item->type);
-  });
-  return found == itemsCarried.end() ? nullptr : found->Get();
+  Item* unwanted = nullptr;
+  for (const auto& item : itemsCarried) {
+    const bool isKept = !item || item->indestructible || item->type == thing ||
+                        std::ranges::count(carried, item->type) <= CountTakers(item->type);
+    // What took work to make goes last.
+    if (!isKept && (!unwanted || HeapOf(item->type))) unwanted = item.Get();
+  }
+  return unwanted;
 }
 
 bool Servant::MakeRoomFor(const ItemType& thing) {
@@ -100,11 +117,7 @@ bool Servant::MakeRoomFor(const ItemType& thing) {
   if (!unwanted) return false;
   const ItemType type = unwanted->type;
   UseItem(type.key, false);
-  const auto isItsPlace = [&](const Interactable& one) {
-    const auto* heap = dynamic_cast<const ItemHeap*>(&one);
-    return heap && heap->SourceType() == type;
-  };
-  if (auto* heap = dynamic_cast<ItemHeap*>(engine::AtWork<Interactable>::First(isItsPlace))) heap->ChangeCountBy(1);
+  if (ItemHeap* heap = HeapOf(type)) heap->ChangeCountBy(1);
   return true;
 }
 

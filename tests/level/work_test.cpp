@@ -83,6 +83,8 @@ TEST_F(Work, WhatNobodyWantsIsPutBackForSomethingElse) {
   EXPECT_EQ(Use("Oven"), "Oven ");
   EXPECT_EQ(Hands(), "juice cake ");
   EXPECT_EQ(At<ItemHeap>("Linen").Count(), linen);
+  Do({"Juice"});
+  EXPECT_EQ(Hands(), "juice cake ") << "One is enough.";
 }
 
 TEST_F(Work, TheBinIsThereOnceBothHandsAreInTheWayForNothing) {

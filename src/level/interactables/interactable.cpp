@@ -120,8 +120,7 @@ Interactable::CanStartResult Interactable::Lacking(const std::vector<ItemType>& 
 }
 
 Interactable::CanStartResult Interactable::WithFreeHand(const ItemType& thing, Servant* servant, HintList* hints) {
-  if (servant && (servant->HasFreeHands(1) || (thing && servant->UnwantedBeside(thing))))
-    return WithHint(Ready(), hints);
+  if (servant && (servant->HasFreeHands(1) || (thing && servant->ToPutBackFor(thing)))) return WithHint(Ready(), hints);
   return UpToHands(WithHint(Refused("no-hands", servant), hints));
 }
 

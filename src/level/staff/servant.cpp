@@ -99,12 +99,14 @@ static int CountTakers(const ItemType& thing) {
   return takers;
 }
 
-Item* Servant::UnwantedBeside(const ItemType& thing) const {
+Item* Servant::ToPutBackFor(const ItemType& thing) const {
   const std::vector<ItemType> carried = ItemsCarried();
+  const auto count = [&](const ItemType& type) { return int(std::ranges::count(carried, type)); };
+  // A tap too many on a station costs nothing that was fetched.
+  if (HasItem(thing.key) && count(thing) >= CountTakers(thing)) return nullptr;
   Item* unwanted = nullptr;
   for (const auto& item : itemsCarried) {
-    const bool isKept = !item || item->indestructible || item->type == thing ||
-                        std::ranges::count(carried, item->type) <= CountTakers(item->type);
+    const bool isKept = !item || item->indestructible || count(item->type) <= CountTakers(item->type);
     // What took work to make goes last.
     if (!isKept && (!unwanted || HeapOf(item->type))) unwanted = item.Get();
   }
@@ -113,7 +115,7 @@ Item* Servant::UnwantedBeside(const ItemType& thing) const {
 
 bool Servant::MakeRoomFor(const ItemType& thing) {
   if (itemsCarried.size() < itemSlots.size()) return true;
-  const Item* unwanted = UnwantedBeside(thing);
+  const Item* unwanted = ToPutBackFor(thing);
   if (!unwanted) return false;
   const ItemType type = unwanted->type;
   UseItem(type.key, false);

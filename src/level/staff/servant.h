@@ -48,8 +48,8 @@ class Servant : public Character {
   int ItemsCarriedCount() const { return int(itemsCarried.size()); }
   std::vector<ItemType> ItemsCarried() const;
 
-  /// Something that nobody wants or thinks of, of another kind than `thing`; null when there is none.
-  Item* UnwantedBeside(const ItemType& thing) const;
+  /// Something that nobody wants or thinks of; null when there is none, or enough of `thing` is carried already.
+  Item* ToPutBackFor(const ItemType& thing) const;
   /// Full hands put back what nobody wants. False when they stay full.
   bool MakeRoomFor(const ItemType& thing);
   /// False when no hand is free.

@@ -107,8 +107,8 @@ Item* Servant::ToPutBackFor(const ItemType& thing) const {
   Item* unwanted = nullptr;
   for (const auto& item : itemsCarried) {
     const bool isKept = !item || item->indestructible || count(item->type) <= CountTakers(item->type);
-    // What took work to make goes last.
-    if (!isKept && (!unwanted || HeapOf(item->type))) unwanted = item.Get();
+    // The oldest one goes first, and what took work to make last.
+    if (!isKept && (!unwanted || (!HeapOf(unwanted->type) && HeapOf(item->type)))) unwanted = item.Get();
   }
   return unwanted;
 }

@@ -85,6 +85,13 @@ TEST_F(Work, WhatNobodyWantsIsPutBackForSomethingElse) {
   EXPECT_EQ(At<ItemHeap>("Linen").Count(), linen);
   Do({"Juice"});
   EXPECT_EQ(Hands(), "juice cake ") << "One is enough.";
+
+  Servant::DestroyItems();
+  for (int taps = 0; taps < 3; ++taps) Tap("Linen");
+  ASSERT_TRUE(Until([this] { return !Bellboy().IsBusy(); }));
+  Frames(2);
+  Bellboy().DropItem(0, false);
+  EXPECT_FALSE(Bellboy().IsBusy()) << "The third tap was one too many.";
 }
 
 TEST_F(Work, TheBinIsThereOnceBothHandsAreInTheWayForNothing) {

@@ -230,8 +230,12 @@ void TaskQueue::ExplainStandstill() {
   Interactable* first = !servant || ordered == queue.end() || CanGoOn() ? nullptr : ordered->Get();
   const bool isExplained = std::exchange(explained, first) == first, hasFreeHand = servant && servant->HasFreeHands(1);
   if (!first || (isExplained && !hasFreeHand)) return;
-  // A tap too many on what has just filled the hands needs no words.
-  if (servant->LastTask != first || hasFreeHand) first->Refuse(*servant);
+  const bool isTappedAgain = servant->LastTask == first && !hasFreeHand;
+  if (!isTappedAgain) first->Refuse(*servant);
+  // A tap too many on what has just filled the hands needs no words, and is not to fill them again later.
+  const auto* source = isTappedAgain ? dynamic_cast<const IItemSource*>(first) : nullptr;
+  const ItemType thing = source ? source->SourceType() : ItemType();
+  if (source && std::ranges::count(servant->ItemsCarried(), thing) >= Guest::CountWanted(thing)) Cancel(*first, false);
   // Nothing would tell the player that what is missing has to be fetched.
   if (!hasFreeHand) return;
   for (const auto& task : Tasks(queue))

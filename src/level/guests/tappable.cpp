@@ -44,34 +44,35 @@ Tappable::Want Tappable::Wants() const {
   return station || LevelController::Undecided() ? Want::Later : Want::Nothing;
 }
 
-bool Tappable::GivesWay(bool isWanted) const {
-  const auto* desk = dynamic_cast<const ReceptionDesk*>(Station());
-  if (desk) return isWanted && IsOnTheWayTo(desk) && !CheckInLine::CheckInOf(Owner());
-  const Suite* suite = Owner().GetSuite();
-  return suite && Wants() == Want::Later && (Suite::IsAnybodyPicked() || !suite->HasWish());
-}
-
 /// Somebody waits for that one.
 static bool IsWanted(const Suite& suite) {
   return std::ranges::any_of(engine::Scenes::Get().All<ReceptionDesk>(),
                              [&](const ReceptionDesk* desk) { return desk->Line().NextFor(suite); });
 }
 
+bool Tappable::GivesWay(const Suite* behind) const {
+  const auto* desk = dynamic_cast<const ReceptionDesk*>(Station());
+  if (desk) return behind && IsWanted(*behind) && IsOnTheWayTo(desk) && !CheckInLine::CheckInOf(Owner());
+  const Suite* suite = Owner().GetSuite();
+  const bool isPassing = behind && behind != suite;
+  return suite && Wants() == Want::Later && (isPassing || Suite::IsAnybodyPicked() || !suite->HasWish());
+}
+
 void Tappable::OnPointerDown(engine::PointerEvent& event) {
   const EventSystem& events = EventSystem::Get();
   Tappable* meant = nullptr;
   Want most = Want::Nothing;
-  bool isSuiteWanted = false;
+  const Suite* behind = nullptr;
   for (const engine::RaycastHit& hit : events.RaycastAll(event.position)) {
     const engine::SceneObject* handler = EventSystem::HandlerAbove<PointerDownHandler>(hit.object.Get());
     auto* one = handler ? handler->Get<Tappable>() : nullptr;
     const auto* suite = handler ? handler->Get<Suite>() : nullptr;
-    isSuiteWanted = isSuiteWanted || (suite && IsWanted(*suite));
+    if (suite) behind = suite;
     if (!one || one->Wants() <= most) continue;
     meant = one;
     most = one->Wants();
   }
-  if (meant && !meant->GivesWay(isSuiteWanted)) return meant->OnTapped(event);
+  if (meant && !meant->GivesWay(behind)) return meant->OnTapped(event);
   events.SendBehind(Object(), &PointerDownHandler::OnPointerDown, event);
 }
 

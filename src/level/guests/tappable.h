@@ -8,6 +8,7 @@ namespace Corvane {
 class Guest;
 class Interactable;
 class ReceptionDesk;
+class Suite;
 
 /// A tap on a guest is for them, unless they want nothing, or can wait while somebody else needs a suite.
 /// What they will want only later is remembered until then.
@@ -31,9 +32,9 @@ class Tappable : public engine::Component, public engine::PointerDownHandler {
   /// Where its order is served; null while it has none.
   Interactable* Station() const;
   bool IsOnTheWayTo(const ReceptionDesk* desk) const;
-  /// Whoever waits for a suite has more use for the tap: one in passing a suite that `isWanted`, or on somebody who
-  /// wants nothing there any more.
-  bool GivesWay(bool isWanted) const;
+  /// The suite `behind` has more use for the tap, as they only pass it, or whoever waits for one, as they want nothing
+  /// there any more.
+  bool GivesWay(const Suite* behind) const;
   void OnTapped(engine::PointerEvent& event);
 
   engine::Ref<engine::SceneObject> tapped;  ///< Pops up when a tap is remembered.

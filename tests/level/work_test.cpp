@@ -129,7 +129,7 @@ TEST_F(Work, NobodyWalksWithHandsThatCanAchieveNothing) {
   EXPECT_EQ(told, "Linen no-hands? Juice ") << "Full hands only put it off.";
 }
 
-TEST_F(Work, WhatAFreeHandDoesNotHelpIsNoErrandAnyMore) {
+TEST_F(Work, WhatIsMissingMayBeFetchedAfterTheTap) {
   Begin();
   Guest& guest = Come("<PerformOrder order='juice'/><WaitForEvent eventName='never'/>");
   guest.SetSuite(&At<Suite>("Garden"));
@@ -139,7 +139,8 @@ TEST_F(Work, WhatAFreeHandDoesNotHelpIsNoErrandAnyMore) {
   ASSERT_TRUE(Until([this] { return !Bellboy().IsBusy(); }));
   EXPECT_FALSE(guest.IsWaiting()) << "It is done with the next thing he is sent for.";
   Bellboy().DropItem(0, false);
-  EXPECT_TRUE(Until([&] { return guest.IsWaiting(); }));
+  Tap("Juice");
+  EXPECT_TRUE(Until([&] { return Is(guest, Order::State::COMPLETE); }, 10));
 }
 
 TEST_F(Work, WhoeverWantsBothThingsOnATrayNeedsOneTap) {

@@ -228,18 +228,16 @@ void TaskQueue::ExplainStandstill() {
   ForgetTheLost();
   const auto ordered = std::ranges::find_if(queue, IsOrdered);
   Interactable* first = !servant || ordered == queue.end() || CanGoOn() ? nullptr : ordered->Get();
-  const bool isExplained = std::exchange(explained, first) == first, hasFreeHand = servant && servant->HasFreeHands(1);
-  if (!first || (isExplained && !hasFreeHand)) return;
-  const bool isTappedAgain = servant->LastTask == first && !hasFreeHand;
-  if (!isTappedAgain) first->Refuse(*servant);
+  const bool isExplained = std::exchange(explained, first) == first;
+  // What is missing is still to be fetched.
+  if (first && int(queue.size()) >= maxQueueSize) Cancel(*queue.back(), false);
+  if (!first || isExplained) return;
+  const bool isTappedAgain = servant->LastTask == first && !servant->HasFreeHands(1);
+  if (!isTappedAgain) return first->Refuse(*servant);
   // A tap too many on what has just filled the hands needs no words, and is not to fill them again later.
-  const auto* source = isTappedAgain ? dynamic_cast<const IItemSource*>(first) : nullptr;
+  const auto* source = dynamic_cast<const IItemSource*>(first);
   const ItemType thing = source ? source->SourceType() : ItemType();
   if (source && std::ranges::count(servant->ItemsCarried(), thing) >= Guest::CountWanted(thing)) Cancel(*first, false);
-  // Nothing would tell the player that what is missing has to be fetched.
-  if (!hasFreeHand) return;
-  for (const auto& task : Tasks(queue))
-    if (IsOrdered(task)) Cancel(*task, false);
 }
 
 void TaskQueue::SetCurrentlyInteracted(Interactable* task) {

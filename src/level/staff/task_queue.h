@@ -52,8 +52,7 @@ class TaskQueue : public engine::Component {
   /// nearly ready, what a guest only thinks of until it is ordered, and what the hands are not ready for until they
   /// are.
   Interactable* TryPopNextTask();
-  /// Shows once what is missing when the servant can do nothing of what waits, which only goes on waiting for free
-  /// hands.
+  /// Shows once what is missing when the servant can do nothing of what waits, which goes on waiting.
   void ExplainStandstill();
   /// Takes the task out, however often it stands there. A servant who is already on the way to it stops there
   /// and has a placeholder instead, if `replaceActiveTask` says so.

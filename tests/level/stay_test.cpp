@@ -163,7 +163,7 @@ TEST_F(Stays, ATapOnWhoeverHasAWishIsForThemWhoeverPasses) {
   EXPECT_TRUE(At<ReceptionDesk>("Desk").IsBilled(leaving)) << "Nobody else needs that one.";
 }
 
-TEST_F(Stays, ATapOnWhoComesToPayIsForThemWhoeverPasses) {
+TEST_F(Stays, ATapIsForWhoeverStandsNearestToIt) {
   Begin();
   Guest& leaving = ComesTo("<WaitForEvent eventName='leave'/>" + std::string(CheckOut));
   leaving.SetSuite(&At<Suite>("Garden"));
@@ -173,7 +173,7 @@ TEST_F(Stays, ATapOnWhoComesToPayIsForThemWhoeverPasses) {
   leaving.LogicBehavior()->SendEvent("leave");
   Wait(0.2f);
   const engine::Vec3 place = leaving.Object().Position();
-  passing.Object().SetPosition(place - engine::Vec3{0, 10});
+  passing.Object().SetPosition(place - engine::Vec3{30, 10});
   Touch(place.Flat() + engine::Vec2(0, 100));
   EXPECT_TRUE(At<ReceptionDesk>("Desk").IsBilled(leaving));
 }

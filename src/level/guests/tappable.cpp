@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/draw/camera.h"
 #include "engine/input/event_system.h"
 #include "engine/scene/scenes.h"
 #include "level/flow/level_controller.h"
@@ -35,8 +36,7 @@ Tappable::Want Tappable::Wants() const {
   if (const auto* desk = dynamic_cast<const ReceptionDesk*>(station)) {
     if (LevelController::IsDoublePayTold()) return Want::Now;
     const bool isSettled = desk->IsBilled(guest) || guest.order->GetState() == Order::State::IN_SERVICE;
-    if (isSettled) return Want::Nothing;
-    return guest.IsServable() ? Want::Now : CheckInLine::IsStillToPay(guest) ? Want::ToPay : Want::Later;
+    return isSettled ? Want::Nothing : guest.IsServable() ? Want::Now : Want::Later;
   }
   // Whoever has no suite wants nothing but the one order.
   if (station ? station != guest.itemReceiver.Get() : !guest.GetSuite()) return Want::Nothing;
@@ -60,17 +60,18 @@ bool Tappable::GivesWay(const Suite* behind) const {
 
 void Tappable::OnPointerDown(engine::PointerEvent& event) {
   const EventSystem& events = EventSystem::Get();
+  const float finger = engine::Camera::Main()->ScreenToWorld(engine::Vec3(event.position)).x;
+  const auto urgency = [&](const Tappable& one) {
+    return std::pair(one.Wants(), -std::abs(one.Object().Position().x - finger));
+  };
   Tappable* meant = nullptr;
-  Want most = Want::Nothing;
   const Suite* behind = nullptr;
   for (const engine::RaycastHit& hit : events.RaycastAll(event.position)) {
     const engine::SceneObject* handler = EventSystem::HandlerAbove<PointerDownHandler>(hit.object.Get());
     auto* one = handler ? handler->Get<Tappable>() : nullptr;
     const auto* suite = handler ? handler->Get<Suite>() : nullptr;
     if (suite) behind = suite;
-    if (!one || one->Wants() <= most) continue;
-    meant = one;
-    most = one->Wants();
+    if (one && one->Wants() != Want::Nothing && (!meant || urgency(*one) > urgency(*meant))) meant = one;
   }
   if (meant && !meant->GivesWay(behind)) return meant->OnTapped(event);
   events.SendBehind(Object(), &PointerDownHandler::OnPointerDown, event);

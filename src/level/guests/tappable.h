@@ -25,8 +25,8 @@ class Tappable : public engine::Component, public engine::PointerDownHandler {
   void OnFrame() override;
 
  private:
-  /// Of several under the finger, whoever wants something now is meant, else who comes to pay, else the one in front.
-  enum class Want { Nothing, Later, ToPay, Now };
+  /// Of several under the finger, whoever wants something now is meant, and of those whoever is nearest.
+  enum class Want { Nothing, Later, Now };
   Want Wants() const;
   Guest& Owner() const;
   /// Where its order is served; null while it has none.

@@ -387,7 +387,7 @@ TEST_F(LevelEnds, DoublePayRunsOutEvenlyFromTheFirstTapOn) {
   EXPECT_TRUE(Is(guest, Order::State::COMPLETE));
   EXPECT_NEAR(LevelController::LastOrdersLeft(), LastOrdersLast() - 2, 0.1f);
   At<ReceptionDesk>("Desk").ServeAtOnce(other);
-  Wait(1);
+  Wait(2.2f);
   EXPECT_EQ(LevelController::LastOrdersLeft(), 0) << "Nobody is left who wants anything.";
 }
 

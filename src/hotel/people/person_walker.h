@@ -40,7 +40,8 @@ class PersonWalker : public BaseWalker {
   void Walk(float seconds);
   /// Leads the person around others, and back to its path behind them.
   void StepAside(float seconds);
-  /// Slower while somebody is just ahead who walks the same way, or about to cross it, so that neither hides the other.
+  /// Slower while somebody is just ahead who walks the same way, about to cross it, or still stands where it leads, so
+  /// that neither hides the other.
   float Pace() const;
   /// One who may not move at all would never arrive.
   float MaxVelocity() const { return std::max(speed, 1.0f); }

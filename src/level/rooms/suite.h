@@ -99,8 +99,8 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   void SetSelectionMaterial(bool show);
   Corvane::Selector* Selector() const { return selector.Get(); }
 
-  /// A free one is for the first guest who waits for a suite, and any other one is kept for whoever is next, unless the
-  /// finger met its guest in bed. While there is nobody, its plate answers.
+  /// A free one is for the first guest who waits for a suite. Any other one is kept for whoever is next, and its guest
+  /// served if that can be done now. While there is nobody, its plate answers.
   void OnPointerDown(engine::PointerEvent& event) override;
   void OnActivate() override { engine::AtWork<Suite>::Add(*this); }
   void OnStart() override;

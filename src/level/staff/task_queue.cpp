@@ -229,7 +229,7 @@ void TaskQueue::ExplainStandstill() {
   const auto ordered = std::ranges::find_if(queue, IsOrdered);
   Interactable* first = !servant || ordered == queue.end() || CanGoOn() ? nullptr : ordered->Get();
   const bool isExplained = std::exchange(explained, first) == first;
-  // What is missing is still to be fetched.
+  // A place is left for a tap on what is missing.
   if (first && int(queue.size()) >= maxQueueSize) Cancel(*queue.back(), false);
   if (!first || isExplained) return;
   const bool isTappedAgain = servant->LastTask == first && !servant->HasFreeHands(1);

@@ -1046,22 +1046,6 @@ TEST_F(Stays, ATakenSuiteIsKeptByATap) {
   EXPECT_FALSE(Object("Sea/Card").Active());
 }
 
-TEST_F(Stays, NobodyLearnsToBookARoomThatOthersDreamOf) {
-  Begin(AnyGoal, "<Waves><wave after='900' checkIn='check-in'/></Waves>");
-  const auto isThirstyIn = [&](const char* suite) {
-    Guest& guest = ComesTo(Juice);
-    guest.SetSuite(&At<Suite>(suite));
-    return WaitsForService(guest);
-  };
-  ASSERT_TRUE(isThirstyIn("Sea") && WaitsForService(ComesTo(Anywhere)));
-  auto& desk = At<ReceptionDesk>("Desk");
-  EXPECT_FALSE(desk.Advice().WorthBooking()) << "One is free.";
-  ASSERT_TRUE(isThirstyIn("Garden"));
-  EXPECT_EQ(desk.Advice().WorthBooking(), &Object("Garden"));
-  At<Suite>("Garden").KeepForNext();
-  EXPECT_FALSE(desk.Advice().WorthBooking()) << "That is learned.";
-}
-
 TEST_F(Stays, ThePatienceOfWhoeverHasASuiteKeptRests) {
   Begin();
   At<Suite>("Sea").MakeDirty();

@@ -67,11 +67,6 @@ Guest* Waves::Wave::Come(int number) const {
   return person->Get<Guest>();
 }
 
-bool Waves::Wave::DreamsOf(const SuiteType& kind) const {
-  const auto* dream = dynamic_cast<const MoveInAsset*>(checkIn);
-  return dream && dream->correctSuiteType == kind;
-}
-
 bool Waves::Wave::ComesInNeed() const {
   const HotelConfig* hotel = HotelConfig::Instance();
   const engine::TreeAsset* life = stay || !hotel ? stay : hotel->additionalGuestParams.guestLogic;
@@ -95,10 +90,6 @@ int Waves::DreamerCount() const {
   int count = 0;
   for (const Wave& wave : waves) count += wave.checkIn ? wave.guests : 0;
   return count;
-}
-
-bool Waves::DoesAnybodyDreamOf(const SuiteType& kind) const {
-  return std::ranges::any_of(waves, [&](const Wave& one) { return one.DreamsOf(kind); });
 }
 
 void Waves::OnActivate() {

@@ -6,7 +6,6 @@
 #include "engine/scene/component.h"
 #include "engine/time/routine.h"
 #include "level/orders/order.h"
-#include "level/rooms/suite_type.h"
 
 namespace engine {
 class TreeAsset;
@@ -30,7 +29,6 @@ class Waves : public engine::Component {
     static void Describe(engine::Type<Wave>& type);
     /// Null where nobody can come.
     Guest* Come(int number) const;
-    bool DreamsOf(const SuiteType& kind) const;
     /// Before anything else they will ask for what their stay calls "arrival", as the frozen do for a fire.
     bool ComesInNeed() const;
 
@@ -57,7 +55,6 @@ class Waves : public engine::Component {
   int GuestCount() const;
   /// Those of them who hope for a suite of one kind.
   int DreamerCount() const;
-  bool DoesAnybodyDreamOf(const SuiteType& kind) const;
 
   void OnActivate() override;
   void OnDeactivate() override;

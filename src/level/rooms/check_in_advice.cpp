@@ -1,10 +1,9 @@
 #include "level/rooms/check_in_advice.h"
 
-#include "engine/scene/scenes.h"
 #include "engine/time/clock.h"
+#include "events/event_manager.h"
+#include "events/level_events.h"
 #include "hotel/comments/bark_controller.h"
-#include "level/flow/level_controller.h"
-#include "level/flow/waves.h"
 #include "level/guests/guest_queue.h"
 #include "level/hud/misses_widget.h"
 #include "level/orders/move_in_order.h"
@@ -20,7 +19,6 @@ static constexpr const char *othersMayPass = "Guests/OthersMayPass", *whoFirst =
 
 void CheckInAdvice::Describe(engine::Type<CheckInAdvice>& type) {
   type.Call("HelpWhoHesitates", &CheckInAdvice::HelpWhoHesitates)
-      .Call("WorthBooking", &CheckInAdvice::WorthBooking)
       .Call("ShowFreeDream", &CheckInAdvice::ShowFreeDream)
       .Call("ShowChoice", &CheckInAdvice::ShowChoice);
 }
@@ -32,6 +30,7 @@ void CheckInAdvice::End() {
 
 void CheckInAdvice::ShowSuitesToKeep(const MoveInOrder& stay) {
   HintController::Show("no-rooms", nullptr);
+  EventManager::Fire(CustomEvent{"no-suite-free"});
   for (Suite* one : engine::AtWork<Suite>::All())
     if (stay.IsRight(*one)) one->Owner() && one->KeptFor() != stay.guest.Get() ? one->Offer() : one->Nod();
 }
@@ -82,25 +81,6 @@ bool CheckInAdvice::ShowChoice(engine::Ref<Guest> guest) {
   // The hostess takes no side.
   talk.Say(whoFirst, *Servant::GetServant(desk.servantRole));
   return true;
-}
-
-/// By somebody of this day.
-static bool IsDreamtOf(const Suite& suite) {
-  const Waves* waves = engine::Scenes::Get().First<Waves>();
-  return waves && waves->DoesAnybodyDreamOf(suite.type);
-}
-
-engine::SceneObject* CheckInAdvice::WorthBooking() const {
-  // None of them gets free before the tap.
-  if (!std::ranges::all_of(engine::AtWork<Suite>::All(), &Suite::HasWish)) return nullptr;
-  if (!LevelController::Undecided()) return nullptr;
-  const bool isForAnybody = engine::AtWork<Suite>::First([](const Suite& one) { return !IsDreamtOf(one); });
-  const Suite* found = engine::AtWork<Suite>::First([&](const Suite& one) {
-    if (!one.CouldBeKept() || isForAnybody == IsDreamtOf(one)) return false;
-    const Guest* next = desk.Line().WhoCouldWaitFor(one);
-    return next && next->IsServable();
-  });
-  return found ? &found->Object() : nullptr;
 }
 
 }  // namespace Corvane

@@ -19,9 +19,6 @@ class CheckInAdvice {
 
   /// Whoever may pass is shown to a player who has not thought of it for a while. To be called until it is true.
   bool HelpWhoHesitates();
-  /// A taken suite that the player could keep for somebody in line while none gets free; or null. Where some would live
-  /// anywhere, none that others dream of.
-  engine::SceneObject* WorthBooking() const;
   /// While nobody is served, the room shines that whoever may pass first dreams of. False for all others.
   bool ShowFreeDream(engine::Ref<Guest> guest) const;
   /// Where dream rooms count, and that guest could have one that somebody else dreams of, too, the player learns once

@@ -73,8 +73,6 @@ void Suite::Describe(engine::Type<Suite>& type) {
       .Call("Shine", &Suite::Shine)
       .Call("MakeDirty", &Suite::MakeDirty)
       .Call("KeepForNext", &Suite::KeepForNext)
-      .Call("CouldBeKept", &Suite::CouldBeKept)
-      .Call("CardPlace", &Suite::CardPlace)
       .Call("Litter", &Suite::Litter)
       .Call("MakeBed", &Suite::MakeBed)
       .Call("ServeGuest", &Suite::ServeGuest)
@@ -160,8 +158,6 @@ static bool IsWantedFirst(const Suite& suite) {
   const auto isDream = [&](const Suite& one) { return !one.Owner() && CheckInLine::WishOf(*first)->IsRight(one); };
   return !first || isDream(suite) || !engine::AtWork<Suite>::First(isDream);
 }
-
-engine::SceneObject* Suite::CardPlace() const { return card ? &card->Object() : nullptr; }
 
 void Suite::UpdateCard() {
   const Guest* guest = KeptFor();

@@ -65,10 +65,6 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   bool HasWish() const;
   /// Its guest leaves things lying about. That only shows what will have to be cleaned once the guest is gone.
   void Litter();
-  /// A tap would keep it for whoever is next.
-  bool CouldBeKept() const { return owner && !KeptFor(); }
-  /// Where the face of whoever it is kept for hangs, beside its guest.
-  engine::SceneObject* CardPlace() const;
   /// That only looks better; the suite stays its guest's.
   void MakeBed();
   /// Its frame lights up: a tap would keep it for whoever was tapped.

@@ -6,6 +6,7 @@
 #include "engine/animation/animator.h"
 #include "engine/time/clock.h"
 #include "engine/ui/button.h"
+#include "engine/ui/canvas_group.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "events/meta_events.h"
@@ -18,7 +19,7 @@ namespace Corvane {
 void StageBoosterButton::Describe(engine::Type<StageBoosterButton>& type) {
   type.Field("booster", &StageBoosterButton::booster)
       .Field("icon", &StageBoosterButton::icon)
-      .Field("light", &StageBoosterButton::light)
+      .Field("ready", &StageBoosterButton::ready)
       .Field("counter", &StageBoosterButton::counter);
 }
 
@@ -37,7 +38,8 @@ void StageBoosterButton::SetupButton() {
 
 void StageBoosterButton::SetButton(int count) {
   counter->Set(count, BoosterCounter::CounterState::Idle);
-  if (light) light->SetActive(count > 0);
+  if (ready) ready->SetActive(count > 0);
+  if (auto* look = Get<engine::CanvasGroup>()) look->alpha = count > 0 ? 1 : 0.6f;
 }
 
 void StageBoosterButton::OnCountChange(const Booster_CountChange& event) {

@@ -33,7 +33,7 @@ class StageBoosterButton : public engine::Component {
   void OnCountChange(const Booster_CountChange& event);
 
   engine::Ref<engine::Image> icon;
-  engine::Ref<engine::SceneObject> light;  ///< Seen while there is one to be used.
+  engine::Ref<engine::SceneObject> ready;  ///< Seen while there is one to be used.
   engine::Ref<BoosterCounter> counter;
   double usedAt = -rest;  ///< In seconds of the game.
 };

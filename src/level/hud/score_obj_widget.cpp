@@ -103,8 +103,17 @@ void ScoreObjWidget::SetCurrentScore(int value) {
 
 bool ScoreObjWidget::ShowsGoal() const { return curscore >= ObjectivesController::ScoreObjective->CurrentGoal(); }
 
-void ScoreObjWidget::ShowIcon() {
-  if (landing) landing->Play();
+void ScoreObjWidget::ShowIcon() { ShowLanding(); }
+
+void ScoreObjWidget::ShowLanding() {
+  if (!landing) return;
+  landing->Object().SetPosition(FillEnd());
+  landing->Play();
+}
+
+engine::Vec3 ScoreObjWidget::FillEnd() const {
+  const auto corners = Needed(bar->Get<engine::Rectangle>()).WorldCorners();
+  return engine::Lerp(corners[0], corners[3], std::min(bar->FillAmount(), 1.0f));
 }
 
 void ScoreObjWidget::AnimateScore(const Order_Finished& event) {
@@ -134,8 +143,9 @@ engine::Routine ScoreObjWidget::ShowThanks(engine::Ref<engine::SceneObject> orig
 ScoreScript& ScoreObjWidget::PopUp(ObjectiveType kind, engine::SceneObject& origin,
                                    const std::shared_ptr<Order>& order) {
   engine::SceneObject& flyer = objectsPools[kind]->Get();
-  // Everyday pay hides no wish.
+  // Everyday pay hides no wish, and a prize no number of the bar.
   flyer.SetParent(order->guest && behindWishes ? behindWishes.Get() : &Object());
+  flyer.ToFirst();
   flyer.SetLocalScale(1);
   flyer.SetPosition(origin.Position());
   ScoreScript& script = Needed(flyer.Get<ScoreScript>());
@@ -174,14 +184,9 @@ void ScoreObjWidget::Start(ScoreScript& flyer, const std::shared_ptr<Order>& ord
   flyer.StartAnimator();
 }
 
-void ScoreObjWidget::Fly(ScoreScript& flyer, int amount) {
-  // Behind all wishes, and into the bar from behind.
-  flyer.Object().SetParent(&StageUI::Instance()->Object());
-  flyer.Object().ToFirst();
+void ScoreObjWidget::Fly(engine::SceneObject& flyer, int amount) {
   constexpr float flight = 0.3f, filling = 0.3f;
   const int goal = ObjectivesController::ScoreObjective->CurrentGoal();
-  const auto corners = Needed(bar->Get<engine::Rectangle>()).WorldCorners();
-  const engine::Vec3 end = engine::Lerp(corners[0], corners[3], std::min(bar->FillAmount(), 1.0f));
   barFillAmount += goal > 0 ? float(amount) / float(goal) : 1;
 
   const float prebarStarts = flight + flight - prebarLag, barStarts = prebarStarts + flight - prebarLag + barLag;
@@ -190,7 +195,7 @@ void ScoreObjWidget::Fly(ScoreScript& flyer, int amount) {
       .Append(
           // It never slows down: a coin that hangs in the air asks to be taken, and beside a room's number seems to
           // belong to that.
-          engine::MoveAlong(flyer.Object(), {end}, engine::PathKind::Smooth, flight).Ease(engine::Easing::Linear))
+          engine::MoveAlong(flyer, {FillEnd()}, engine::PathKind::Smooth, flight).Ease(engine::Easing::Linear))
       .AppendCallback(this, [amount](ScoreObjWidget* self) { self->EndFly(amount); })
       .Insert(prebarStarts, engine::FillTo(*prebar, barFillAmount, filling))
       .Insert(barStarts, engine::FillTo(*bar, barFillAmount, filling));
@@ -200,7 +205,7 @@ void ScoreObjWidget::Fly(ScoreScript& flyer, int amount) {
 
 void ScoreObjWidget::EndFly(int amount) {
   SetCurrentScore(CurrentScore() + amount);
-  if (landing) landing->Play();
+  ShowLanding();
   if (!ShowsGoal()) return;
   if (!goldenBar->Object().ActiveSelf()) Sound::Play(AudioEvent::ObjectiveComplete);
   goldenBar->Object().SetActive(true);

@@ -58,8 +58,10 @@ class ScoreObjWidget : public ObjWidget {
   void AnimateScoresOver(engine::SceneObject& payer, const std::shared_ptr<Order>& order);
   /// One kind of reward only.
   ScoreScript& PopUp(ObjectiveType kind, engine::SceneObject& origin, const std::shared_ptr<Order>& order);
-  /// Lets a flyer of the goal's kind fly into the bar.
-  void Fly(ScoreScript& flyer, int amount);
+  /// Lets something of the goal's kind fly into the bar.
+  void Fly(engine::SceneObject& flyer, int amount);
+  /// Where it lands.
+  engine::Vec3 FillEnd() const;
 
   void OnCreate() override;
 
@@ -81,6 +83,7 @@ class ScoreObjWidget : public ObjWidget {
   engine::Routine ShowThanks(engine::Ref<engine::SceneObject> origin, std::shared_ptr<Order> order);
   void Start(ScoreScript& flyer, const std::shared_ptr<Order>& order);
   void EndFly(int amount);
+  void ShowLanding();
 
   engine::Ref<engine::Text> curScoreLabel;
   engine::Ref<engine::SceneObject> targetCheck;

@@ -1,11 +1,13 @@
 #include "level/hud/score_script.h"
 
 #include <algorithm>
+#include <cmath>
 #include <vector>
 
 #include "engine/collections/object_pool.h"
 #include "engine/scene/scenes.h"
 #include "engine/time/clock.h"
+#include "engine/time/moves.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "hotel/comments/bark_controller.h"
@@ -15,6 +17,7 @@
 #include "level/hud/canvas_pin.h"
 #include "level/hud/guest_bubble.h"
 #include "level/hud/score_obj_widget.h"
+#include "level/hud/stage_ui.h"
 #include "level/objectives/objectives_controller.h"
 #include "level/orders/move_in_order.h"
 #include "sound/sound_manager.h"
@@ -36,7 +39,6 @@ void ScoreScript::Init(ScoreObjWidget& scoreBar, const std::shared_ptr<Order>& p
   Animator().SetBool("IsObject", IsObject);
   const bool isSeenAlready = FabType() == ObjectiveType::Smile;
   Animator().SetBool("Second", FabType() != ObjectiveType::Gold && !isSeenAlready && paid->Reward.Gold.Calculate() > 0);
-  Animator().SetBool("Twice", paid->isPaidTwice);
   FollowGuest();
 }
 
@@ -157,7 +159,10 @@ void ScoreScript::StartAnimator() {
 void ScoreScript::StartMoving() {
   if (!IsObject || !barScript) return;
   Needed(Get<CanvasPin>()).Unpin();
-  barScript->Fly(*this, Amount());
+  // Behind all wishes, and into the bar from behind.
+  Object().SetParent(&StageUI::Instance()->Object());
+  Object().ToFirst();
+  barScript->Fly(Object(), Amount());
 }
 
 void ScoreScript::ReturnToPool() {
@@ -170,7 +175,9 @@ void ScoreScript::ReturnToPool() {
 // Gold
 
 void ScoreScript_Gold::Describe(engine::Type<ScoreScript_Gold>& type) {
-  type.Field("amountLabel", &ScoreScript_Gold::amountLabel).Call("ScoreDoubling", &ScoreScript_Gold::ScoreDoubling);
+  type.Field("amountLabel", &ScoreScript_Gold::amountLabel)
+      .Field("coin", &ScoreScript_Gold::coin)
+      .Call("ScoreDoubling", &ScoreScript_Gold::ScoreDoubling);
 }
 
 void ScoreScript_Gold::Init(ScoreObjWidget& scoreBar, const std::shared_ptr<Order>& paid) {
@@ -181,11 +188,17 @@ void ScoreScript_Gold::Init(ScoreObjWidget& scoreBar, const std::shared_ptr<Orde
   Animator().SetBool("Large", IsLarge());
 }
 
-/// Only the coin flies on, so that no sum lands on the bar's numbers.
+/// Where coins are not the goal, there is no place for them in the bar.
 void ScoreScript_Gold::StartMoving() {
-  counting = false;
-  amountLabel->SetText("");
-  ScoreScript::StartMoving();
+  const engine::Vec3 away{0, 160};
+  constexpr float seconds = 0.3f;
+  coin->SetLocalPosition({});
+  const engine::Vec3 way = IsObject ? barScript->FillEnd() - coin->Position() : away;
+  coin->SetRotation(engine::Degrees(std::atan2(way.y, way.x)));
+  if (IsObject)
+    barScript->Fly(*coin, Amount());
+  else
+    engine::MoveLocalTo(*coin, away, seconds).Play();
 }
 
 /// What guests pay is everyday; other sums are prizes.

@@ -52,7 +52,8 @@ class ScoreScript : public engine::Component {
   std::optional<engine::Vec2> way;  ///< From the giver to a place that it has chosen itself.
 };
 
-/// While gold counts double, its number runs up to twice the amount.
+/// The sum stays where it was earned, and only a coin goes on. While gold counts double, the number runs up to twice
+/// the amount.
 class ScoreScript_Gold final : public ScoreScript {
  public:
   static void Describe(engine::Type<ScoreScript_Gold>& type);
@@ -64,6 +65,7 @@ class ScoreScript_Gold final : public ScoreScript {
   void OnFrame() override;
 
   engine::Ref<engine::Text> amountLabel;
+  engine::Ref<engine::SceneObject> coin;  ///< Its trail leads to the left.
 
  private:
   int Amount() const override;

@@ -186,6 +186,10 @@ void GuestBubble::Display(const std::shared_ptr<Order>& shown) {
   contentSmall.SetGolden(order->IsGolden());
   contentBig.SetGolden(order->IsGolden());
   hasSmile = guest.isSmiling;
+  const auto* stay = dynamic_cast<const MoveInOrder*>(order.get());
+  engine::Animator& animator = *Get<engine::Animator>();
+  animator.SetBool("Pays", stay && stay->IsMoveOut());
+  animator.SetBool("Settled", IsSettled());
   StepAside(true);
   Sound::Play(AudioEvent::BubbleAppear);
 }

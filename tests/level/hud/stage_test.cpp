@@ -218,6 +218,19 @@ TEST_F(Stage, SumsPaidAtOnceStandClearOfEachOther) {
     }
 }
 
+TEST_F(Stage, ASumStaysWhereItWasEarnedWhenItsCoinHasLanded) {
+  Prepare(Goal(&LevelInfo::IScores::goldGoal, 50));
+  Pay(*Ask(0), 24, 0);
+  Frames(5);
+  const engine::Vec3 earned = Only<ScoreScript_Gold>().Object().Position();
+  Frames(25);
+  EXPECT_EQ(Only<ScoreObjWidget>().CurrentScore(), 24);
+  const auto* sum = engine->scenes.First<ScoreScript_Gold>();
+  ASSERT_TRUE(sum);
+  EXPECT_EQ(sum->amountLabel->Shown(), "+24");
+  EXPECT_LT((sum->Object().Position() - earned).Flat().Length(), 10);
+}
+
 TEST_F(Stage, CoinsMakeRoomForTheFaceOfWhoeverPassesBy) {
   Prepare(Goal(&LevelInfo::IScores::likesGoal, 10));
   Pay(*Ask(0), 24, 0);

@@ -193,8 +193,8 @@ void ScoreScript_Gold::StartMoving() {
   const engine::Vec3 away{0, 160};
   constexpr float seconds = 0.3f;
   coin->SetLocalPosition({});
-  const engine::Vec3 way = IsObject ? barScript->FillEnd() - coin->Position() : away;
-  coin->SetRotation(engine::Degrees(std::atan2(way.y, way.x)));
+  const engine::Vec3 course = IsObject ? barScript->FillEnd() - coin->Position() : away;
+  coin->SetRotation(engine::Degrees(std::atan2(course.y, course.x)));
   if (IsObject)
     barScript->Fly(*coin, Amount());
   else

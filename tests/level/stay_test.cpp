@@ -317,6 +317,26 @@ TEST_F(Stays, AFreeSuiteIsGivenWithOneTap) {
   EXPECT_EQ(dreamer.GetSuite(), &At<Suite>("Garden")) << "The player insists.";
 }
 
+TEST_F(Stays, WhoeverWasTappedGetsTheSuiteThatIsTappedNext) {
+  Begin();
+  Suite &sea = At<Suite>("Sea"), &garden = At<Suite>("Garden");
+  Guest& first = ComesTo(CheckIn);
+  ASSERT_TRUE(WaitsForService(first));
+  Guest& dreamer = ComesTo(CheckIn);
+  dreamer.Object().SetPosition({1500, 0});
+  Wait(0.2f);
+  At<ReceptionDesk>("Desk").OnTapped(&dreamer);
+  engine::PointerEvent tap;
+  garden.OnPointerDown(tap);
+  EXPECT_EQ(dreamer.GetSuite(), &garden) << "even on the way, and if it is not of their dreams";
+
+  dreamer.SetSuite(nullptr);
+  for (Suite* one : {&sea, &garden}) one->MakeDirty();
+  TapWish(first);
+  garden.OnPointerDown(tap);
+  EXPECT_EQ(garden.KeptFor(), &first);
+}
+
 TEST_F(Stays, ASuiteMayBeTappedBeforeItsGuestIsAtTheDesk) {
   Begin();
   engine::PointerEvent tap;
@@ -1118,7 +1138,7 @@ TEST_F(Stays, AKeptSuiteStaysKeptWhenSomebodyElseIsTapped) {
   EXPECT_EQ(At<Suite>("Sea").KeptFor(), &first);
 }
 
-TEST_F(Stays, AKeptSuiteGoesToWhoeverWasTappedUnlessItsGuestIsMeant) {
+TEST_F(Stays, AKeptSuiteGoesToWhoeverWasTappedAndItsGuestIsServed) {
   Begin();
   At<Suite>("Sea").MakeDirty();
   Suite& garden = At<Suite>("Garden");
@@ -1129,11 +1149,11 @@ TEST_F(Stays, AKeptSuiteGoesToWhoeverWasTappedUnlessItsGuestIsMeant) {
   garden.KeepForNext();
   ASSERT_EQ(garden.KeptFor(), &first);
   TapWish(rival);
-  engine::PointerEvent beside;
+  Tap("Juice");
+  ASSERT_TRUE(Until([this] { return Bellboy().ItemsCarriedCount() == 1; }));
   Touch(owner.Object().Position().Flat() + engine::Vec2(0, 150));
-  EXPECT_EQ(garden.KeptFor(), &first);
-  garden.OnPointerDown(beside);
   EXPECT_EQ(garden.KeptFor(), &rival);
+  EXPECT_TRUE(Until([&] { return Is(owner, State::COMPLETE); }, 5));
 }
 
 TEST_F(Stays, WhoWouldLiveAnywhereLeavesAKeptSuiteToWhoeverDreamsOfIt) {

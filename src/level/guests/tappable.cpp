@@ -50,10 +50,18 @@ static bool IsWanted(const Suite& suite) {
                              [&](const ReceptionDesk* desk) { return desk->Line().NextFor(suite); });
 }
 
+/// For whoever the player has tapped before.
+static bool IsKeptByTap(const Suite& suite) {
+  return std::ranges::any_of(engine::Scenes::Get().All<ReceptionDesk>(),
+                             [&](const ReceptionDesk* desk) { return desk->Line().PickedToWaitFor(suite); });
+}
+
 bool Tappable::GivesWay(const Suite* behind) const {
   const auto* desk = dynamic_cast<const ReceptionDesk*>(Station());
   if (desk) return behind && IsWanted(*behind) && IsOnTheWayTo(desk) && !CheckInLine::CheckInOf(Owner());
   const Suite* suite = Owner().GetSuite();
+  // The suite sees to both.
+  if (suite && behind == suite && IsKeptByTap(*suite)) return true;
   const bool isPassing = behind && behind != suite;
   return suite && Wants() == Want::Later && (isPassing || Suite::IsAnybodyPicked() || !suite->HasWish());
 }

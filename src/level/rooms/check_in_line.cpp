@@ -43,8 +43,13 @@ Guest* CheckInLine::NextForSuite(size_t before) const {
 }
 
 Guest* CheckInLine::Picked() const {
-  Guest* next = NextForSuite();
-  return next && next == tapped && CheckInOf(*next) ? next : nullptr;
+  if (!queue || !tapped) return nullptr;
+  return queue->FindFirst([this](const Guest& guest) { return &guest == tapped && WishOf(guest); });
+}
+
+Guest* CheckInLine::PickedFor(const Suite& suite) const {
+  Guest* picked = Picked();
+  return picked && (!MissesWidget::AreCounted() || WishOf(*picked)->IsRight(suite)) ? picked : nullptr;
 }
 
 bool CheckInLine::MayPass(const Guest& guest) const {
@@ -69,10 +74,7 @@ Guest* CheckInLine::WhoGoesBeforeNext() const {
 }
 
 Guest* CheckInLine::DreamerOf(const Suite& suite) const {
-  // Nobody pays with a heart for a room that somebody else would love.
-  const Guest* picked = Picked();
-  const bool isTheirs = picked && (!MissesWidget::AreCounted() || CheckInOf(*picked)->IsRight(suite));
-  if (!queue || !suite.IsFree() || isTheirs) return nullptr;
+  if (!queue || !suite.IsFree() || PickedFor(suite)) return nullptr;
   if (Guest* dreamer = WhoWouldLove(suite)) return dreamer;
   const auto wouldGo = [&](const Guest& guest) { return CheckInOf(guest) && CheckInOf(guest)->IsRight(suite); };
   Guest* next = queue->FindFirst([&](const Guest& one) { return wouldGo(one) && !Suite::FindKeptFor(one); });
@@ -81,10 +83,9 @@ Guest* CheckInLine::DreamerOf(const Suite& suite) const {
 
 Guest* CheckInLine::NextFor(const Suite& suite) const {
   if (!suite.IsFree()) return nullptr;
-  Guest* next = Picked();
-  if (next && CheckInOf(*next)->IsRight(suite)) return next;
-  if (Guest* dreamer = DreamerOf(suite)) return dreamer;
-  return next && !MissesWidget::AreCounted() ? nullptr : WhoCouldWaitFor(suite);
+  if (Guest* picked = PickedFor(suite)) return picked;
+  Guest* dreamer = DreamerOf(suite);
+  return dreamer ? dreamer : WhoCouldWaitFor(suite);
 }
 
 Guest* CheckInLine::WhoCouldWaitFor(const Suite& suite) const {
@@ -103,10 +104,16 @@ static bool IsOneFreeForEach() {
          std::ranges::count_if(engine::AtWork<Guest>::All(), isInNeed);
 }
 
+Guest* CheckInLine::PickedToWaitFor(const Suite& suite) const {
+  Guest* picked = PickedFor(suite);
+  if (!picked || Suite::FindKeptFor(*picked)) return nullptr;
+  // Whoever brings something there gives no dream away.
+  return WishOf(*picked)->IsRight(suite) || !suite.NeedsTap() ? picked : nullptr;
+}
+
 Guest* CheckInLine::WhoIsToWaitFor(const Suite& suite) const {
-  Guest* next = Picked();
-  if (next && CheckInOf(*next)->IsRight(suite) && !Suite::FindKeptFor(*next)) return next;
-  next = WhoCouldWaitFor(suite);
+  if (Guest* picked = PickedToWaitFor(suite)) return picked;
+  Guest* next = WhoCouldWaitFor(suite);
   // Whoever taps a taken one then has its guest in mind.
   return next && !WishOf(*next)->HasDream() && IsOneFreeForEach() ? nullptr : next;
 }

@@ -31,8 +31,10 @@ class CheckInLine {
   Guest* FirstServable() const;
   /// For whom the next suite is chosen, when so many of those before have theirs already.
   Guest* NextForSuite(size_t before = 0) const;
-  /// The same if the player has said so, or null.
+  /// Whom the player has tapped to get the next one, even if still on the way to its place; or null.
   Guest* Picked() const;
+  /// The same, unless it would cost a heart. Then the suite is for somebody who would love it.
+  Guest* PickedFor(const Suite& suite) const;
 
   /// The guest could have the room of its dreams at once, while whoever waits first for a suite would have to go on, or
   /// to sigh.
@@ -48,6 +50,8 @@ class CheckInLine {
   Guest* NextFor(const Suite& suite) const;
   /// For whom one that is not free yet could be kept, also if they are still on the way to the desk.
   Guest* WhoCouldWaitFor(const Suite& suite) const;
+  /// Whom the player has tapped to get the next one, if a tap on this one that is not free yet keeps it for them.
+  Guest* PickedToWaitFor(const Suite& suite) const;
   /// For whom a tap keeps it: whoever was picked comes first, and nobody who could have another one at once.
   Guest* WhoIsToWaitFor(const Suite& suite) const;
 

@@ -194,6 +194,8 @@ bool ReceptionDesk::Reserve(Suite& suite) {
 }
 
 void ReceptionDesk::Choose(Suite& suite) {
+  Guest* tapped = Line().PickedFor(suite);
+  if (tapped && tapped != ChoosesFor() && LetIn(*tapped, suite)) return;
   // The tap may have been meant for somebody further back,
   const Guest* dreamer = Line().DreamerOf(suite);
   if (dreamer && dreamer != ChoosesFor()) {
@@ -201,7 +203,8 @@ void ReceptionDesk::Choose(Suite& suite) {
     return TurnToNext();
   }
   // or still on the way.
-  Guest* newcomer = CheckInLine::CheckInOf(*ChoosesFor())->IsRight(suite) ? nullptr : Line().NextFor(suite);
+  const bool isTheirs = tapped || CheckInLine::CheckInOf(*ChoosesFor())->IsRight(suite);
+  Guest* newcomer = isTheirs ? nullptr : Line().NextFor(suite);
   if (!newcomer || !LetIn(*newcomer, suite)) offer.Choose(suite);
 }
 

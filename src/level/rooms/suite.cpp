@@ -239,12 +239,9 @@ bool Suite::IsAnybodyPicked() {
 
 bool Suite::KeepForNext() {
   const Guest* before = KeptFor();
-  if (IsAnybodyPicked()) {
-    next = nullptr;
-    UpdateWish();
-  }
   for (ReceptionDesk* desk : engine::Scenes::Get().All<ReceptionDesk>()) {
-    Guest* guest = AreSuitesKept() && !KeptFor() ? desk->TakeWhoIsToWaitFor(*this) : nullptr;
+    const bool isOpen = AreSuitesKept() && (!KeptFor() || desk->Line().PickedToWaitFor(*this));
+    Guest* guest = isOpen ? desk->TakeWhoIsToWaitFor(*this) : nullptr;
     if (guest) KeepFor(*guest);
   }
   Nod();
@@ -455,9 +452,9 @@ void Suite::OnPointerDown(engine::PointerEvent&) {
   for (ReceptionDesk* desk : engine::Scenes::Get().All<ReceptionDesk>())
     if (IsFree() && !KeptFor() && desk->Reserve(*this)) return;
   // One tap does both, since the guest may just have got up, or lain down, under the finger.
-  const bool isServed = NeedsTap() && !IsAnybodyPicked();
+  const bool isServed = NeedsTap();
   // Beginners would wonder what else they have done.
-  const bool isKept = !(isServed && LevelController::IsForBeginners()) && KeepForNext();
+  const bool isKept = (!isServed || IsAnybodyPicked() || !LevelController::IsForBeginners()) && KeepForNext();
   if (owner && (isServed || !isKept)) owner->Get<Tappable>()->Send();
 }
 

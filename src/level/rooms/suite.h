@@ -63,6 +63,8 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   void Nod();
   /// Its guest wants something there, or thinks of it.
   bool HasWish() const;
+  /// Its guest could have their wish now, but nobody was sent.
+  bool NeedsTap() const;
   /// Its guest leaves things lying about. That only shows what will have to be cleaned once the guest is gone.
   void Litter();
   /// That only looks better; the suite stays its guest's.
@@ -134,8 +136,6 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   void ShowDirt(bool value);
   engine::Animator* FurnitureAnimator() const;
   void ShowInBed(bool value);
-  /// Its guest could have their wish now, but nobody was sent.
-  bool NeedsTap() const;
   /// Lets the guest's body jump into bed, or out of it to where the guest is by then.
   void Hop(engine::RigPlayer& body, bool intoBed);
   /// How long the furniture rests between its rounds, to keep in step with the guest.

@@ -60,7 +60,6 @@ bool Tappable::GivesWay(const Suite* behind) const {
   const auto* desk = dynamic_cast<const ReceptionDesk*>(Station());
   if (desk) return behind && IsWanted(*behind) && IsOnTheWayTo(desk) && !CheckInLine::CheckInOf(Owner());
   const Suite* suite = Owner().GetSuite();
-  // The suite sees to both.
   if (suite && behind == suite && IsKeptByTap(*suite)) return true;
   const bool isPassing = behind && behind != suite;
   return suite && Wants() == Want::Later && (isPassing || Suite::IsAnybodyPicked() || !suite->HasWish());

@@ -158,7 +158,7 @@ static bool IsWorthComing() {
 }
 
 engine::Routine Waves::LetRestCome() {
-  constexpr float step = 0.3f, runs = 720;
+  constexpr float step = 0.3f, runs = 850;
   // They pay as much as those before them.
   Wave passersBy;
   passersBy.endless = true;

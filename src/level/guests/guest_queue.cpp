@@ -1,5 +1,6 @@
 #include "level/guests/guest_queue.h"
 
+#include "engine/scene/at_work.h"
 #include "engine/time/clock.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
@@ -39,6 +40,9 @@ void GuestQueue::OnStart() {
 
 void GuestQueue::OnWon(const Level_Won&) {
   if (!party) return;
+  // So nobody comes to stand before them.
+  for (const Suite* suite : engine::AtWork<Suite>::All())
+    if (const Guest* guest = suite->Owner()) party->TakeSeatBy(guest->Object(), suite->GuestPoint());
   for (const Place& one : places) {
     if (!one.guest || one.isLeaving) continue;
     if (one.guest->IsServable()) {

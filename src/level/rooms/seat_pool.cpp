@@ -55,8 +55,8 @@ SeatPool::Thing SeatPool::TakeSeat(Thing occupant) {
   }
   const auto number = [this](const Thing& one) { return NumberOf(one); };
   const auto way = [&](const Thing& one) {
-    const bool isBehind = NumberOf(one) + size_t(behind) >= seats.size();
-    return std::pair(isBehind, (one->Position() - occupant->Position()).Flat().Length());
+    const size_t row = std::max(NumberOf(one) + 1 + size_t(behind), seats.size());
+    return std::pair(row, (one->Position() - occupant->Position()).Flat().Length());
   };
   if (inOrder) return Take(occupant, std::ranges::min_element(freeSeats, {}, number));
   if (nearest) return Take(occupant, std::ranges::min_element(freeSeats, {}, way));
@@ -66,6 +66,12 @@ SeatPool::Thing SeatPool::TakeSeat(Thing occupant) {
 SeatPool::Thing SeatPool::TakeLastSeat(Thing occupant) {
   if (HasSeat(occupant) || freeSeats.empty()) return TakeSeat(occupant);
   return Take(occupant, std::ranges::max_element(freeSeats, {}, [this](const Thing& one) { return NumberOf(one); }));
+}
+
+SeatPool::Thing SeatPool::TakeSeatBy(Thing occupant, const engine::SceneObject& place) {
+  if (HasSeat(occupant) || freeSeats.empty()) return TakeSeat(occupant);
+  const auto way = [&](const Thing& one) { return (one->Position() - place.Position()).Flat().Length(); };
+  return Take(occupant, std::ranges::min_element(freeSeats, {}, way));
 }
 
 SeatPool::Thing SeatPool::Take(Thing occupant, std::vector<Thing>::iterator seat) {

@@ -28,6 +28,8 @@ class SeatPool : public engine::Component {
   Thing TakeSeat(Thing occupant);
   /// The same with the last free one.
   Thing TakeLastSeat(Thing occupant);
+  /// The same with the free one that is nearest to that place.
+  Thing TakeSeatBy(Thing occupant, const engine::SceneObject& place);
   void ReleaseSeat(Thing occupant);
   void Reset();
 
@@ -43,7 +45,7 @@ class SeatPool : public engine::Component {
   std::vector<Thing> seats;
   engine::Ref<RoomBase> room;
   bool ignoreReset = false, inOrder = false, nearest = false;
-  int behind = 0;  ///< So many of the last ones are near only to those who find no other.
+  int behind = 0;  ///< So many of the last ones are taken in their order, by those who find no other.
 
   std::vector<Thing> freeSeats;
   std::vector<std::pair<Thing, Thing>> takenSeats;  ///< Who has which.

@@ -79,8 +79,14 @@ void ScoreScript::StepAside() {
     const engine::Vec2 place = from + InDisplay({way.x * step.x, way.y * step.y});
     if (room.Contains(place)) places.push_back(place);
   }
-  const engine::Vec2 best = std::ranges::min(
-      places, {}, [&](engine::Vec2 middle) { return HiddenBy(engine::Rect::Between(middle - half, middle + half)); });
+  // The wish that is served goes.
+  const auto isKin = [&](const engine::SceneObject& one) {
+    const auto* wish = one.Get<GuestBubble>();
+    return &one == &Object() || (wish && wish->ShownOrder() == order);
+  };
+  const engine::Vec2 best = std::ranges::min(places, {}, [&](engine::Vec2 middle) {
+    return HiddenBy(engine::Rect::Between(middle - half, middle + half), {}, isKin);
+  });
   Object().SetPosition({best.x, best.y, Object().Position().z});
 }
 

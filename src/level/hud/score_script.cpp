@@ -13,6 +13,7 @@
 #include "hotel/comments/bark_controller.h"
 #include "hotel/comments/clear_view.h"
 #include "hotel/people/person_walker.h"
+#include "level/flow/level_controller.h"
 #include "level/guests/guest.h"
 #include "level/hud/canvas_pin.h"
 #include "level/hud/guest_bubble.h"
@@ -79,14 +80,8 @@ void ScoreScript::StepAside() {
     const engine::Vec2 place = from + InDisplay({way.x * step.x, way.y * step.y});
     if (room.Contains(place)) places.push_back(place);
   }
-  // The wish that is served goes.
-  const auto isKin = [&](const engine::SceneObject& one) {
-    const auto* wish = one.Get<GuestBubble>();
-    return &one == &Object() || (wish && wish->ShownOrder() == order);
-  };
-  const engine::Vec2 best = std::ranges::min(places, {}, [&](engine::Vec2 middle) {
-    return HiddenBy(engine::Rect::Between(middle - half, middle + half), {}, isKin);
-  });
+  const engine::Vec2 best = std::ranges::min(
+      places, {}, [&](engine::Vec2 middle) { return HiddenBy(engine::Rect::Between(middle - half, middle + half)); });
   Object().SetPosition({best.x, best.y, Object().Position().z});
 }
 
@@ -94,6 +89,8 @@ void ScoreScript::StepAside() {
 /// that is where the wish hung, or beside that. It moves for nothing less.
 engine::Vec2 ScoreScript::BestWay() const {
   constexpr float high = 50, low = -45, above = 84, wish = 130, chest = -165;
+  // At the party neighbours stand close on both sides.
+  if (LevelController::LastOrdersLeft() > 0) return {0, wish};
   const engine::Vec2 size = Size();
   const float beside = size.x / 2 + 35;
   const CanvasPin& pin = Needed(Get<CanvasPin>());
@@ -130,7 +127,8 @@ engine::Vec2 ScoreScript::InDisplay(engine::Vec2 way) const {
 void ScoreScript::TakePlace() {
   constexpr float next = 88;
   auto& pin = Needed(Get<CanvasPin>());
-  if (!pin.pinnedTo) return StepAside();
+  // What somebody pays who goes appears where the wish hung, and beside nobody else.
+  if (!pin.pinnedTo) return order->guest ? void() : StepAside();
   const auto gifts = engine::Scenes::Get().All<ScoreScript>();
   const auto mate = std::ranges::find_if(gifts, [&](const ScoreScript* one) {
     return one != this && one->isPlaced && one->order == order && one->FabType() != ObjectiveType::Gold;

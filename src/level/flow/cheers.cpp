@@ -70,7 +70,7 @@ engine::Routine FinishErrands() {
 }
 
 engine::Routine Cheer() {
-  constexpr float applause = 0.7f;
+  constexpr float applause = 1;
   for (Servant* servant : engine::AtWork<Servant>::All()) servant->Cheer();
   co_await engine::Seconds(applause);
   while (IsPictureShown()) co_await engine::NextFrame();

@@ -162,7 +162,7 @@ void WinWindow::FillRows() {
 
 engine::Routine WinWindow::ShowRoutine() {
   // Who skips wants to go on: the button that comes then has to find a window that can close.
-  constexpr float confettiAlone = 1.1f;
+  constexpr float confettiAlone = 0.9f;
   for (float waited = 0; waited < confettiAlone && !skipped; waited += engine::Clock::Get().Delta())
     co_await engine::NextFrame();
   Get<WindowController>()->Show();

@@ -128,6 +128,15 @@ TEST_F(Stations, WhoeverIsThereStaysNearbyAndWhoeverComesGoesBehind) {
   EXPECT_EQ(party.TakeSeat(comes.Object())->Name(), "Far") << "The place behind is for whoever comes next.";
 }
 
+TEST_F(Stations, NobodyComesToThePartyToStandBeforeASuitesGuest) {
+  Begin(AnyGoal, R"(<object name="Party"><SeatPool seats="Free Garden"/>
+    <object name="Free"/><object name="Garden" position="700 0"/></object>
+    <object name="Line"><GuestQueue party="../Party"/></object>)");
+  At<Suite>("Garden").SetOwner(&Come("<WaitForEvent eventName='x'/>"));
+  EventManager::Fire(Level_Won{});
+  EXPECT_EQ(Station<SeatPool>("Party").TakeLastSeat(Come("<WaitForEvent eventName='x'/>").Object())->Name(), "Free");
+}
+
 TEST_F(Stations, ALongWorkTakesSeveralVisits) {
   const std::string grows =
       R"(<ClipPlayer><clips><Clip length="1"><track of="y" keys="0: 0; 1: 50"/></Clip></clips></ClipPlayer>)";

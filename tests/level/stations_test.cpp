@@ -130,7 +130,7 @@ TEST_F(Stations, WhoeverIsThereStaysNearbyAndWhoeverComesGoesBehind) {
 
 TEST_F(Stations, NobodyComesToThePartyToStandBeforeASuitesGuest) {
   Begin(AnyGoal, R"(<object name="Party"><SeatPool seats="Free Garden"/>
-    <object name="Free"/><object name="Garden" position="700 0"/></object>
+    <object name="Free"/><object name="Garden" position="712 -84"/></object>
     <object name="Line"><GuestQueue party="../Party"/></object>)");
   At<Suite>("Garden").SetOwner(&Come("<WaitForEvent eventName='x'/>"));
   EventManager::Fire(Level_Won{});

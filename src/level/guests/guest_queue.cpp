@@ -42,7 +42,7 @@ void GuestQueue::OnWon(const Level_Won&) {
   if (!party) return;
   // So nobody comes to stand before them.
   for (const Suite* suite : engine::AtWork<Suite>::All())
-    if (const Guest* guest = suite->Owner()) party->TakeSeatBy(guest->Object(), suite->GuestPoint());
+    if (const Guest* guest = suite->Owner()) party->KeepSeatAt(guest->Object(), suite->GuestPoint());
   for (const Place& one : places) {
     if (!one.guest || one.isLeaving) continue;
     if (one.guest->IsServable()) {

@@ -68,10 +68,11 @@ SeatPool::Thing SeatPool::TakeLastSeat(Thing occupant) {
   return Take(occupant, std::ranges::max_element(freeSeats, {}, [this](const Thing& one) { return NumberOf(one); }));
 }
 
-SeatPool::Thing SeatPool::TakeSeatBy(Thing occupant, const engine::SceneObject& place) {
-  if (HasSeat(occupant) || freeSeats.empty()) return TakeSeat(occupant);
-  const auto way = [&](const Thing& one) { return (one->Position() - place.Position()).Flat().Length(); };
-  return Take(occupant, std::ranges::min_element(freeSeats, {}, way));
+void SeatPool::KeepSeatAt(Thing occupant, const engine::SceneObject& place) {
+  constexpr float near = 50;
+  const auto isThere = [&](const Thing& one) { return (one->Position() - place.Position()).Flat().Length() < near; };
+  const auto seat = std::ranges::find_if(freeSeats, isThere);
+  if (seat != freeSeats.end() && !HasSeat(occupant)) Take(occupant, seat);
 }
 
 SeatPool::Thing SeatPool::Take(Thing occupant, std::vector<Thing>::iterator seat) {

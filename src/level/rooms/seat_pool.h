@@ -28,8 +28,8 @@ class SeatPool : public engine::Component {
   Thing TakeSeat(Thing occupant);
   /// The same with the last free one.
   Thing TakeLastSeat(Thing occupant);
-  /// The same with the free one that is nearest to that place.
-  Thing TakeSeatBy(Thing occupant, const engine::SceneObject& place);
+  /// Whoever belongs to that place has the seat there, if there is one.
+  void KeepSeatAt(Thing occupant, const engine::SceneObject& place);
   void ReleaseSeat(Thing occupant);
   void Reset();
 

@@ -127,8 +127,11 @@ engine::Vec2 ScoreScript::InDisplay(engine::Vec2 way) const {
 void ScoreScript::TakePlace() {
   constexpr float next = 88;
   auto& pin = Needed(Get<CanvasPin>());
-  // What somebody pays who goes appears where the wish hung, and beside nobody else.
-  if (!pin.pinnedTo) return order->guest ? void() : StepAside();
+  if (!pin.pinnedTo) {
+    // What guests pay stays where their wish hung, or it would seem to be somebody else's.
+    if (!order->guest) StepAside();
+    return;
+  }
   const auto gifts = engine::Scenes::Get().All<ScoreScript>();
   const auto mate = std::ranges::find_if(gifts, [&](const ScoreScript* one) {
     return one != this && one->isPlaced && one->order == order && one->FabType() != ObjectiveType::Gold;

@@ -55,8 +55,8 @@ SeatPool::Thing SeatPool::TakeSeat(Thing occupant) {
   }
   const auto number = [this](const Thing& one) { return NumberOf(one); };
   const auto way = [&](const Thing& one) {
-    const size_t row = std::max(NumberOf(one) + 1 + size_t(behind), seats.size());
-    return std::pair(row, (one->Position() - occupant->Position()).Flat().Length());
+    const size_t turn = std::max(NumberOf(one) + 1 + size_t(behind), seats.size());
+    return std::pair(turn, (one->Position() - occupant->Position()).Flat().Length());
   };
   if (inOrder) return Take(occupant, std::ranges::min_element(freeSeats, {}, number));
   if (nearest) return Take(occupant, std::ranges::min_element(freeSeats, {}, way));

@@ -94,11 +94,6 @@ static const LevelInfo* CurrentLevelInfo() {
   return ConfsController::Instance()->FindLevelInfo(ProgressController::Instance()->LevelId());
 }
 
-bool LevelController::IsForBeginners() {
-  const LevelInfo* level = CurrentLevelInfo();
-  return level && level->isGentle;
-}
-
 void LevelController::SetPlaying(bool value) {
   if (std::exchange(isPlaying, value) && !value) TaskQueue::ClearAll();
 }

@@ -35,8 +35,6 @@ class LevelController : public engine::SceneSingleton<LevelController> {
   static bool Undecided() { return Instance() && Instance()->IsUndecided(); }
   /// Whether the staff can still be sent somewhere: until the bell of a lost level, or the cheers of a won one.
   static bool TakesTasks() { return Instance() && Instance()->IsOpen(); }
-  /// The player's level is a gentle one.
-  static bool IsForBeginners();
 
   /// Calls for the director of the player's level. False when there is none.
   bool Prepare();

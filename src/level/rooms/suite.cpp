@@ -19,6 +19,7 @@
 #include "hotel/hotel_config.h"
 #include "hotel/people/character_rig_state.h"
 #include "level/flow/level_controller.h"
+#include "level/flow/level_director.h"
 #include "level/guests/guest.h"
 #include "level/guests/tappable.h"
 #include "level/guests/thought.h"
@@ -453,8 +454,8 @@ void Suite::OnPointerDown(engine::PointerEvent&) {
     if (IsFree() && !KeptFor() && desk->Reserve(*this)) return;
   // One tap does both, since the guest may just have got up, or lain down, under the finger.
   const bool isServed = NeedsTap();
-  // Beginners would wonder what else they have done.
-  const bool isKept = (!isServed || IsAnybodyPicked() || !LevelController::IsForBeginners()) && KeepForNext();
+  const LevelDirector* day = LevelDirector::Instance();
+  const bool isKept = (!isServed || IsAnybodyPicked() || !day || !day->tapsDoOneThing) && KeepForNext();
   if (owner && (isServed || !isKept)) owner->Get<Tappable>()->Send();
 }
 

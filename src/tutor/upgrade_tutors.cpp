@@ -57,7 +57,7 @@ static engine::Routine ShowJournalAt(std::string key, bool ignoreDeliveries) {
 
 /// Takes it away once the purchase has been seen.
 static engine::Routine CloseJournal() {
-  co_await RealSeconds(0.8f);
+  co_await RealSeconds(0.45f);
   if (JournalWindow* journal = OpenJournal()) journal->Get<WindowController>()->HideWhenShown();
 }
 
@@ -93,8 +93,10 @@ static engine::Routine BuyFirst(std::string name, std::string term) {
     MainMenuController::Instance()->RecommendationActivityGenerator().Cancel();
     co_await ShowJournalAt(item->Name, false);
     while (OpenJournal() && item->Tier() <= 0 && CanPay(*item))
-      co_await Play(
-          {.targets = {{OpenJournal()->Card().UpgradeButton().Object()}}, .term = term, .anchor = Anchor::BottomLeft});
+      co_await Play({.targets = {{OpenJournal()->Card().UpgradeButton().Object()}},
+                     .term = term,
+                     .anchor = Anchor::BottomLeft,
+                     .fade = false});
     co_await CloseJournal();
   }
   co_await WindowsToClose();

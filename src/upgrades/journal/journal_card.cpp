@@ -43,6 +43,7 @@ void JournalCard::Describe(engine::Type<JournalCard>& type) {
       .Field("adText", &JournalCard::adText)
       .Field("specLayout", &JournalCard::specLayout)
       .Field("onItsWay", &JournalCard::onItsWay)
+      .Field("admired", &JournalCard::admired)
       .Inject(&JournalCard::Init);
   Hears(type, &JournalCard::OnTimer, &JournalCard::OnLaunched, &JournalCard::OnDelivered, &JournalCard::OnTier,
         &JournalCard::OnAdShowed, &JournalCard::OnCoins, &JournalCard::OnCrystals);
@@ -127,9 +128,17 @@ bool JournalCard::HasResourcesForUpgrade() const {
   return curItem && BalanceController::Instance()->CanAfford(NextTier().PriceCoins, NextTier().PriceCryst);
 }
 
+static constexpr float pauseAfterPurchase = 0.8f;
+
 bool JournalCard::HasJustBought() const {
-  constexpr double pause = 0.8;
-  return engine::Clock::Get().RealTime() < boughtAt + pause || onItsWay->Playing();
+  return engine::Clock::Get().RealTime() < boughtAt + pauseAfterPurchase || onItsWay->Playing();
+}
+
+engine::Routine JournalCard::AdmirePurchase() {
+  upgradeRoot->SetActive(false);
+  admired->Play();
+  co_await engine::RealSeconds(pauseAfterPurchase);
+  SetCard(*curItem);
 }
 
 void JournalCard::Buy() {
@@ -208,8 +217,16 @@ void JournalCard::OnLaunched(const Upgrades_DeliveryLaunched& event) {
   if (Shows(event.Name)) onItsWay->Play();
 }
 
-void JournalCard::OnDelivered(const Upgrades_UpgradeDelivered& event) { Refresh(event.Name); }
-void JournalCard::OnTier(const Upgrades_UpgradeTierChange& event) { Refresh(event.Name); }
+void JournalCard::OnDelivered(const Upgrades_UpgradeDelivered& event) {
+  if (Shows(event.Name) && HasJustBought())
+    Start(AdmirePurchase());
+  else
+    Refresh(event.Name);
+}
+
+void JournalCard::OnTier(const Upgrades_UpgradeTierChange& event) {
+  if (!HasJustBought()) Refresh(event.Name);
+}
 
 bool JournalCard::Shows(const std::string& key) const { return curItem && curItem->Item()->Name == key; }
 

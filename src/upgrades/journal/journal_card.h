@@ -48,6 +48,8 @@ class JournalCard : public engine::Component {
   /// In place of the button that was tapped there is another one by now, which a second tap did not mean.
   bool HasJustBought() const;
   void Buy();
+  /// What is there at once is seen for a moment before the next tier takes its place.
+  engine::Routine AdmirePurchase();
   void OfferExchange(const UpgradeShop::TierData& next);
   void Payoff();
   void OnTimer(const Upgrades_TimerChange& event);
@@ -75,6 +77,7 @@ class JournalCard : public engine::Component {
   engine::Ref<JournalTimerBar> journalTimerBar;
   engine::Ref<JournalSpecsLayout> specLayout;
   engine::Ref<engine::ClipPlayer> onItsWay;  ///< A cheer for what has been ordered, before anything else is offered.
+  engine::Ref<engine::ClipPlayer> admired;   ///< The same for what is there at once.
 
   AdsController* adsController = nullptr;
   engine::Ref<JournalItem> curItem;

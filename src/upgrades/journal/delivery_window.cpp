@@ -95,6 +95,16 @@ void DeliveryWindow::FillContent() {
     pushedItems.emplace_back(place);
   }
   Upgrades().CleanFinishedUpgrades();
+  FitIn();
+}
+
+void DeliveryWindow::FitIn() {
+  constexpr float smallest = 0.6f;
+  float needed = 0;
+  for (const auto& item : pushedItems) needed += item->InterfaceRectangle()->Size().x;
+  const float scale = std::min(1.0f, content->Parent()->InterfaceRectangle()->Size().x / std::max(1.0f, needed));
+  fitsIn = scale >= smallest;
+  if (fitsIn) content->SetLocalScale(scale);
 }
 
 // Unpacking
@@ -109,20 +119,23 @@ engine::Tween DeliveryWindow::TakeOut(float seconds) {
   SetHead(shownItemsCount - 1);
   buttonOpenBox->Object().SetActive(false);
   buttonGet->Object().SetActive(true);
+  engine::SceneObject& place = *pushedItems[size_t(shownItemsCount) - 1];
+  // In a strip that moves, its place is in the middle by then.
+  const auto target = fitsIn ? place.Position() : content->Parent()->Position();
+  scrollContentGlow->SetPosition(target);
   scrollContentGlow->SetActive(false);
   scrollContentGlow->SetActive(true);
   Sound::Play(AudioEvent::ChestlootFly);
   engine::SceneObject& picture = *pewQueue.front();
   pewQueue.pop_front();
-  // The strip would hide it on its way, so it only comes there when it lands: in the middle, where its place is by
-  // then.
+  // The strip would hide it on its way, so it only comes there when it lands.
   picture.SetParent(&Object(), engine::Keep::Local);
   picture.SetPosition(FlyItemStartPosition->Position());
   return engine::Sequence()
-      .Append(engine::MoveTo(picture, content->Parent()->Position(), seconds))
-      .Join(engine::ScaleTo(picture, 1, seconds))
+      .Append(engine::MoveTo(picture, target, seconds))
+      .Join(engine::ScaleTo(picture, content->LocalScale().x, seconds))
       .AppendCallback(&picture,
-                      [place = pushedItems[size_t(shownItemsCount) - 1]](engine::SceneObject* landed) {
+                      [place = engine::Ref(place)](engine::SceneObject* landed) {
                         landed->SetParent(place.Get());
                         engine::MoveLocalTo(*landed, {}, 0.1f).Play();
                       })
@@ -156,10 +169,10 @@ void DeliveryWindow::PopNextItem() {
 
 void DeliveryWindow::SetHead(int value) {
   head = std::clamp(value, 0, int(pushedItems.size()));
-  if (pushedItems.size() >= 2 && head < shownItemsCount)
+  if (!fitsIn && head < shownItemsCount)
     engine::MoveLocalXTo(*content, -pushedItems[size_t(head)]->LocalPosition().x, 0.1f).Play();
-  arrowLeft->Object().SetActive(head != 0 && shownItemsCount > 1);
-  arrowRight->Object().SetActive(head + 1 != shownItemsCount && shownItemsCount > 1);
+  arrowLeft->Object().SetActive(!fitsIn && head != 0 && shownItemsCount > 1);
+  arrowRight->Object().SetActive(!fitsIn && head + 1 != shownItemsCount && shownItemsCount > 1);
 }
 
 // The end
@@ -170,19 +183,7 @@ void DeliveryWindow::GetItems() {
   TryClose();
 }
 
-void DeliveryWindow::ShowAllTogether() {
-  constexpr float smallest = 0.6f;
-  float needed = 0;
-  for (const auto& item : pushedItems) needed += item->InterfaceRectangle()->Size().x;
-  const float scale = std::min(1.0f, content->Parent()->InterfaceRectangle()->Size().x / needed);
-  if (scale < smallest) return;
-  engine::ScaleTo(*content, scale, 0.2f).Play();
-  engine::MoveLocalXTo(*content, 0, 0.2f).Ease(engine::Easing::OutQuad).Play();
-  for (const auto& arrow : {arrowLeft, arrowRight}) arrow->Object().SetActive(false);
-}
-
 void DeliveryWindow::FinishFlying() {
-  ShowAllTogether();
   animDone = true;
   TryClose();
 }

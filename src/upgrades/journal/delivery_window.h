@@ -30,6 +30,8 @@ class DeliveryWindow : public engine::Component, public ICommandCreatorHolder, I
   BackCommand CreateCommand() override;
   void SetCourierText();
   void FillContent();
+  /// Shows all things beside each other, unless they would be too small then.
+  void FitIn();
 
   void ShowBox() { boxAnimator->SetTrigger("Show"); }
   void OpenBox();
@@ -38,7 +40,6 @@ class DeliveryWindow : public engine::Component, public ICommandCreatorHolder, I
   /// The next picture leaves the box for its place.
   engine::Tween TakeOut(float seconds);
   engine::Routine TakeOutAll();
-  void ShowAllTogether();
   void FinishFlying();
 
   void ScrollLeft() { SetHead(head - 1); }
@@ -49,7 +50,7 @@ class DeliveryWindow : public engine::Component, public ICommandCreatorHolder, I
 
   engine::Ref<engine::Button> buttonGet, buttonOpenBox, arrowLeft, arrowRight;
   engine::Ref<engine::Text> courierText;
-  engine::Ref<engine::ClipPlayer> strip;     ///< Unrolls with the first thing.
+  engine::Ref<engine::ClipPlayer> strip;     ///< Begins to tell with the first thing.
   engine::Ref<engine::SceneObject> content;  ///< What the strip shows.
   engine::Ref<engine::SceneObject> about;    ///< Tells of one thing that comes alone.
   engine::Ref<engine::Text> nameLabel;
@@ -61,6 +62,7 @@ class DeliveryWindow : public engine::Component, public ICommandCreatorHolder, I
   std::deque<engine::Ref<engine::SceneObject>> pewQueue;      ///< The pictures that are still in the box.
   int head = 0;                                               ///< The thing in the middle of the strip.
   int shownItemsCount = 0;
+  bool fitsIn = false;  ///< Else the strip has to be moved.
   bool hide = false, animDone = false, isBoxOpen = false;
 };
 

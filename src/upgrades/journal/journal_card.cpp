@@ -195,7 +195,8 @@ const engine::Button* JournalCard::AdButton() const {
 
 void JournalCard::ShowSpeedup(TimeDelta left) {
   const TimeDelta saved = TimeDelta::FromHours(adsController->DeliverySpeedup(curItem->Item()->Name));
-  const int minutes = saved.Sec() >= left.Sec() ? 0 : int(std::lround(saved.Sec() / 60));
+  // The two were taken one after the other, so what saves all of it may lack a moment.
+  const int minutes = saved.Sec() > left.Sec() - 1 ? 0 : int(std::lround(saved.Sec() / 60));
   if (std::exchange(speedup, minutes) == minutes) return;
   adText->Object().GetOrAdd<engine::TermParameters>().Set("MINUTES", minutes);
   LocaleUtils::SetLocale(adText.Get(), minutes > 0 ? "Advertising/JournalButton1" : "Advertising/JournalButton2",

@@ -6,7 +6,7 @@ namespace Corvane {
 
 struct Social_ConflictResolved;
 
-/// A button on the way to the login. A gem tells of the reward for the first one.
+/// A button on the way to the login. A dot tells of the reward for the first one.
 class LoginNoticeButton : public engine::Component {
  public:
   static void Describe(engine::Type<LoginNoticeButton>& type);

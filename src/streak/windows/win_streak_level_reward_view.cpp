@@ -36,7 +36,6 @@ void WinStreakLevelRewardView::OnActivate() {
   const int prevMilestoneLevel = next == config->milestones.begin() ? config->startLevel : std::prev(next)->level;
 
   milestoneObj->SetActive(isMilestone);
-  if (isMilestone) milestoneObj->InChildren<engine::Text>()->SetText("×" + std::to_string(next->goldenOrdersCount));
   rewardImage->Object().SetActive(!isMilestone);
   if (const WinStreakContent* content = WinStreakContent::Find(config->eventType))
     rewardImage->SetSprite(content->rewardSpriteSmall);

@@ -321,6 +321,19 @@ TEST_F(Families, AllComeOnceTheLevelIsWonEvenIfNobodyHasWaited) {
   EXPECT_FALSE(stranger.order) << "She has nobody to be on it with.";
 }
 
+TEST_F(Families, FindTheBeachThatWasPutAwayRolledUp) {
+  Meet();
+  for (Guest* one : {parent, child}) one->Evict();
+  engine::SceneObject& corner = Station("Thing").Object();
+  const auto isSeen = [&] { return corner.Find("Backdrop")->LocalScale().y > 0; };
+  ObjectivesController::ScoreObjective->SetGoldScore(5000);
+  ASSERT_TRUE(Until([&] { return !isSeen(); }));
+  corner.SetActive(false);
+  Reset();
+  corner.SetActive(true);
+  EXPECT_TRUE(Until(isSeen, 1));
+}
+
 TEST_F(Families, GoHomeWithTheirPicturesEvenIfNobodyTakesThem) {
   Meet();
   Guest &stranger = Member("zuri", wantsPicture), &hers = Member("zuri", wantsPicture);

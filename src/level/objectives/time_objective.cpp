@@ -40,10 +40,9 @@ void ITimeObjective::AddTime(float seconds) {
   waited = extra = 0;
 }
 
-/// Guests who count one by one take their time. Coins and likes come quickly, and bring the more the fewer are left.
+/// The fewer are left, the more, so that slow hands keep up, and nobody can rest.
 int ITimeObjective::ExtraForPayment() const {
-  constexpr int forGuest = 5, least = 2;
-  if (ObjectivesController::ScoreObjective->CountsGuests()) return forGuest;
+  constexpr int least = 2;
   return std::max(least, lastSeconds - int(WaitLeft()));
 }
 

@@ -22,7 +22,6 @@ void LevelDirector::Describe(engine::Type<LevelDirector>& type) {
   type.Field("stations", &LevelDirector::stations)
       .Field("lastOrders", &LevelDirector::lastOrders)
       .Field("lastScene", &LevelDirector::lastScene)
-      .Field("tapsDoOneThing", &LevelDirector::tapsDoOneThing)
       .Field("fixedOrderCounts", &LevelDirector::fixedOrderCounts)
       .Field("directedGuestCount", &LevelDirector::directedGuestCount)
       .Field("totalOrders", &LevelDirector::totalOrders);

@@ -54,7 +54,6 @@ class LevelDirector : public engine::Component {
 
   float lastOrders = 7;  ///< Seconds in which the player can still serve guests once the goal is reached.
   float lastScene = 0;   ///< Seconds in which the hall of a won level is seen before the window that tells of it.
-  bool tapsDoOneThing = false;  ///< Who has a taken suite served doesn't also keep it: beginners would wonder.
 
  private:
   void OnLevelReset(const Level_Reset&);

@@ -23,9 +23,7 @@ void Thought::OnFrame() {
   const Guest* guest = InParents<Guest>();
   const Suite* suite = guest ? guest->GetSuite() : nullptr;
   // On the way there it would hide others, and be taken for what they want.
-  constexpr float aStep = 30;
-  const bool isThere = suite && (guest->Object().Position() - suite->GuestPoint().Position()).Flat().Length() < aStep;
-  const GuestOrderAsset* wish = isThere ? NextWishOf(*guest) : nullptr;
+  const GuestOrderAsset* wish = suite && suite->IsGuestThere() ? NextWishOf(*guest) : nullptr;
   if (wish) thing->SetSprite(wish->icon.Value());
   cloud->SetActive(wish);
 }

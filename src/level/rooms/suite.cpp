@@ -19,7 +19,6 @@
 #include "hotel/hotel_config.h"
 #include "hotel/people/character_rig_state.h"
 #include "level/flow/level_controller.h"
-#include "level/flow/level_director.h"
 #include "level/guests/guest.h"
 #include "level/guests/tappable.h"
 #include "level/guests/thought.h"
@@ -439,8 +438,13 @@ static bool IsServedAtOnce(const engine::Ref<Guest>& owner) {
   return service && service->ServeAtOnce(*owner);
 }
 
+bool Suite::IsGuestThere() const {
+  constexpr float aStep = 30;
+  return owner && (owner->Object().Position() - GuestPoint().Position()).Flat().Length() < aStep;
+}
+
 bool Suite::HasWish() const {
-  if (!owner) return false;
+  if (!IsGuestThere()) return false;
   return Thought::NextWishOf(*owner) || (owner->IsWaiting() && owner->order->Interactable() == itemReceiver.Get());
 }
 
@@ -454,8 +458,7 @@ void Suite::OnPointerDown(engine::PointerEvent&) {
     if (IsFree() && !KeptFor() && desk->Reserve(*this)) return;
   // One tap does both, since the guest may just have got up, or lain down, under the finger.
   const bool isServed = NeedsTap();
-  const LevelDirector* day = LevelDirector::Instance();
-  const bool isKept = (!isServed || IsAnybodyPicked() || !day || !day->tapsDoOneThing) && KeepForNext();
+  const bool isKept = KeepForNext();
   if (owner && (isServed || !isKept)) owner->Get<Tappable>()->Send();
 }
 

@@ -61,6 +61,7 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   bool KeepForNext();
   /// The face on its card does, or else its plate answers.
   void Nod();
+  bool IsGuestThere() const;
   /// Its guest wants something there, or thinks of it.
   bool HasWish() const;
   /// Its guest could have their wish now, but nobody was sent.

@@ -15,7 +15,7 @@ void Hustle::OnDeactivate() { SetHaste(1); }
 
 void Hustle::OnLateFrame() {
   constexpr double interval = 0.2;
-  constexpr float running = 1.6f;
+  constexpr float running = 2.0f;
   const double now = engine::Clock::Get().Time();
   if (now < nextLook) return;
   nextLook = now + interval;

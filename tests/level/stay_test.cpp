@@ -918,7 +918,7 @@ TEST_F(Stays, WhoeverIsOnTheWayToPayIsServedOnArrival) {
   leaving.LogicBehavior()->SendEvent("leave");
   Wait(0.2f);
   Touch(leaving.Object().Position().Flat() + engine::Vec2(0, 100));
-  Wait(1);
+  Wait(0.5f);
   ASSERT_FALSE(Is(leaving, State::SERVABLE)) << "still on the way";
   EXPECT_TRUE(At<ReceptionDesk>("Desk").IsBilled(leaving));
   EXPECT_TRUE(Until([this] { return !At<Suite>("Garden").Owner(); }, 10));
@@ -1059,6 +1059,8 @@ TEST_F(Stays, ATakenSuiteIsKeptByATap) {
   rival.order->Update(20);
   sea.OnPointerDown(tap);
   leaving.LogicBehavior()->SendEvent("leave");
+  ASSERT_TRUE(WaitsForService(leaving)) << "A suite that is kept is no longer tapped for its guest.";
+  At<ReceptionDesk>("Desk").OnPointerDown(tap);
   ASSERT_TRUE(Until([&] { return !sea.Owner(); }, 15));
   sea.Clean();
   ASSERT_TRUE(Until([&] { return sea.Owner(); }, 1)) << "Nobody has to be called.";

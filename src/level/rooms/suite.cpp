@@ -443,13 +443,14 @@ bool Suite::IsGuestThere() const {
   return owner && (owner->Object().Position() - GuestPoint().Position()).Flat().Length() < aStep;
 }
 
-bool Suite::HasWish() const {
-  if (!IsGuestThere()) return false;
-  return Thought::NextWishOf(*owner) || (owner->IsWaiting() && owner->order->Interactable() == itemReceiver.Get());
+bool Suite::HasOpenOrder() const {
+  return owner && owner->IsWaiting() && owner->order->Interactable() == itemReceiver.Get();
 }
 
+bool Suite::HasWish() const { return HasOpenOrder() || (IsGuestThere() && Thought::NextWishOf(*owner)); }
+
 bool Suite::NeedsTap() const {
-  return HasWish() && !owner->Get<Tappable>()->IsSeenTo() && !(itemReceiver && itemReceiver->IsInVain());
+  return HasOpenOrder() && !owner->Get<Tappable>()->IsSeenTo() && !itemReceiver->IsInVain();
 }
 
 void Suite::OnPointerDown(engine::PointerEvent&) {
@@ -458,8 +459,8 @@ void Suite::OnPointerDown(engine::PointerEvent&) {
     if (IsFree() && !KeptFor() && desk->Reserve(*this)) return;
   // One tap does both, since the guest may just have got up, or lain down, under the finger.
   const bool isServed = NeedsTap();
-  const bool isKept = KeepForNext();
-  if (owner && (isServed || !isKept)) owner->Get<Tappable>()->Send();
+  KeepForNext();
+  if (owner && (isServed || !KeptFor())) owner->Get<Tappable>()->Send();
 }
 
 void Suite::OnSelectionChanged(bool) {

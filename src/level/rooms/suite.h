@@ -64,7 +64,7 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   bool IsGuestThere() const;
   /// Its guest wants something there, or thinks of it.
   bool HasWish() const;
-  /// Its guest could have their wish now, but nobody was sent.
+  /// Its guest's wish hangs there for all to see, but nobody was sent.
   bool NeedsTap() const;
   /// Its guest leaves things lying about. That only shows what will have to be cleaned once the guest is gone.
   void Litter();
@@ -135,6 +135,8 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   void ForgetErrand();
   void Rejoice();
   void ShowDirt(bool value);
+  /// It is not seen to yet.
+  bool HasOpenOrder() const;
   engine::Animator* FurnitureAnimator() const;
   void ShowInBed(bool value);
   /// Lets the guest's body jump into bed, or out of it to where the guest is by then.

@@ -553,6 +553,16 @@ TEST_F(Stays, WhoWouldLiveAnywhereIsShownAllFreeSuites) {
   EXPECT_TRUE(IsMarked("Sea")) << "Even if somebody else will dream of it.";
 }
 
+TEST_F(Stays, ATapIsForNobodyWhoseDreamCannotHaveBeenNoticed) {
+  Begin();
+  Guest& first = ComesTo(Anywhere);
+  ASSERT_TRUE(WaitsForService(first));
+  ASSERT_TRUE(WaitsForService(ComesTo(CheckIn)));
+  engine::PointerEvent tap;
+  At<Suite>("Sea").OnPointerDown(tap);
+  EXPECT_EQ(first.GetSuite(), &At<Suite>("Sea"));
+}
+
 TEST_F(Stays, WhoeverIsTappedIsSentNext) {
   Begin();
   Guest& first = ComesTo(CheckIn);
@@ -600,6 +610,7 @@ TEST_F(Stays, ARoomGoesToWhoeverAsksForJustThatKind) {
   ASSERT_TRUE(WaitsForService(easy));
   Guest& dreamer = ComesTo(CheckIn);
   ASSERT_TRUE(WaitsForService(dreamer));
+  Wait(1);
   Tap("Desk");
   ASSERT_TRUE(IsOffered("Sea"));
   EXPECT_EQ(desk.ChoosesFor(), &easy);

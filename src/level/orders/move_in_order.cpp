@@ -56,6 +56,11 @@ bool MoveInOrder::IsRight(const Suite& suite) const {
   return !HasDream() || suite.type == AssetOf(*this).correctSuiteType;
 }
 
+bool MoveInOrder::IsKnown() const {
+  constexpr double aLook = 0.6;
+  return engine::Clock::Get().Time() >= shownSince + aLook;
+}
+
 bool MoveInOrder::WouldSigh(const Suite& suite) const { return !LevelController::IsPayDoubled() && !IsRight(suite); }
 
 bool MoveInOrder::IsGoodEnough(const Suite& suite) const { return AssetOf(*this).isEasygoing || !WouldSigh(suite); }
@@ -115,6 +120,7 @@ bool MoveInOrder::IsLate(float in) const {
 }
 
 void MoveInOrder::OnStateChange() {
+  if (GetState() == State::SERVABLE) shownSince = engine::Clock::Get().Time();
   if (!guest || GetState() != State::COMPLETE) return;
   (moveOut ? guest->hasCheckedOut : guest->hasCheckedIn) = true;
   if (guest->IsLetDown()) guest->isSmiling = false;

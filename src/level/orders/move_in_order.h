@@ -19,6 +19,8 @@ class MoveInOrder : public RoutineOrder {
   /// Whether the guest dreams of such a suite, or of none.
   bool IsRight(const Suite& suite) const;
   bool DreamsOf(const Suite& suite) const { return HasDream() && IsRight(suite); }
+  /// Long enough in sight for the player to have it in mind.
+  bool IsKnown() const;
   /// It had hoped for another kind; once the goal is reached, nobody minds.
   bool WouldSigh(const Suite& suite) const;
   /// It would live there, even if with a sigh.
@@ -46,6 +48,7 @@ class MoveInOrder : public RoutineOrder {
   bool moveOut = false;
   bool lacksSuite = false;
   float withoutSuite = 0;  ///< Seconds of the wait in which that was so.
+  double shownSince = 0;
   SuiteType suiteType;
   engine::Ref<ReceptionDesk> desk;
 };

@@ -121,7 +121,7 @@ Guest* CheckInLine::WhoIsToWaitFor(const Suite& suite) const {
 Guest* CheckInLine::WhoWouldLove(const Suite& suite) const {
   return queue->FindFirst([&](const Guest& guest) {
     const MoveInOrder* stay = CheckInOf(guest);
-    return stay && stay->DreamsOf(suite) && !Suite::FindKeptFor(guest);
+    return stay && stay->IsKnown() && stay->DreamsOf(suite) && !Suite::FindKeptFor(guest);
   });
 }
 

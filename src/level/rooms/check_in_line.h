@@ -56,7 +56,7 @@ class CheckInLine {
   Guest* WhoIsToWaitFor(const Suite& suite) const;
 
  private:
-  /// The first one who dreams of such a suite and has none kept.
+  /// The first one who is known to dream of such a suite, and has none kept.
   Guest* WhoWouldLove(const Suite& suite) const;
 
   const GuestQueue* queue;

@@ -19,6 +19,7 @@ static constexpr const char *othersMayPass = "Guests/OthersMayPass", *whoFirst =
 
 void CheckInAdvice::Describe(engine::Type<CheckInAdvice>& type) {
   type.Call("HelpWhoHesitates", &CheckInAdvice::HelpWhoHesitates)
+      .Call("ShowWhatToKeep", &CheckInAdvice::ShowWhatToKeep)
       .Call("ShowFreeDream", &CheckInAdvice::ShowFreeDream)
       .Call("ShowChoice", &CheckInAdvice::ShowChoice);
 }
@@ -56,6 +57,13 @@ bool CheckInAdvice::HelpWhoHesitates() {
   const double now = engine::Clock::Get().Time();
   if (std::exchange(passer, other) != other || talk.IsHeard()) passerSince = now;
   return other && now >= passerSince + hesitation && PointOutWhoMayPass();
+}
+
+bool CheckInAdvice::ShowWhatToKeep() const {
+  const Guest* second = desk.Line().NextForSuite(1);
+  if (!second || Suite::HasSuites()) return false;
+  ShowSuitesToKeep(*CheckInLine::CheckInOf(*second));
+  return true;
 }
 
 bool CheckInAdvice::ShowFreeDream(engine::Ref<Guest> guest) const {

@@ -19,6 +19,8 @@ class CheckInAdvice {
 
   /// Whoever may pass is shown to a player who has not thought of it for a while. To be called until it is true.
   bool HelpWhoHesitates();
+  /// Two wait and no suite is free, so that there is time to keep some ahead. True when that is shown now.
+  bool ShowWhatToKeep() const;
   /// While nobody is served, the room shines that whoever may pass first dreams of. False for all others.
   bool ShowFreeDream(engine::Ref<Guest> guest) const;
   /// Where dream rooms count, and that guest could have one that somebody else dreams of, too, the player learns once

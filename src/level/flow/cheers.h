@@ -10,8 +10,8 @@ inline constexpr float paymentLands = 1.8f;
 /// Somebody of the staff serves a guest or is on the way to one, and needs no tap for it.
 bool IsAnyoneServed();
 
-/// The end of a won level. What the staff is about to bring is still brought, and families get their picture. All
-/// others forget what they wanted, and cheer: only taps are paid for.
+/// The end of a won level. All wishes that are still seen are granted in one burst, and families get their picture.
+/// Then nobody wants anything any more, and all cheer.
 engine::Routine FinishErrands();
 
 /// Then the staff cheers, too.

@@ -64,9 +64,10 @@ static bool HandOutOneThing() {
 }
 
 engine::Routine GrantWhatIsUnderWay() {
+  const bool isTimeUp = !LevelController::TakesTasks();
   std::vector<engine::Ref<Guest>> promised;
   for (Guest* guest : engine::AtWork<Guest>::All())
-    if (guest->IsServable() && (guest->IsServed() || guest->HasPromise())) promised.emplace_back(*guest);
+    if (guest->IsServable() && (isTimeUp || guest->IsServed() || guest->HasPromise())) promised.emplace_back(*guest);
   DropErrands();
   while (HandOutOneThing()) co_await engine::NextFrame();
   for (const engine::Ref<Guest>& guest : promised) {

@@ -16,7 +16,8 @@ engine::Routine LastOrders(float& left);
 void HurryGuests();
 
 /// Whoever has been promised something has it at once, and what the staff carries goes to those who want it. All other
-/// errands are dropped. It is one guest after the other, as some are counted.
+/// errands are dropped. When the time is up, that goes for everybody with a wish. It is one guest after the other, as
+/// some are counted.
 engine::Routine GrantWhatIsUnderWay();
 
 }  // namespace Corvane

@@ -428,7 +428,6 @@ void GuestBubble::ClearSmile() {
 void GuestBubble::OnPointerDown(engine::PointerEvent& event) {
   Interactable* target = order ? order->Interactable() : hintedAt.Get();
   auto* desk = order ? dynamic_cast<ReceptionDesk*>(target) : nullptr;
-  // Also the last one that is still seen.
   if (target && LevelController::IsDoublePayTold() && IsOpen() && target->ServeAtOnce(*order->guest)) return;
   if (!target || !target->ActiveAndEnabled() || (desk && desk->IsBilled(*order->guest)))
     return engine::EventSystem::Get().SendBehind(Object(), &engine::PointerDownHandler::OnPointerDown, event);

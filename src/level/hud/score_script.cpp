@@ -90,7 +90,7 @@ void ScoreScript::StepAside() {
 engine::Vec2 ScoreScript::BestWay() const {
   constexpr float high = 50, low = -45, above = 84, wish = 130, chest = -165;
   // At the party neighbours stand close on both sides.
-  if (LevelController::LastOrdersLeft() > 0) return {0, wish};
+  if (LevelController::IsDoublePayTold()) return {0, wish};
   const engine::Vec2 size = Size();
   const float beside = size.x / 2 + 35;
   const CanvasPin& pin = Needed(Get<CanvasPin>());

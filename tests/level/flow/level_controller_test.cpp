@@ -233,7 +233,7 @@ TEST_F(LevelEnds, WhomAllIsAboutHasAPlaceOfTheirOwnInTheLastPicture) {
   EXPECT_TRUE(thirsty->IsWaiting());
 }
 
-TEST_F(LevelEnds, WhoeverIsNotServedByThenComesToTheLastPicture) {
+TEST_F(LevelEnds, WhoeverIsNotTappedByThenComesToTheLastPicture) {
   Begin("<score><gold>10</gold></score><time_limit>60</time_limit>",
         "<object name='Picture' position='300 -300'><Waypoint tag='last-picture'/><SeatPool seats='Place'/>"
         "<object name='Place'/></object>");
@@ -404,18 +404,6 @@ TEST_F(LevelEnds, DuringDoublePayTheBarCountsOn) {
   EXPECT_TRUE(Until([&] { return bar.CurrentScore() == before + 2 * paid; }, 3));
 }
 
-TEST_F(LevelEnds, TheLastWishIsGrantedAsLongAsItIsSeen) {
-  Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
-  const Guest& guest = Thirsty("<WaitForEvent eventName='never'/>");
-  BeginDoublePay();
-  ASSERT_TRUE(Until([] { return LevelController::LastOrdersLeft() <= 0; }, 12));
-  Frames(3);
-  engine::PointerEvent tap;
-  engine->scenes.First<GuestBubble>()->OnPointerDown(tap);
-  Frames(2);
-  EXPECT_TRUE(Is(guest, Order::State::COMPLETE));
-}
-
 TEST_F(LevelEnds, AGoldenWishPaysDoubleFromTheStart) {
   Begin("<score><gold>100</gold></score><time_limit>60</time_limit>");
   Guest& guest = Thirsty();
@@ -428,22 +416,23 @@ TEST_F(LevelEnds, AGoldenWishPaysDoubleFromTheStart) {
   EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), 2 * paid);
 }
 
-TEST_F(LevelEnds, OnlyTapsArePaidDuringDoublePay) {
+TEST_F(LevelEnds, AllWishesThatAreSeenWhenDoublePayEndsAreGranted) {
   Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
   const std::string checkOut = "<variable name='out' type='order' value='check-out'/><PerformOrder order='$out'/>";
   const Guest& tapped = Come(checkOut);
-  const Guest& forgotten = Come(checkOut);
+  const Guest& slow = Come(checkOut);
   const Guest& late = Come("<WaitForEvent eventName='leave'/>" + checkOut);
-  ASSERT_TRUE(Until([&] { return tapped.IsWaiting() && forgotten.IsWaiting(); }));
+  ASSERT_TRUE(Until([&] { return tapped.IsWaiting() && slow.IsWaiting(); }));
   BeginDoublePay();
   At<ReceptionDesk>("Desk").ServeAtOnce(*tapped.order->guest);
   Wait(1);
   ASSERT_TRUE(Until([] { return LevelController::LastOrdersLeft() <= 0; }, 12));
   late.LogicBehavior()->SendEvent("leave");
   Wait(0.5f);
-  EXPECT_TRUE(engine->scenes.All<GuestBubble>().empty()) << "Nobody asks for anything any more.";
+  EXPECT_TRUE(std::ranges::none_of(engine->scenes.All<GuestBubble>(), &GuestBubble::IsOpen))
+      << "Nobody asks for anything any more.";
   ASSERT_TRUE(Until([this] { return !told.empty(); }, 15));
-  EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), 10 + 2 * 6);
+  EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), 10 + 2 * 2 * 6);
 }
 
 TEST_F(LevelEnds, DuringDoublePayNobodyHasToArriveBeforeTheyAreTapped) {

@@ -243,7 +243,8 @@ void Servant::DisableSpeedBooster() {
 
 void Servant::OnCreate() {
   Character::OnCreate();
-  post = Object().Position();
+  post = engine::SceneObject::Make(Object().Name() + "Post", Object().Parent());
+  post->SetPosition(Object().Position());
 }
 
 void Servant::OnActivate() {
@@ -270,6 +271,15 @@ void Servant::OnBoosterSpent(const Booster_Spent& event) {
   if (event.BoosterName == BoosterName::SuperStaff) EnableSpeedBooster();
 }
 
+/// By now nobody needs them, and where they were last they might hide a guest.
+void Servant::OnLastOrders(const Level_LastOrders&) {
+  EnableSpeedBooster();
+  CurrentTask = nullptr;
+  if (!LogicBehavior()) return;
+  LogicBehavior()->Variables().Set("idlePosition", post);
+  LogicBehavior()->Restart();
+}
+
 void Servant::Cheer() {
   if (!animator || (personWalker && personWalker->CurrentSpeed() > 0)) return;
   animator->SetBool("GameEnd", true);
@@ -294,7 +304,7 @@ void Servant::Reset(const Level_Reset&) {
     LogicBehavior()->Variables().Set("idlePosition", engine::Ref<engine::SceneObject>());
     LogicBehavior()->Restart();
   }
-  if (personWalker) personWalker->WarpTo(post);
+  if (personWalker) personWalker->WarpTo(post->Position());
   FaceCamera();
   if (animator) animator->SetBool("GameEnd", false);
   DropAll();

@@ -77,7 +77,7 @@ class Servant : public Character {
 
  private:
   void OnLevelStarted(const Level_Started&);
-  void OnLastOrders(const Level_LastOrders&) { EnableSpeedBooster(); }
+  void OnLastOrders(const Level_LastOrders&);
   void OnLevelEnd(const Level_End& event);
   void OnBoosterSpent(const Booster_Spent& event);
   void DisableSpeedBooster();
@@ -101,7 +101,7 @@ class Servant : public Character {
 
   std::vector<engine::Ref<Item>> itemsCarried;  ///< Oldest first. They are hidden; the rig shows their icons.
   bool lastInverseScale = false;
-  engine::Vec3 post;  ///< Where each level begins.
+  engine::Ref<engine::SceneObject> post;  ///< Where each level begins, and the party after its goal.
 };
 
 }  // namespace Corvane

@@ -145,7 +145,7 @@ engine::Routine Waves::LetCome() {
 
 /// So many wishes keep both hands busy, and can be told apart. In a full hall they tip again and again.
 static bool IsEnoughAsked() {
-  const int most = LevelController::Instance()->IsHallFull() ? 3 : 6;
+  const int most = LevelController::Instance()->IsHallFull() ? 3 : 5;
   const auto asks = [](const Guest* one) { return one->CanStillPay() && !one->HasPromise(); };
   return std::ranges::count_if(engine::AtWork<Guest>::All(), asks) >= most;
 }

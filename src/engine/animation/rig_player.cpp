@@ -14,6 +14,7 @@ namespace engine {
 void RigPlayer::Describe(Type<RigPlayer>& type) {
   type.Field("rig", &RigPlayer::rig)
       .Field("skin", &RigPlayer::skin)
+      .Field("build", &RigPlayer::build)
       .Field("clip", &RigPlayer::first)
       .Field("speed", &RigPlayer::speed)
       .Field("unscaled", &RigPlayer::unscaled)
@@ -310,6 +311,7 @@ void RigPlayer::SetSkins(std::span<const std::string_view> names) {
     else
       Log::Error("the rig {} has no skin \"{}\"", rig->Path(), name);
   }
+  if (!build.empty()) words["build"] = build;
   skin = std::move(worn);
   rest.assign(rig->bones.begin(), rig->bones.end());
   if (const auto build = words.find("build"); build != words.end()) {

@@ -150,6 +150,7 @@ class RigPlayer : public Component, public Animated {
 
   const Rig* rig = nullptr;
   std::string skin;   ///< The names of those that it wears.
+  std::string build;  ///< Takes the place of that of any skin.
   std::string first;  ///< The clip that it begins with.
   std::vector<Track> tracks;
   std::vector<Pose> poses;

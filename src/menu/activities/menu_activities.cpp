@@ -362,11 +362,23 @@ class StartActivities final : public RequirableActivityGenerator {
   std::vector<IActivityGenerator*> steps;
 };
 
+/// Whoever has bought what was advised sees it drop in at once, unless there are coins for more.
+engine::Routine CloseOnceBought(engine::Ref<JournalWindow> journal, std::string id) {
+  const int before = UpgradeShop::TierNow(id);
+  while (UpgradeShop::TierNow(id) == before) co_await engine::NextFrame();
+  co_await engine::RealSeconds(0.45f);
+  if (!RecommendationController::Instance()->IsRecommendedAvailable())
+    journal->Get<WindowController>()->HideWhenShown();
+}
+
 }  // namespace
 
 engine::Routine ShowJournal::Activity() {
   return WindowManager::ShowWindowRoutine<JournalWindow>(
-      [id = std::exchange(RecommendedId, {})](JournalWindow& journal) { journal.Show(id); });
+      [id = std::exchange(RecommendedId, {})](JournalWindow& journal) {
+        journal.Show(id);
+        if (!id.empty()) journal.Start(CloseOnceBought(journal, id));
+      });
 }
 
 engine::Routine ShowPlayerReturnProgress::Activity() {

@@ -25,7 +25,7 @@ class RigTest : public EngineTest {
       <bone name="tail" on="body" loose="5"/>
       <slot name="body" bone="body" sprite="people/torso-{torso}"/>
       <slot name="eyes" bone="body" sprite="people/eyes-{}[-{eyes}]" shows="open"/>
-      <build name="tall"><bone name="body" at="0 30"/></build>
+      <build name="tall"><bone name="body" at="0 30"/></build> <build name="portrait"/>
       <skin name="tall" eyes="sleepy" build="tall"/> <skin name="chef" torso="chef"/> <skin name="boy" torso="bellboy"/> <skin name="hat" hat="sun"/>
       <clip name="rise" length="1" mix="0"><move bone="body" y="0 0  1 10"/><event time="1" name="up"/></clip>
       <clip name="high" length="0.5" mix="0.4"><move bone="body" y="0 100"/></clip>
@@ -46,6 +46,15 @@ class RigTest : public EngineTest {
   SceneObject* thing;
   RigPlayer* player;
 };
+
+TEST_F(RigTest, KeepsItsOwnBuildInAnySkin) {
+  File("picture.xml", R"(<object name="Picture"><RigPlayer rig="doll" skin="chef" build="portrait"/></object>)");
+  auto* picture = engine->assets.Load<Template>("picture")->Copy().Get<RigPlayer>();
+  for (RigPlayer* one : {player, picture}) one->SetSkin("tall");
+  Steps(1);
+  EXPECT_EQ(Height(), 30);
+  EXPECT_EQ(picture->Bone("body").origin.y, 10);
+}
 
 TEST_F(RigTest, PlaysClipsOnTracks) {
   player->Play(0, "rise", false);

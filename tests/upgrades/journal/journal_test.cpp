@@ -112,19 +112,19 @@ TEST_F(Journal, ScrollsOnlyToWhatWouldNotBeSeen) {
 }
 
 TEST_F(Journal, SellsATierOnce) {
-  UpgradeShop::Item& desk = Item("reception_desk");
-  ASSERT_EQ(desk.tiers[1].DeliveryTime, 0);
-  ASSERT_GT(desk.tiers[2].DeliveryTime, 0);
-  HaveCoins(5000);
-  JournalWindow& journal = OpenAt("reception_desk");
+  UpgradeShop::Item& plants = Item("plants");
+  ASSERT_EQ(plants.tiers[1].DeliveryTime, 0);
+  ASSERT_GT(plants.tiers[2].DeliveryTime, 0);
+  HaveCoins(6000);
+  JournalWindow& journal = OpenAt("plants");
   engine::SceneObject& buy = journal.Card().UpgradeButton().Object();
   TapTwice(buy);
-  EXPECT_EQ(desk.Tier(), 1);
-  EXPECT_EQ(Balance().Coins(), 5000 - desk.tiers[1].PriceCoins);
+  EXPECT_EQ(plants.Tier(), 1);
+  EXPECT_EQ(Balance().Coins(), 6000 - plants.tiers[1].PriceCoins);
   Frames(60);
   HaveCrystals(5);
   TapTwice(buy);
-  EXPECT_EQ(Balance().Coins(), 5000 - desk.tiers[1].PriceCoins - desk.tiers[2].PriceCoins);
+  EXPECT_EQ(Balance().Coins(), 6000 - plants.tiers[1].PriceCoins - plants.tiers[2].PriceCoins);
   EXPECT_EQ(Balance().Cryst(), 5) << "the second tap was not meant to hasten the delivery";
   EXPECT_FALSE(buy.Active()) << "while it is on its way, nothing is sold";
 }
@@ -143,7 +143,7 @@ TEST_F(Journal, CrystalsPayForMissingCoinsOnce) {
   EXPECT_EQ(Balance().Cryst(), 7) << "each crystal stands for so many coins, and one more for the rest";
   Frames(60);
   EXPECT_FALSE(exchange.Object().Active());
-  EXPECT_TRUE(Upgrades().GetUpgradeData("beds")->Timer.isActive);
+  EXPECT_EQ(beds.Tier(), 1);
 }
 
 TEST_F(Journal, LeadsToTheShopWhenCrystalsAreMissing) {
@@ -163,13 +163,13 @@ TEST_F(Journal, LeadsToTheShopWhenCrystalsAreMissing) {
 TEST_F(Journal, WhatIsOnItsWayIsTimedHastenedUnpackedAndRevealed) {
   HaveCoins(5000);
   HaveCrystals(5);
-  JournalWindow& journal = OpenAt("beds");
-  Upgrades().RaiseTier("beds", Item("beds").tiers[1]);
-  Upgrades().RaiseTier("bar", Item("bar").tiers[1]);
+  JournalWindow& journal = OpenAt("ny_sandwitcher");
+  Upgrades().RaiseTier("ny_sandwitcher", Item("ny_sandwitcher").tiers[1]);
+  Upgrades().RaiseTier("bar", Item("bar").tiers[2]);
   Frames(2);
   engine::SceneObject& status = *engine->scenes.FindObject("MainMenu/StatusBar/Layout");
   EXPECT_EQ(status.Children().size(), 2u);
-  EXPECT_EQ(status.Find("beds")->InChildren<engine::Text>()->Shown(), "00:59");
+  EXPECT_EQ(status.Find("ny_sandwitcher")->InChildren<engine::Text>()->Shown(), "00:59");
 
   TapTwice(journal.Card().PayoffButton().Object());
   EXPECT_EQ(Balance().Cryst(), 5) << "First it sets off.";
@@ -178,7 +178,7 @@ TEST_F(Journal, WhatIsOnItsWayIsTimedHastenedUnpackedAndRevealed) {
   EXPECT_EQ(Balance().Cryst(), 3);
   EXPECT_EQ(status.Children().size(), 1u);
   DeliveryWindow& delivery = Opened<DeliveryWindow>();
-  EXPECT_EQ(Item("beds").Tier(), 1) << "whatever happens to the window";
+  EXPECT_EQ(Item("ny_sandwitcher").Tier(), 1) << "whatever happens to the window";
   Frames(60);
   engine::ExpectTextsFit(*engine, "DeliveryWindow");
   TapTwice(delivery.ButtonOpenBox().Object());
@@ -188,8 +188,8 @@ TEST_F(Journal, WhatIsOnItsWayIsTimedHastenedUnpackedAndRevealed) {
   EXPECT_FALSE(engine->scenes.FindObject("DeliveryWindow"));
 
   journal.Get<WindowController>()->Hide();
-  for (int i = 0; i < 600 && Upgrades().GetUpgradeData("beds")->ShownTier != 1; ++i) Frames(1);
-  EXPECT_EQ(Upgrades().GetUpgradeData("beds")->ShownTier, 1);
+  for (int i = 0; i < 600 && Upgrades().GetUpgradeData("ny_sandwitcher")->ShownTier != 1; ++i) Frames(1);
+  EXPECT_EQ(Upgrades().GetUpgradeData("ny_sandwitcher")->ShownTier, 1);
 }
 
 }  // namespace

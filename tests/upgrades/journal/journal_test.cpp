@@ -161,11 +161,11 @@ TEST_F(Journal, LeadsToTheShopWhenCrystalsAreMissing) {
 }
 
 TEST_F(Journal, WhatIsOnItsWayIsTimedHastenedUnpackedAndRevealed) {
-  HaveCoins(5000);
+  HaveCoins(6000);
   HaveCrystals(5);
   JournalWindow& journal = OpenAt("ny_sandwitcher");
   Upgrades().RaiseTier("ny_sandwitcher", Item("ny_sandwitcher").tiers[1]);
-  Upgrades().RaiseTier("bar", Item("bar").tiers[2]);
+  Upgrades().RaiseTier("plants", Item("plants").tiers[2]);
   Frames(2);
   engine::SceneObject& status = *engine->scenes.FindObject("MainMenu/StatusBar/Layout");
   EXPECT_EQ(status.Children().size(), 2u);

@@ -211,7 +211,7 @@ TEST_F(Stays, ATapInAFreeSuiteIsForWhoeverWaitsEvenIfItMeetsALeavingGuest) {
   EXPECT_TRUE(At<ReceptionDesk>("Desk").IsBilled(leaving)) << "Nobody waits any more.";
 }
 
-TEST_F(Stays, ATapOnWhoeverHasHadTheirWishIsForTheirBillUnlessSomebodyNeedsTheSuite) {
+TEST_F(Stays, ATapOnWhoeverHasHadTheirWishIsForTheSuiteAndPaysNothing) {
   Begin();
   Suite& garden = At<Suite>("Garden");
   Guest& guest = ComesTo("<WaitForEvent eventName='leave'/>" + std::string(CheckOut));
@@ -219,8 +219,6 @@ TEST_F(Stays, ATapOnWhoeverHasHadTheirWishIsForTheirBillUnlessSomebodyNeedsTheSu
   guest.SetSuite(&garden);
   const engine::Vec2 body = guest.Object().Position().Flat() + engine::Vec2(0, 100);
   Touch(body);
-  Frames(1);
-  EXPECT_TRUE(guest.Object().Find("Tapped")->Active());
   Guest& next = ComesTo(ToGarden);
   ASSERT_TRUE(WaitsForService(next));
   TapWish(next);
@@ -228,7 +226,7 @@ TEST_F(Stays, ATapOnWhoeverHasHadTheirWishIsForTheirBillUnlessSomebodyNeedsTheSu
   EXPECT_EQ(garden.KeptFor(), &next);
   guest.LogicBehavior()->SendEvent("leave");
   Wait(0.2f);
-  EXPECT_TRUE(At<ReceptionDesk>("Desk").IsBilled(guest));
+  EXPECT_FALSE(At<ReceptionDesk>("Desk").IsBilled(guest));
 }
 
 TEST_F(Stays, OneTapIsForAllWhoStandThereToPay) {

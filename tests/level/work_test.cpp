@@ -274,45 +274,36 @@ TEST_F(Work, WhatIsStillBeingMadeIsFetchedLater) {
   EXPECT_EQ(told, "Linen Tap ");
 }
 
-TEST_F(Work, ATapOnItsNumberTakesATaskBack) {
-  struct Wish : engine::Component, engine::PointerDownHandler {
-    void OnPointerDown(engine::PointerEvent&) override { ++taps; }
-    int taps = 0;
-  };
-  Begin(AnyGoal, R"(<object name="Oven"><ManualProducer result="cake" operationTime="5"/></object>)");
-  const engine::Vec2 number = At<Interactable>("Linen").MarkerPoint().Position().Flat();
-  engine::SceneObject& other = engine::SceneObject::Make("Wish");
-  other.SetPosition(engine::Vec3(number));
-  other.Add<engine::BoxCollider>();
-  const Wish& wish = other.Add<Wish>();
-  const auto isAskedFor = [this](const char* heap) {
-    return TaskQueue::GetInstance(ServantRole::Bellboy)->Holds(At<Interactable>(heap));
+TEST_F(Work, WhatIsAskedForRisesFromItsHeapUntilItIsFetched) {
+  Begin(AnyGoal, R"(<object name="Oven"><ManualProducer result="cake" operationTime="2"/></object>)");
+  const auto risen = [this] {
+    return std::ranges::count_if(Object("Linen").Children(),
+                                 [](const auto& one) { return one->LocalPosition().y > 0; });
   };
   Station("Oven").Invoke();
-  for (const char* heap : {"Linen", "Juice"}) Tap(heap);
-  Wait(1);
-  Touch(number);
-  EXPECT_EQ(wish.taps, 1);
-  EXPECT_TRUE(isAskedFor("Linen")) << "The tap was for what lies behind.";
-
-  other.SetActive(false);
   Tap("Linen");
-  Touch(number);
-  EXPECT_TRUE(isAskedFor("Linen")) << "The second half of a double tap takes nothing back.";
-  Wait(1);
-  Touch(number);
-  EXPECT_FALSE(isAskedFor("Linen"));
-  EXPECT_FALSE(At<Interactable>("Linen").isQueued);
-  ASSERT_TRUE(Until([this] { return !Bellboy().IsBusy(); }));
-  EXPECT_EQ(Hands(), "cake juice ");
-
-  Servant::DestroyItems();
-  Bellboy().Object().SetPosition({-900, 0});
   Tap("Linen");
-  Wait(0.75f);
-  Touch(number);
+  Wait(0.5f);
+  EXPECT_EQ(risen(), 2);
   ASSERT_TRUE(Until([this] { return !Bellboy().IsBusy(); }));
-  EXPECT_EQ(Hands(), "") << "The way there was for nothing.";
+  Wait(0.5f);
+  EXPECT_EQ(risen(), 0);
+}
+
+TEST_F(Work, OnlyAWishIsSeenToBeMarked) {
+  Begin(AnyGoal, R"(<object name="Oven"><ManualProducer result="cake" operationTime="2"/></object>)");
+  Guest& thirsty = Come("<PerformOrder order='juice'/>");
+  thirsty.SetSuite(&At<Suite>("Sea"));
+  ASSERT_TRUE(Until([&] { return thirsty.IsServable(); }));
+  const auto marked = [this] {
+    return std::ranges::count_if(engine->scenes.All<TaskMarker>(),
+                                 [](const TaskMarker* one) { return one->Object().Find("Body")->Active(); });
+  };
+  Station("Oven").Invoke();
+  Tap("Juice");
+  EXPECT_EQ(marked(), 0);
+  thirsty.itemReceiver->Invoke();
+  EXPECT_EQ(marked(), 1);
 }
 
 TEST_F(Work, WhatCannotBeThrownAwayStaysAtHand) {

@@ -112,11 +112,10 @@ void Tappable::Send() {
 
 void Tappable::OnFrame() {
   if (!Get<Guest>()) return;
+  // Only for what is brought: it would be a surprise if somebody paid for that.
+  isRemembered = isRemembered && LevelController::Undecided() && !dynamic_cast<const ReceptionDesk*>(Station());
   if (isRemembered && Station()) Send();
-  isRemembered = isRemembered && LevelController::Undecided();
-  const Guest& guest = Owner();
-  const auto* desk = dynamic_cast<const ReceptionDesk*>(Station());
-  tapped->SetActive(isRemembered || (IsOnTheWayTo(desk) && (desk->IsBilled(guest) || desk->WasTapped(guest))));
+  tapped->SetActive(isRemembered && Thought::NextWishOf(*Get<Guest>()));
 }
 
 }  // namespace Corvane

@@ -76,6 +76,8 @@ class Interactable : public engine::Component, public engine::PointerDownHandler
   virtual bool IsTakenBack() const { return false; }
   /// A second tap asks for nothing more.
   virtual bool IsDoneOnce() const { return false; }
+  /// One sees there what somebody wants to have brought.
+  virtual bool HasWish() const { return false; }
   virtual void Reset() {}
   /// At the party after the goal the staff need not come: the guest has what it waits for here as soon as it is tapped.
   /// False where that can't be.

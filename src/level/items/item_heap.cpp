@@ -1,11 +1,13 @@
 #include "level/items/item_heap.h"
 
 #include "engine/collections/object_pool.h"
+#include "engine/time/clock.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "level/items/item.h"
 #include "level/staff/hint.h"
 #include "level/staff/servant.h"
+#include "level/staff/task_queue.h"
 #include "level/stations/auto_producer.h"
 
 namespace Corvane {
@@ -31,8 +33,26 @@ void ItemHeap::OnCreate() {
   Interactable::OnCreate();
   if (const engine::SceneObject* stock = items.empty() ? Object().Find("Stock") : nullptr)
     for (const auto& one : stock->Children()) items.emplace_back(*one);
+  raised.resize(items.size());
   pool = Item::AddPool(Object(), itemType);
   Hint::Ensure(Object(), itemType.key);
+}
+
+void ItemHeap::Raise(size_t item, float height) {
+  if (!items[item]) return;
+  const float way = height - std::exchange(raised[item], height);
+  items[item]->SetLocalPosition(items[item]->LocalPosition() + engine::Vec3(0, way));
+}
+
+void ItemHeap::OnFrame() {
+  constexpr float height = 26, perSecond = 200;
+  const TaskQueue* queue = TaskQueue::GetInstance(servantRole);
+  const int count = Count(), left = count - (queue ? queue->Count(*this) : 0);
+  const float step = perSecond * engine::Clock::Get().Delta();
+  for (int i = 0; i < count; ++i) {
+    const float now = raised[size_t(i)];
+    Raise(size_t(i), std::clamp(i < left ? 0 : height, now - step, now + step));
+  }
 }
 
 void ItemHeap::OnClosing(const Level_Closing& event) {
@@ -46,8 +66,11 @@ int ItemHeap::Count() const {
 void ItemHeap::SetCount(int count) {
   const int before = Count();
   if (count == before) return;
-  for (int i = 0; i < MaxCount(); ++i)
-    if (items[size_t(i)]) items[size_t(i)]->SetActive(i < count);
+  for (int i = 0; i < MaxCount(); ++i) {
+    if (!items[size_t(i)]) continue;
+    items[size_t(i)]->SetActive(i < count);
+    if (i >= count) Raise(size_t(i), 0);
+  }
   onCountChanged.Invoke(Object());
   (count > before ? onCountIncreased : onCountDecreased).Invoke(Object());
   if (count == 0) onCountEmpty.Invoke(Object());

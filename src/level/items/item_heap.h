@@ -36,15 +36,18 @@ class ItemHeap : public Interactable, public IItemSource {
   bool ComesLater() const override;
   void Reset() override { SetCount(fullAtStart ? MaxCount() : 0); }
   void OnCreate() override;
+  void OnFrame() override;
 
   engine::Signal<> onCountChanged, onCountIncreased, onCountDecreased, onCountEmpty, onCountFull;
 
  private:
   /// For the last orders there is all that fits, also of what somebody has to make.
   void OnClosing(const Level_Closing& event);
+  void Raise(size_t item, float height);
 
   /// Each one as it is seen; all that lies in "Stock" unless others are named.
   std::vector<engine::Ref<engine::SceneObject>> items;
+  std::vector<float> raised;  ///< How far above its place each one is: the player has asked for those that are.
   ItemType itemType;
   bool fullAtStart = false;                   ///< Each level begins with all that fits; without it, with nothing.
   engine::Ref<engine::SceneObject> provider;  ///< What fills it; pointed out while it is empty.

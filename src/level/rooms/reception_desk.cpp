@@ -102,10 +102,16 @@ void ReceptionDesk::HearEarlyTap(Guest& guest) {
     OnTapped(&guest);
 }
 
+static void Gesture(const Guest& guest, const char* clip) {
+  if (auto* body = guest.InChildren<engine::RigPlayer>()) body->Gesture(clip);
+}
+
 void ReceptionDesk::Bill(Guest& guest) {
   if (!IsBilled(guest)) {
     bills.Add(guest, Queue());
     Sound::Play(AudioEvent::AcceptButtonTap);
+    // Where there is no coin yet, one sees that the tap counted.
+    if (!guest.IsServable()) Gesture(guest, "hello");
     engine::EventSystem::Get().EndDoubleTap();  // From now on a tap there is for what they pass.
   }
   Call();
@@ -124,7 +130,7 @@ static void Bow(const Guest& first, const Guest& next) {
   const MoveInOrder* stay = CheckInLine::CheckInOf(first);
   const bool isRival = stay && stay->HasDream() && next.order && next.order->asset == stay->asset;
   if (isRival || first.order->GetSpeed() != Order::Speed::FAST) return;
-  if (auto* body = first.InChildren<engine::RigPlayer>()) body->Gesture("bow");
+  Gesture(first, "bow");
 }
 
 bool ReceptionDesk::BringsForward(Guest& guest) {
@@ -136,7 +142,7 @@ bool ReceptionDesk::BringsForward(Guest& guest) {
   if (Suite::FindKeptFor(guest) && !Suite::HasSuites()) return true;
   picked = guest;
   const bool isInside = queue->FindFirst([&](const Guest& one) { return &one == &guest; });
-  if (!isInside) return true;
+  if (!isInside) return Gesture(guest, "hello"), true;
   Guest* before = Line().NextForSuite(reserved.size());
   if (before == &guest) return offer.ShineRight();
   if (before) {

@@ -1,26 +1,23 @@
 #pragma once
 
-#include "engine/input/pointer.h"
 #include "engine/scene/component.h"
 
 namespace Corvane {
 
 class Interactable;
 
-/// Hangs over what the player has asked for. A tap on it takes that back.
-class TaskMarker : public engine::Component, public engine::PointerDownHandler {
+/// Belongs to what the player has asked for, and is seen where that is a wish. All else answers a tap by moving.
+class TaskMarker : public engine::Component {
  public:
-  static void Describe(engine::Type<TaskMarker>& type);
+  static void Describe(engine::Type<TaskMarker>& type) { type.Field("look", &TaskMarker::look); }
 
-  /// Asked for so many times. Null while it hangs over nothing.
-  void Show(Interactable* value, int times);
-  const Interactable* Task() const { return task.Get(); }
-
-  void OnPointerDown(engine::PointerEvent& event) override;
+  /// Null while it belongs to nothing.
+  void Show(const Interactable* value);
+  void OnFrame() override { Show(task.Get()); }
 
  private:
-  engine::Ref<Interactable> task;
-  engine::Ref<engine::SceneObject> further;  ///< Has a child for the second time, and so on.
+  engine::Ref<const Interactable> task;
+  engine::Ref<engine::SceneObject> look;
 };
 
 }  // namespace Corvane

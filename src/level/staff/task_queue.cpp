@@ -89,6 +89,10 @@ bool TaskQueue::Holds(const Interactable& task) const {
   return std::ranges::count(queue, &task, &engine::Ref<Interactable>::Get) > 0;
 }
 
+int TaskQueue::Count(const Interactable& task) const {
+  return int(std::ranges::count(queue, &task, &engine::Ref<Interactable>::Get)) + (activeTask == &task ? 1 : 0);
+}
+
 static void PutFirst(TaskQueue::Tasks& tasks, const Interactable& task) {
   const auto place = std::ranges::find(tasks, &task, &engine::Ref<Interactable>::Get);
   if (place != tasks.end()) tasks.splice(tasks.begin(), tasks, place);
@@ -263,24 +267,6 @@ bool TaskQueue::Cancel(Interactable& task, bool replaceActiveTask) {
   return true;
 }
 
-void TaskQueue::TakeBack(Interactable& task) {
-  const auto marker = std::ranges::find_if(
-      markers, [&](const auto& one) { return one && one->template Get<TaskMarker>()->Task() == &task; });
-  if (marker == markers.end()) return;
-  const engine::Ref<engine::SceneObject> popped = *marker;
-  popped->Get<TaskMarker>()->Show(nullptr, 0);
-  *marker = markerTemplate->CopyInactive(popped->Parent());
-  Cancel(task, true);
-  Sound::Play(AudioEvent::CancelButtonTap);
-  Start(Pop(popped));
-}
-
-engine::Routine TaskQueue::Pop(engine::Ref<engine::SceneObject> marker) {
-  PlayClip(*marker, "pop");
-  while (marker && marker->Get<engine::ClipPlayer>()->Playing()) co_await engine::NextFrame();
-  if (marker) marker->Destroy();
-}
-
 // The servant's tree must go on as if the task were still there, or it would be torn down in the middle of a step.
 void TaskQueue::SendToPlaceholder(Interactable& task) {
   engine::SceneObject& dummy = engine::SceneObject::Make("taskDummy", &Object());
@@ -332,7 +318,6 @@ namespace {
 struct Numbered {
   Interactable* task;
   std::string label;
-  int times = 1;
 };
 
 /// A task that was tapped twice has one label with both numbers.
@@ -342,12 +327,10 @@ std::vector<Numbered> Number(const TaskQueue::Tasks& tasks) {
     if (!task) continue;
     const std::string text = std::to_string(number++);
     const auto known = std::ranges::find(all, task.Get(), &Numbered::task);
-    if (known == all.end()) {
+    if (known == all.end())
       all.push_back({task.Get(), text});
-    } else {
+    else
       known->label += "+" + text;
-      ++known->times;
-    }
   }
   return all;
 }
@@ -364,7 +347,7 @@ void TaskQueue::UpdateMarkers(const Interactable* wobble) {
     if (!markers[i]) continue;
     engine::SceneObject& marker = *markers[i];
     const bool isNeeded = i < shown.size();
-    marker.Get<TaskMarker>()->Show(isNeeded ? shown[i].task : nullptr, isNeeded ? shown[i].times : 0);
+    marker.Get<TaskMarker>()->Show(isNeeded ? shown[i].task : nullptr);
     if (!isNeeded) {
       marker.SetLocalRotation(0);
       marker.SetActive(false);

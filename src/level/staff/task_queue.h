@@ -5,7 +5,6 @@
 
 #include "engine/describe/operation.h"
 #include "engine/scene/component.h"
-#include "engine/time/routine.h"
 #include "engine/tree/task.h"
 #include "level/staff/servant_role.h"
 
@@ -20,7 +19,7 @@ class Interactable;
 class Servant;
 struct Level_Won;
 
-/// What the servant of one role is to do, in the order of the player's taps. Each task wears a marker
+/// What the servant of one role is to do, in the order of the player's taps. Each task has a marker
 /// until the servant sets to work on it, with its number if the marker has a label.
 class TaskQueue : public engine::Component {
  public:
@@ -45,7 +44,9 @@ class TaskQueue : public engine::Component {
   int TimesAtEnd(const Interactable& task) const;
   /// It waits there; the task that the servant is on the way to does not count.
   bool Holds(const Interactable& task) const;
-  /// The same for all of them.
+  /// How often it is still to be done, that which the servant is on the way to included.
+  int Count(const Interactable& task) const;
+  /// All that waits there.
   const Tasks& Waiting() const { return queue; }
   /// The oldest one that can be done with what the servant carries, or what is hardly out of the way there.
   /// The servant is on the way to it from now on; null when there is none. What is still being made waits until it is
@@ -57,8 +58,6 @@ class TaskQueue : public engine::Component {
   /// Takes the task out, however often it stands there. A servant who is already on the way to it stops there
   /// and has a placeholder instead, if `replaceActiveTask` says so.
   bool Cancel(Interactable& task, bool replaceActiveTask);
-  /// The player has changed their mind. What the servant has begun is done all the same.
-  void TakeBack(Interactable& task);
   void Clear(bool keepActive);
   /// The servant has begun with the task.
   void SetCurrentlyInteracted(Interactable* task);
@@ -95,7 +94,6 @@ class TaskQueue : public engine::Component {
   void PutOff();
   void SendToPlaceholder(Interactable& task);
   static void PlayClip(engine::SceneObject& marker, const char* clip);
-  static engine::Routine Pop(engine::Ref<engine::SceneObject> marker);
 
   ServantRole servantRole = ServantRole::Bellboy;
   int maxQueueSize = 3;  ///< With the task that the servant is on the way to.

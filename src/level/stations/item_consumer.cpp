@@ -1,5 +1,6 @@
 #include "level/stations/item_consumer.h"
 
+#include "level/guests/thought.h"
 #include "level/hud/guest_bubble.h"
 #include "level/items/item.h"
 #include "level/rooms/suite.h"
@@ -122,6 +123,12 @@ Interactable::CanStartResult ItemConsumerVariant::CanStart(Servant* servant, Hin
 bool ItemConsumerVariant::IsDoneOnce() const {
   const std::vector<Guest*> waiting = Guest::WaitingFor(*this);
   return waiting.empty() || (waiting.size() == 1 && !waiting.front()->order->asset->leadsOn);
+}
+
+bool ItemConsumerVariant::HasWish() const {
+  return engine::AtWork<Guest>::First([this](const Guest& one) {
+    return one.itemReceiver.Get() == this && (one.IsServable() || Thought::NextWishOf(one));
+  });
 }
 
 void ItemConsumerVariant::OnStart(Servant& servant) {

@@ -23,6 +23,8 @@ class ItemConsumer : public TimedInteractable, public IItemConsumer {
   void OnPointerDown(engine::PointerEvent& event) override;
   /// A bed is made once, however often it is tapped.
   bool IsDoneOnce() const override { return !onTappedMeanwhile.Empty(); }
+  /// Linen, for that bed.
+  bool HasWish() const override { return IsDoneOnce(); }
 
   using TimedInteractable::OnStart;
 
@@ -69,6 +71,7 @@ class ItemConsumerVariant : public TimedInteractable, public IItemConsumer {
 
   CanStartResult CanStart(Servant* servant, HintList* hints) override;
   bool IsDoneOnce() const override;
+  bool HasWish() const override;
   void OnStart(Servant& servant) override;
   void OnEnd(Servant* servant, engine::TaskStatus status) override;
   bool ServeAtOnce(Guest& guest) override;

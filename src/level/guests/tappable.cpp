@@ -112,10 +112,9 @@ void Tappable::Send() {
 
 void Tappable::OnFrame() {
   if (!Get<Guest>()) return;
-  // Only for what is brought: it would be a surprise if somebody paid for that.
+  // It was for the next wish. Who has had all of them pays for another tap.
   isRemembered = isRemembered && LevelController::Undecided() && !dynamic_cast<const ReceptionDesk*>(Station());
   if (isRemembered && Station()) Send();
-  tapped->SetActive(isRemembered && Thought::NextWishOf(*Get<Guest>()));
 }
 
 }  // namespace Corvane

@@ -14,7 +14,7 @@ class Suite;
 /// What they will want only later is remembered until then.
 class Tappable : public engine::Component, public engine::PointerDownHandler {
  public:
-  static void Describe(engine::Type<Tappable>& type) { type.Field("tapped", &Tappable::tapped); }
+  static void Describe(engine::Type<Tappable>&) {}
 
   /// Sends the staff, at once or as soon as the guest wants something.
   void Send();
@@ -37,7 +37,6 @@ class Tappable : public engine::Component, public engine::PointerDownHandler {
   bool GivesWay(const Suite* behind) const;
   void OnTapped(engine::PointerEvent& event);
 
-  engine::Ref<engine::SceneObject> tapped;  ///< Pops up when a tap is remembered.
   bool isRemembered = false;
 };
 

@@ -34,16 +34,15 @@ void Interactable::PingHintBuffer(engine::SceneObject* place) {
   for (const HintParams& one : hints) HintController::Show(one.Hint, one.Character.Get(), place);
 }
 
-/// At the party after the goal a tap on a station is one on whoever waits for what it has, or else for nobody.
+/// At the party after the goal a tap on a station is one on whoever waits for what it has.
 static bool GrantsWishAtOnce(const Interactable& station) {
   if (LevelController::LastOrdersLeft() <= 0) return false;
   const auto* source = dynamic_cast<const IItemSource*>(&station);
-  const bool isGranted = engine::AtWork<Guest>::First([&](Guest& one) {
+  return engine::AtWork<Guest>::First([&](Guest& one) {
     const bool isMeant =
         one.IsReady() && (one.order->Interactable() == &station || (source && one.WaitsFor(source->SourceType())));
     return isMeant && one.order->Interactable()->ServeAtOnce(one);
   });
-  return isGranted || Guest::WaitingFor(station).empty();
 }
 
 void Interactable::Invoke() {

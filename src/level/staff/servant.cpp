@@ -271,7 +271,7 @@ void Servant::OnBoosterSpent(const Booster_Spent& event) {
   if (event.BoosterName == BoosterName::SuperStaff) EnableSpeedBooster();
 }
 
-/// By now nobody needs them, and where they were last they might hide a guest.
+/// By now hardly anybody needs them, and where they were last they might hide a guest.
 void Servant::OnLastOrders(const Level_LastOrders&) {
   EnableSpeedBooster();
   CurrentTask = nullptr;

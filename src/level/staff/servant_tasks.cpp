@@ -7,6 +7,7 @@
 #include "events/event_manager.h"
 #include "hotel/people/character_rig_state.h"
 #include "hotel/places/servant_places.h"
+#include "level/flow/level_controller.h"
 #include "level/hud/timer.h"
 #include "level/interactables/interactable.h"
 #include "level/rooms/dual_reception_desk.h"
@@ -35,6 +36,7 @@ TaskStatus WaitForNextTask::OnTick() {
 
 /// Even a task that is taken back on the way there leaves the servant at the station.
 void WaitForNextTask::RememberIdlePosition(const Servant& servant, const engine::SceneObject& station) {
+  if (LevelController::LastOrdersLeft() > 0) return;  // From each errand they go back to their post.
   const auto* idle = station.Get<IdlePositionHandler>();
   if (engine::BehaviorTree* life = servant.LogicBehavior())
     life->Variables().Set("idlePosition", engine::Ref<engine::SceneObject>(idle ? idle->Point() : nullptr));

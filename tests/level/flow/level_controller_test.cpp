@@ -435,6 +435,20 @@ TEST_F(LevelEnds, AllWishesThatAreSeenWhenDoublePayEndsAreGranted) {
   EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), 10 + 2 * 2 * 6);
 }
 
+TEST_F(LevelEnds, DuringDoublePayTheBellboyHidesNobodyWhomHeHasServed) {
+  Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
+  const engine::Vec3 post = Bellboy().Object().Position();
+  const auto isAtPost = [&] { return (Bellboy().Object().Position() - post).Flat().Length() < 5; };
+  const Guest& guest = Thirsty("<WaitForEvent eventName='never'/>");
+  Tap("Juice");
+  Tap("Garden/Service");
+  ASSERT_TRUE(Until([&] { return Is(guest, Order::State::COMPLETE); }));
+  EXPECT_FALSE(isAtPost());
+  Come(CheckIn);
+  BeginDoublePay();
+  EXPECT_TRUE(Until(isAtPost, 5));
+}
+
 TEST_F(LevelEnds, DuringDoublePayNobodyHasToArriveBeforeTheyAreTapped) {
   Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
   Come("<WaitForEvent eventName='never'/>");

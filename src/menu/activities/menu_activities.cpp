@@ -367,6 +367,8 @@ engine::Routine CloseOnceBought(engine::Ref<JournalWindow> journal, std::string 
   const int before = UpgradeShop::TierNow(id);
   while (UpgradeShop::TierNow(id) == before) co_await engine::NextFrame();
   co_await engine::RealSeconds(0.45f);
+  // What was delivered is unpacked first.
+  while (!WindowManager::Instance().IsPrevWindow(WindowType::JournalWindow)) co_await engine::NextFrame();
   if (!RecommendationController::Instance()->IsRecommendedAvailable())
     journal->Get<WindowController>()->HideWhenShown();
 }

@@ -142,7 +142,10 @@ bool ReceptionDesk::BringsForward(Guest& guest) {
   if (Suite::FindKeptFor(guest) && !Suite::HasSuites()) return true;
   picked = guest;
   const bool isInside = queue->FindFirst([&](const Guest& one) { return &one == &guest; });
-  if (!isInside) return Gesture(guest, "hello"), true;
+  if (!isInside) {
+    Gesture(guest, "hello");
+    return true;
+  }
   Guest* before = Line().NextForSuite(reserved.size());
   if (before == &guest) return offer.ShineRight();
   if (before) {

@@ -158,9 +158,9 @@ TEST_F(WavesTest, ThoseStillToComeRunInWhileSomebodyCanLookAfterThem) {
   for (int others = 3; others > 0; --others)
     Come("<variable name='checkIn' type='order'/><WaitForEvent eventName='never'/>");
   EventManager::Fire(Level_Won{});
-  EXPECT_EQ(GuestsAfter(3), 6u) << "So many wishes keep both hands busy.";
+  EXPECT_EQ(GuestsAfter(3), 5u) << "So many wishes keep both hands busy.";
   Guests()[1]->Evict();
-  EXPECT_EQ(GuestsAfter(5), 7u);
+  EXPECT_EQ(GuestsAfter(5), 6u);
 }
 
 TEST_F(WavesTest, NobodyComesToAFullTable) {

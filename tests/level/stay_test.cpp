@@ -1149,7 +1149,7 @@ TEST_F(Stays, AKeptSuiteStaysKeptWhenSomebodyElseIsTapped) {
   EXPECT_EQ(At<Suite>("Sea").KeptFor(), &first);
 }
 
-TEST_F(Stays, AKeptSuiteGoesToWhoeverWasTappedAndItsGuestIsServed) {
+TEST_F(Stays, AKeptSuiteGoesToWhoeverWasTappedEvenIfItsGuestStandsUnderTheFinger) {
   Begin();
   At<Suite>("Sea").MakeDirty();
   Suite& garden = At<Suite>("Garden");
@@ -1160,11 +1160,8 @@ TEST_F(Stays, AKeptSuiteGoesToWhoeverWasTappedAndItsGuestIsServed) {
   garden.KeepForNext();
   ASSERT_EQ(garden.KeptFor(), &first);
   TapWish(rival);
-  Tap("Juice");
-  ASSERT_TRUE(Until([this] { return Bellboy().ItemsCarriedCount() == 1; }));
   Touch(owner.Object().Position().Flat() + engine::Vec2(0, 150));
   EXPECT_EQ(garden.KeptFor(), &rival);
-  EXPECT_TRUE(Until([&] { return Is(owner, State::COMPLETE); }, 5));
 }
 
 TEST_F(Stays, WhoWouldLiveAnywhereLeavesAKeptSuiteToWhoeverDreamsOfIt) {
@@ -1199,7 +1196,7 @@ TEST_F(Stays, ATapBesideWhoSleepsIsForWhoeverWaitsForTheSuite) {
   EXPECT_TRUE(garden.KeptFor());
 }
 
-TEST_F(Stays, ATapOnATakenSuiteIsForItsGuestAndForWhoeverWaits) {
+TEST_F(Stays, ATapOnATakenSuiteIsForWhoeverWaitsAndThenForItsGuest) {
   Begin();
   Suite& garden = At<Suite>("Garden");
   Guest& owner = ComesTo(Juice);
@@ -1210,8 +1207,9 @@ TEST_F(Stays, ATapOnATakenSuiteIsForItsGuestAndForWhoeverWaits) {
   ASSERT_TRUE(Until([this] { return Bellboy().ItemsCarriedCount() == 1; }));
   engine::PointerEvent tap;
   garden.OnPointerDown(tap);
-  EXPECT_TRUE(garden.itemReceiver->isQueued);
   EXPECT_EQ(garden.KeptFor(), &next);
+  EXPECT_FALSE(garden.itemReceiver->isQueued);
+  garden.OnPointerDown(tap);
   EXPECT_TRUE(Until([&] { return Is(owner, State::COMPLETE); }, 5));
 }
 

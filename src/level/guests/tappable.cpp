@@ -62,7 +62,8 @@ bool Tappable::GivesWay(const Suite* behind) const {
   const Suite* suite = Owner().GetSuite();
   if (suite && behind == suite && IsKeptByTap(*suite)) return true;
   const bool isPassing = behind && behind != suite;
-  return suite && Wants() == Want::Later && (isPassing || Suite::IsAnybodyPicked() || !suite->HasWish());
+  const bool hasWish = Station() || (suite && suite->HasWish());
+  return suite && Wants() == Want::Later && (isPassing || Suite::IsAnybodyPicked() || !hasWish);
 }
 
 void Tappable::OnPointerDown(engine::PointerEvent& event) {

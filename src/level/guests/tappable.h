@@ -33,7 +33,7 @@ class Tappable : public engine::Component, public engine::PointerDownHandler {
   Interactable* Station() const;
   bool IsOnTheWayTo(const ReceptionDesk* desk) const;
   /// The suite `behind` has more use for the tap, as they only pass it, or whoever waits for one, as they want nothing
-  /// there any more. One that is to be kept for whoever was tapped sees to its guest, too.
+  /// there any more, or was tapped to get it.
   bool GivesWay(const Suite* behind) const;
   void OnTapped(engine::PointerEvent& event);
 

@@ -457,10 +457,9 @@ void Suite::OnPointerDown(engine::PointerEvent&) {
   if (IsServedAtOnce(owner)) return;
   for (ReceptionDesk* desk : engine::Scenes::Get().All<ReceptionDesk>())
     if (IsFree() && !KeptFor() && desk->Reserve(*this)) return;
-  // One tap does both, since the guest may just have got up, or lain down, under the finger.
-  const bool isServed = NeedsTap();
-  KeepForNext();
-  if (owner && (isServed || !KeptFor())) owner->Get<Tappable>()->Send();
+  // One tap does one thing.
+  if (KeepForNext()) return;
+  if (owner && (NeedsTap() || !KeptFor())) owner->Get<Tappable>()->Send();
 }
 
 void Suite::OnSelectionChanged(bool) {

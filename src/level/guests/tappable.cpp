@@ -74,14 +74,17 @@ void Tappable::OnPointerDown(engine::PointerEvent& event) {
   };
   Tappable* meant = nullptr;
   const Suite* behind = nullptr;
+  bool isThoughtOf = false;
   for (const engine::RaycastHit& hit : events.RaycastAll(event.position)) {
     const engine::SceneObject* handler = EventSystem::HandlerAbove<PointerDownHandler>(hit.object.Get());
     auto* one = handler ? handler->Get<Tappable>() : nullptr;
     const auto* suite = handler ? handler->Get<Suite>() : nullptr;
     if (suite) behind = suite;
-    if (one && one->Wants() != Want::Nothing && (!meant || urgency(*one) > urgency(*meant))) meant = one;
+    if (!one || one->Wants() == Want::Nothing || (meant && urgency(*one) <= urgency(*meant))) continue;
+    meant = one;
+    isThoughtOf = hit.object->InParents<Thought>();
   }
-  if (meant && !meant->GivesWay(behind)) return meant->OnTapped(event);
+  if (meant && (isThoughtOf || !meant->GivesWay(behind))) return meant->OnTapped(event);
   events.SendBehind(Object(), &PointerDownHandler::OnPointerDown, event);
 }
 

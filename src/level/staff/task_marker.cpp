@@ -2,12 +2,14 @@
 
 #include "engine/scene/scene_object.h"
 #include "level/interactables/interactable.h"
+#include "level/staff/task_queue.h"
 
 namespace Corvane {
 
-void TaskMarker::Show(const Interactable* value) {
+void TaskMarker::Show(Interactable* value) {
   task = value;
-  look->SetActive(task && task->HasWish());
+  const TaskQueue* queue = task ? TaskQueue::GetInstance(task->servantRole) : nullptr;
+  look->SetActive(queue && task->HasWish() && queue->CanBeDone(*task));
 }
 
 }  // namespace Corvane

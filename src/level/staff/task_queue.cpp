@@ -67,6 +67,17 @@ bool TaskQueue::HasHandsFor(Interactable& task) const {
   return !servant || !task.WouldBeInVain(*servant);
 }
 
+bool TaskQueue::CanBeDone(Interactable& task) const {
+  if (HasHandsFor(task)) return true;
+  const auto* taker = dynamic_cast<const IItemConsumer*>(&task);
+  const auto isMissing = [taker](const engine::Ref<Interactable>& other) {
+    const auto* source = dynamic_cast<const IItemSource*>(other.Get());
+    return taker && source && taker->CanConsume(source->SourceType());
+  };
+  const Servant* servant = Servant::GetServant(servantRole);
+  return isMissing(activeTask) || isMissing(servant->CurrentTask) || std::ranges::any_of(queue, isMissing);
+}
+
 bool TaskQueue::CanGoOn() const {
   return std::ranges::any_of(queue, [this](const auto& task) { return IsOrdered(task) && HasHandsFor(*task); });
 }
@@ -177,8 +188,8 @@ bool TaskQueue::HasHandForMore(const Interactable& thing, const Servant& servant
 }
 
 Interactable* TaskQueue::OnTheWayTo(Interactable& next) const {
-  // A second and a half for a guest, as somebody was tapped earlier, and along the bar for a thing.
-  constexpr float toGuest = 600, toThing = 300;
+  // A step aside for a guest, as somebody was tapped earlier, and along the bar for a thing.
+  constexpr float toGuest = 350, toThing = 300;
   Servant* servant = Servant::GetServant(servantRole);
   if (!servant || LeadsOn(next)) return nullptr;
   const engine::Vec2 here = servant->Object().Position().Flat(), goal = PlaceOf(next);

@@ -46,6 +46,8 @@ class TaskQueue : public engine::Component {
   bool Holds(const Interactable& task) const;
   /// How often it is still to be done, that which the servant is on the way to included.
   int Count(const Interactable& task) const;
+  /// What it takes is carried, or will be fetched.
+  bool CanBeDone(Interactable& task) const;
   /// All that waits there.
   const Tasks& Waiting() const { return queue; }
   /// The oldest one that can be done with what the servant carries, or what is hardly out of the way there.

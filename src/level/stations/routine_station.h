@@ -94,6 +94,7 @@ class ScratchStation : public TimedInteractable, public IGuestOrderInteractable 
   void OnStart() override;
   bool IsExpecting() const override;
   bool IsDoneOnce() const override { return IsServedTogether(); }
+  bool HasWish() const override { return FindServable(); }
   bool ServeAtOnce(Guest& guest) override;
   void Reset() override;
 

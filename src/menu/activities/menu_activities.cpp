@@ -313,7 +313,7 @@ class LeadOn final : public IActivityGenerator {
     if (event.Window && std::ranges::count(elsewhere, event.Window->Type)) LevelStarter::LetLeadOn(false);
   }
   bool TryGetActivity(FocusActivity& activity) override {
-    constexpr double lookAround = 1.5, fewFrames = 0.2;
+    constexpr double lookAround = 3, fewFrames = 0.2;
     LevelStarter* starter = LevelStarter::Instance();
     if (!starter || !starter->LeadsOn) return false;
     const double now = engine::Clock::Get().RealTime();

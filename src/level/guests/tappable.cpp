@@ -50,10 +50,11 @@ static bool IsWanted(const Suite& suite) {
                              [&](const ReceptionDesk* desk) { return desk->Line().NextFor(suite); });
 }
 
-/// For whoever the player has tapped before.
+/// For whoever the player has tapped right before.
 static bool IsKeptByTap(const Suite& suite) {
-  return std::ranges::any_of(engine::Scenes::Get().All<ReceptionDesk>(),
-                             [&](const ReceptionDesk* desk) { return desk->Line().PickedToWaitFor(suite); });
+  return std::ranges::any_of(engine::Scenes::Get().All<ReceptionDesk>(), [&](const ReceptionDesk* desk) {
+    return desk->HasJustPicked() && desk->Line().PickedToWaitFor(suite);
+  });
 }
 
 bool Tappable::GivesWay(const Suite* behind) const {
@@ -63,7 +64,7 @@ bool Tappable::GivesWay(const Suite* behind) const {
   if (suite && behind == suite && IsKeptByTap(*suite)) return true;
   const bool isPassing = behind && behind != suite;
   const bool hasWish = Station() || (suite && suite->HasWish());
-  return suite && Wants() == Want::Later && (isPassing || Suite::IsAnybodyPicked() || !hasWish);
+  return suite && Wants() == Want::Later && (isPassing || !hasWish);
 }
 
 void Tappable::OnPointerDown(engine::PointerEvent& event) {

@@ -133,6 +133,11 @@ static void Bow(const Guest& first, const Guest& next) {
   Gesture(first, "bow");
 }
 
+bool ReceptionDesk::HasJustPicked() const {
+  constexpr double aMoment = 2;
+  return picked && engine::Clock::Get().Time() < pickedAt + aMoment;
+}
+
 bool ReceptionDesk::BringsForward(Guest& guest) {
   const MoveInOrder* stay = CheckInLine::WishOf(guest);
   if (!stay) return false;
@@ -141,6 +146,7 @@ bool ReceptionDesk::BringsForward(Guest& guest) {
     if (const Guest* next = one->KeptFor(); next && (next == &guest || stay->DreamsOf(*one))) one->Nod();
   if (Suite::FindKeptFor(guest) && !Suite::HasSuites()) return true;
   picked = guest;
+  pickedAt = engine::Clock::Get().Time();
   const bool isInside = queue->FindFirst([&](const Guest& one) { return &one == &guest; });
   if (!isInside) {
     Gesture(guest, "hello");

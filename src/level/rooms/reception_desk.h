@@ -37,6 +37,8 @@ class ReceptionDesk : public Interactable {
   bool IsBilled(const Guest& guest) const { return bills.Has(guest); }
   /// To go before others, perhaps while it still waited at the door.
   bool WasTapped(const Guest& guest) const { return picked.Get() == &guest; }
+  /// The next tap is likely to be for somebody who was tapped in line.
+  bool HasJustPicked() const;
   /// The player has said so.
   bool IsNext(const Guest& guest) const { return ChoosesFor() == &guest || Line().Picked() == &guest; }
   /// For whom a suite is being chosen, or null.
@@ -114,8 +116,9 @@ class ReceptionDesk : public Interactable {
   SuiteOffer offer{talk};
   CheckInAdvice advice{*this, talk};
   Bills bills;
-  double tapCountsUntil = 0;                 ///< For whoever sets out to pay by then.
-  engine::Ref<Guest> picked;                 ///< Tapped by the player, and so the one whom the next suite is for.
+  double tapCountsUntil = 0;  ///< For whoever sets out to pay by then.
+  engine::Ref<Guest> picked;  ///< Tapped by the player, and so the one whom the next suite is for.
+  double pickedAt = 0;
   std::vector<engine::Ref<Suite>> reserved;  ///< For the next check-ins.
   bool isForSuite = false;                   ///< Somebody who waits for one was tapped, or the desk for them.
 

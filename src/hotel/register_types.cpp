@@ -16,7 +16,6 @@
 #include "hotel/decorations/backstage.h"
 #include "hotel/decorations/balloon.h"
 #include "hotel/decorations/birds.h"
-#include "hotel/decorations/disguise.h"
 #include "hotel/decorations/level_scenery.h"
 #include "hotel/decorations/playful.h"
 #include "hotel/decorations/sprite_bar.h"
@@ -70,7 +69,6 @@ void RegisterHotelTypes(engine::Types& types) {
 
   types.Add<Balloon>();
   types.Add<BirdNest>();
-  types.Add<Disguise>();
   types.Add<DoveScript>();
   types.Add<Backstage>();
   types.Add<LevelScenery>();

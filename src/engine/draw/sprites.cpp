@@ -100,13 +100,6 @@ std::vector<std::string> Sprites::Names() {
   return names;
 }
 
-void Sprites::Exchange(std::string_view one, std::string_view other) {
-  ReadAll();
-  auto first = sprites.find(one), second = sprites.find(other);
-  if (first == sprites.end() || second == sprites.end()) return Log::Error("no sprites {} and {}", one, other);
-  std::swap(first->second->placements, second->second->placements);
-}
-
 void Sprites::Request(std::string_view sheet, float enlarged) {
   ReadAll();
   auto found = sheets.find(sheet);

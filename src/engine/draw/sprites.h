@@ -23,8 +23,6 @@ class Sprites : public Single<Sprites> {
   /// Null when there is none of that name.
   const Sprite* Find(std::string_view name);
   std::vector<std::string> Names();
-  /// Whoever draws one of the two draws the picture of the other from now on. They have to be of one size.
-  void Exchange(std::string_view one, std::string_view other);
 
   /// Begins to read a sheet on other threads, so that drawing it will not have to wait. `enlarged` is how much larger
   /// than by themselves its pictures will be shown.

@@ -59,6 +59,7 @@ void GuestBubble::Describe(engine::Type<GuestBubble>& type) {
       .Field("tip", &GuestBubble::tip)
       .Field("body", &GuestBubble::body)
       .Field("next", &GuestBubble::next)
+      .Field("handedOver", &GuestBubble::handedOver)
       .Field("smilePin", &GuestBubble::smilePin)
       .Field("sizeInLine", &GuestBubble::sizeInLine)
       .Field("sizeInGroup", &GuestBubble::sizeInGroup)
@@ -311,6 +312,7 @@ void GuestBubble::OnFrame() {
   }
   const auto* stay = dynamic_cast<const MoveInOrder*>(order.get());
   if (stay && stay->HasGivenUpDream()) ShowPicture(anySuite);
+  if (handedOver) handedOver->SetActive(!stay && order->GetState() == State::IN_SERVICE);
   const bool hasSuiteKept = order->guest && Suite::FindKeptFor(*order->guest);
   const bool lacksCompany = order->lacksCompany && order->GetState() == State::SERVABLE;
   if (body) body->SetActive(!hasSuiteKept && !lacksCompany && !order->isShownByOther);

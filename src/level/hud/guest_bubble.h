@@ -116,10 +116,11 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   engine::Ref<engine::Image> icon;
   const engine::Sprite* anySuite = nullptr;  ///< In place of a dream once nobody minds where they live.
   SpriteSet red, yellow, green, pinky;
-  engine::Curve grayOutCurve;                ///< How grey it is while the last seconds pass, each from 0 to 1.
-  engine::Ref<engine::ParticleSystem> gold;  ///< Flies when a golden order is served.
-  engine::Ref<engine::SceneObject> next;     ///< Shown for whoever the next suite is for.
-  engine::Ref<engine::Text> tip;             ///< What the guest pays besides, as long as that can be earned.
+  engine::Curve grayOutCurve;                   ///< How grey it is while the last seconds pass, each from 0 to 1.
+  engine::Ref<engine::ParticleSystem> gold;     ///< Flies when a golden order is served.
+  engine::Ref<engine::SceneObject> next;        ///< Shown for whoever the next suite is for.
+  engine::Ref<engine::SceneObject> handedOver;  ///< Shown in place of the task's marker, which has gone by then.
+  engine::Ref<engine::Text> tip;                ///< What the guest pays besides, as long as that can be earned.
   engine::Ref<engine::SceneObject> body;  ///< Not seen while the guest waits for company, or for a suite that is kept.
   engine::Ref<engine::SceneObject> smilePin;
   float sizeInLine = 1;   ///< Over those who wait outside a suite, since others pass behind them.

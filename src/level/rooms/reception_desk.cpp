@@ -134,7 +134,7 @@ static void Bow(const Guest& first, const Guest& next) {
 }
 
 bool ReceptionDesk::HasJustPicked() const {
-  constexpr double aMoment = 2;
+  constexpr double aMoment = 1.2;
   return picked && engine::Clock::Get().Time() < pickedAt + aMoment;
 }
 

@@ -14,8 +14,6 @@ class Suite;
 /// What they will want only later is remembered until then.
 class Tappable : public engine::Component, public engine::PointerDownHandler {
  public:
-  static void Describe(engine::Type<Tappable>&) {}
-
   /// Sends the staff, at once or as soon as the guest wants something.
   void Send();
   /// Somebody was sent with what the guest wants, or will be.

@@ -457,7 +457,7 @@ void Suite::OnPointerDown(engine::PointerEvent&) {
   if (IsServedAtOnce(owner)) return;
   for (ReceptionDesk* desk : engine::Scenes::Get().All<ReceptionDesk>())
     if (IsFree() && !KeptFor() && desk->Reserve(*this)) return;
-  // One tap does one thing.
+  // Never both, or players wonder what else they have done.
   if (KeepForNext()) return;
   if (owner && (NeedsTap() || !KeptFor())) owner->Get<Tappable>()->Send();
 }

@@ -98,8 +98,8 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   void SetSelectionMaterial(bool show);
   Corvane::Selector* Selector() const { return selector.Get(); }
 
-  /// A free one is for the first guest who waits for a suite. Any other one is kept for whoever is next, and its guest
-  /// served if that can be done now. While there is nobody, its plate answers.
+  /// A free one is for the first guest who waits for a suite. Any other one is kept for whoever is next, or else its
+  /// guest is served. While there is nobody, its plate answers.
   void OnPointerDown(engine::PointerEvent& event) override;
   void OnActivate() override { engine::AtWork<Suite>::Add(*this); }
   void OnStart() override;
@@ -135,7 +135,7 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   void ForgetErrand();
   void Rejoice();
   void ShowDirt(bool value);
-  /// It is not seen to yet.
+  /// Its guest has asked for something there, and waits for somebody to be sent.
   bool HasOpenOrder() const;
   engine::Animator* FurnitureAnimator() const;
   void ShowInBed(bool value);

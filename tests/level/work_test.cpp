@@ -197,6 +197,24 @@ TEST_F(Work, WhoeverWaitsOnTheWayIsServedInPassing) {
   EXPECT_TRUE(Is(far, Order::State::COMPLETE)) << "It was kept for whoever was tapped first.";
 }
 
+TEST_F(Work, WhoeverLetSomebodyGoFirstIsNext) {
+  Begin();
+  const auto thirsty = [this](const char* suite) -> Guest& {
+    Guest& guest = Come("<Repeat><PerformOrder order='juice'/></Repeat>");
+    guest.SetSuite(&At<Suite>(suite));
+    return guest;
+  };
+  Guest &near = thirsty("Garden"), &far = thirsty("Sea");
+  ASSERT_TRUE(Until([&] { return near.IsServable() && far.IsServable(); }));
+  Object("Juice").SetPosition(At<Suite>("Garden").Object().Position() + engine::Vec3(-100, 0));
+  Do({"Juice", "Juice"});
+  for (const Guest* guest : {&far, &near}) guest->order->Interactable()->Invoke();
+  ASSERT_TRUE(Until([&] { return Is(near, Order::State::COMPLETE); }));
+  Tap("Juice");
+  ASSERT_TRUE(Until([&] { return Is(far, Order::State::COMPLETE) || Hands() == "juice juice "; }));
+  EXPECT_TRUE(Is(far, Order::State::COMPLETE));
+}
+
 TEST_F(Work, NobodyWalksOnWithoutWhatItTakes) {
   Begin();
   Guest& thirsty = Come("<PerformOrder order='juice'/>");
@@ -285,9 +303,15 @@ TEST_F(Work, WhatIsAskedForRisesFromItsHeapUntilItIsFetched) {
   Tap("Linen");
   Wait(0.5f);
   EXPECT_EQ(risen(), 2);
+  const auto isPale = [](const char* hand) {
+    const auto& thing = *InventoryTest::Instance()->Object().Find(hand)->Get<engine::Image>();
+    return thing.Enabled() && thing.color.a < 1;
+  };
+  EXPECT_TRUE(isPale("Left/Icon") && isPale("Right/Icon"));
   ASSERT_TRUE(Until([this] { return !Bellboy().IsBusy(); }));
   Wait(0.5f);
   EXPECT_EQ(risen(), 0);
+  EXPECT_FALSE(isPale("Left/Icon") || isPale("Right/Icon"));
 }
 
 TEST_F(Work, OnlyAWishIsSeenToBeMarked) {

@@ -9,6 +9,7 @@
 #include "level/items/item.h"
 #include "level/objectives/objectives_controller.h"
 #include "level/staff/servant.h"
+#include "level/staff/task_queue.h"
 #include "player/progress/progress_controller.h"
 #include "services/analytics/analytics_controller_old.h"
 #include "sound/sound_manager.h"
@@ -34,9 +35,25 @@ void InventoryTest::SetItem(engine::Image* image, engine::SceneObject* button, c
   if (image) {
     image->SetSprite(icon);
     image->SetEnabled(icon != nullptr);
+    image->color.a = 1;
   }
   if (button) button->SetActive(icon && MayDrop());
   if (trashButton) trashButton->SetActive(false);
+}
+
+/// Whoever doesn't see that a tap has counted taps again, and has one too many.
+void InventoryTest::OnFrame() {
+  constexpr float notYetHeld = 0.4f;
+  const TaskQueue* queue = TaskQueue::GetInstance(ServantRole::Bellboy);
+  const std::vector<ItemType> things = queue ? queue->ToFetch() : std::vector<ItemType>();
+  auto thing = things.begin();
+  for (const auto& [image, held] : {std::pair(leftPos, leftType), std::pair(rightPos, rightType)}) {
+    if (!image || held.Icon()) continue;
+    const engine::Sprite* icon = thing == things.end() ? nullptr : (thing++)->Icon();
+    image->SetSprite(icon);
+    image->SetEnabled(icon != nullptr);
+    image->color.a = notYetHeld;
+  }
 }
 
 void InventoryTest::OnHintShown(const Game_HintShown& event) {

@@ -11,7 +11,8 @@ namespace Corvane {
 
 struct Game_HintShown;
 
-/// Shows on the display what the bellboy carries. A tap there throws it away.
+/// Shows on the display what the bellboy carries, and pale what he was asked to fetch. A tap on what he has throws it
+/// away.
 class InventoryTest : public engine::SceneSingleton<InventoryTest> {
  public:
   static void Describe(engine::Type<InventoryTest>& type);
@@ -26,6 +27,8 @@ class InventoryTest : public engine::SceneSingleton<InventoryTest> {
 
   /// For trying things out: whoever picks something up with full hands drops the oldest thing.
   static inline bool EnableJugglerTest = false;
+
+  void OnFrame() override;
 
  private:
   /// Full hands can be emptied here.

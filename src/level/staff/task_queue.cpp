@@ -67,6 +67,15 @@ bool TaskQueue::HasHandsFor(Interactable& task) const {
   return !servant || !task.WouldBeInVain(*servant);
 }
 
+std::vector<ItemType> TaskQueue::ToFetch() const {
+  Tasks tasks = queue;
+  if (const Servant* servant = Servant::GetServant(servantRole)) tasks.push_front(servant->CurrentTask);
+  std::vector<ItemType> things;
+  for (const auto& task : tasks)
+    if (const auto* source = dynamic_cast<const IItemSource*>(task.Get())) things.push_back(source->SourceType());
+  return things;
+}
+
 bool TaskQueue::CanBeDone(Interactable& task) const {
   if (HasHandsFor(task)) return true;
   const auto* taker = dynamic_cast<const IItemConsumer*>(&task);
@@ -189,7 +198,7 @@ bool TaskQueue::HasHandForMore(const Interactable& thing, const Servant& servant
 
 Interactable* TaskQueue::OnTheWayTo(Interactable& next) const {
   // A step aside for a guest, as somebody was tapped earlier, and along the bar for a thing.
-  constexpr float toGuest = 350, toThing = 300;
+  constexpr float toGuest = 350, toThing = 300, toPassed = 100;
   Servant* servant = Servant::GetServant(servantRole);
   if (!servant || LeadsOn(next)) return nullptr;
   const engine::Vec2 here = servant->Object().Position().Flat(), goal = PlaceOf(next);
@@ -203,7 +212,8 @@ Interactable* TaskQueue::OnTheWayTo(Interactable& next) const {
   for (const auto& task : queue) {
     if (!IsOrdered(task) || task == &next) continue;
     const float way = Way(here, PlaceOf(*task)), detour = way + Way(PlaceOf(*task), goal) - Way(here, goal);
-    const bool isNear = way < nearest && detour < (FillsHand(task) ? toThing : toGuest);
+    const float most = overtaken == &next ? toPassed : FillsHand(task) ? toThing : toGuest;
+    const bool isNear = way < nearest && detour < most;
     if (isNear && isOfUse(*task) && task->CanStart(servant, nullptr).IsReadyToStart) {
       nearest = way;
       found = task.Get();
@@ -230,8 +240,10 @@ Interactable* TaskQueue::TryPopNextTask() {
   auto next = std::ranges::find_if(
       queue, [this](const auto& task) { return IsOrdered(task) && !task->ComesLater() && HasHandsFor(*task); });
   if (next == queue.end()) return nullptr;
-  if (const Interactable* nearer = OnTheWayTo(**next))
+  if (const Interactable* nearer = OnTheWayTo(**next)) {
+    overtaken = *next;
     next = std::ranges::find(queue, nearer, &engine::Ref<Interactable>::Get);
+  }
   activeTask = *next;
   queue.erase(next);
   UpdateMarkers();
@@ -263,6 +275,7 @@ void TaskQueue::SetCurrentlyInteracted(Interactable* task) {
 
 void TaskQueue::EndTask(Interactable* task, Servant& servant, engine::TaskStatus status) {
   if (activeTask == task) activeTask = nullptr;
+  if (overtaken == task) overtaken = nullptr;
   UpdateMarkers();
   OnTaskEnded.Invoke(Object(), task, servant, status);
 }

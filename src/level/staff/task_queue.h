@@ -6,6 +6,7 @@
 #include "engine/describe/operation.h"
 #include "engine/scene/component.h"
 #include "engine/tree/task.h"
+#include "level/items/item_type.h"
 #include "level/staff/servant_role.h"
 
 namespace engine {
@@ -46,6 +47,8 @@ class TaskQueue : public engine::Component {
   bool Holds(const Interactable& task) const;
   /// How often it is still to be done, that which the servant is on the way to included.
   int Count(const Interactable& task) const;
+  /// Things that were asked for, in the order in which they will be fetched.
+  std::vector<ItemType> ToFetch() const;
   /// What it takes is carried, or will be fetched.
   bool CanBeDone(Interactable& task) const;
   /// All that waits there.
@@ -90,7 +93,7 @@ class TaskQueue : public engine::Component {
   /// The servant carries something for the task that no earlier one needs.
   bool HasToSpareFor(const Interactable& task, const Servant& servant) const;
   /// What comes first, as it is nearer and hardly out of the way: a guest who gets something out of the hands, or a
-  /// thing for a free one. Null without any.
+  /// thing for a free one. Null without any. Whoever has let others go first does so only for those whom one passes.
   Interactable* OnTheWayTo(Interactable& next) const;
   /// What the servant is on the way to comes right after something else.
   void PutOff();
@@ -105,6 +108,7 @@ class TaskQueue : public engine::Component {
   std::vector<engine::Ref<engine::SceneObject>> markers;
   Tasks queue;
   engine::Ref<Interactable> activeTask;
+  engine::Ref<Interactable> overtaken;  ///< Has let something go first.
   bool hasExtraPlace = false;
   const Interactable* explained = nullptr;  ///< What has kept the servant from going on.
 };

@@ -26,8 +26,7 @@ void SecondChanceWindow::Describe(engine::Type<SecondChanceWindow>& type) {
       .Field("askLabel", &SecondChanceWindow::askLabel)
       .Field("goalIcon", &SecondChanceWindow::goalIcon)
       .Field("goalBar", &SecondChanceWindow::goalBar)
-      .Field("labelsPool", &SecondChanceWindow::labelsPool)
-      .Field("picturesPool", &SecondChanceWindow::picturesPool)
+      .Field("actions", &SecondChanceWindow::actions)
       .Field("pictures", &SecondChanceWindow::pictures)
       .Inject(&SecondChanceWindow::TakeAds);
 }
@@ -45,8 +44,7 @@ void SecondChanceWindow::HandleWindowShown() {
   LocaleUtils::SetLocale(titleLabel.Get(),
                          "SecondChance/Title/" + engine::EnumName(SecondChanceController::StoppingObjective()->Type()));
   AskToGoOn();
-  for (const auto& pool : {labelsPool, picturesPool})
-    for (const auto& used : pool->Object().Children()) used->SetActive(false);
+  for (const auto& used : actions->Object().Children()) used->SetActive(false);
   for (const auto& action : offer->actionsData) AddAction(action);
   costLabel->SetText(std::to_string(chances.Cost()));
 }
@@ -63,20 +61,17 @@ void SecondChanceWindow::AskToGoOn() {
 }
 
 void SecondChanceWindow::AddAction(const SecondChanceConfigs::OfferActionData& action) {
-  SceneObject& line = labelsPool->Get();
+  const auto& others = actions->Object().Children();
+  const bool isFirst = std::ranges::none_of(others, [](const auto& one) { return one->ActiveSelf(); });
+  SceneObject& line = actions->Get();
   line.GetOrAdd<engine::TermParameters>().Set("PARAM", action.amountAttribute);
   const std::string booster = action.nameAttribute.empty() ? "" : "/" + action.nameAttribute;
-  LocaleUtils::SetLocale(line.Get<engine::Text>(), "SecondChance/Label/" + action.actionName + booster, &line);
+  LocaleUtils::SetLocale(line.Find("Label")->Get<engine::Text>(), "SecondChance/Label/" + action.actionName + booster,
+                         &line);
+  if (const auto* picture = pictures.Find(booster.empty() ? action.actionName : action.nameAttribute))
+    line.Find("Picture")->Get<engine::Image>()->SetSprite(*picture);
+  line.Find("Plus")->SetActive(!isFirst);
   line.SetActive(true);
-
-  const auto* picture = pictures.Find(booster.empty() ? action.actionName : action.nameAttribute);
-  if (!picture) return;
-  const auto& others = picturesPool->Object().Children();
-  const bool isFirst = std::ranges::none_of(others, [](const auto& one) { return one->ActiveSelf(); });
-  SceneObject& shown = picturesPool->Get();
-  shown.Get<engine::Image>()->SetSprite(*picture);
-  shown.Find("Plus")->SetActive(!isFirst);
-  shown.SetActive(true);
 }
 
 void SecondChanceWindow::UseChance() {

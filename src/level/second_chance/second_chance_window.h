@@ -40,7 +40,7 @@ class SecondChanceWindow : public WindowController {
   engine::Ref<engine::Text> costLabel, titleLabel, askLabel;
   engine::Ref<ObjectiveIcon> goalIcon;
   engine::Ref<engine::Image> goalBar;
-  engine::Ref<engine::ObjectPool> labelsPool, picturesPool;
+  engine::Ref<engine::ObjectPool> actions;
   /// What stands for an action, by its name or that of its booster.
   engine::OrderedMap<std::string, const engine::Sprite*> pictures;
   bool answered = false;  ///< This offer has been taken or declined.

@@ -14,8 +14,7 @@ void WinStreakLevelRewardView::Describe(engine::Type<WinStreakLevelRewardView>& 
       .Field("rewardAmountLabel", &WinStreakLevelRewardView::rewardAmountLabel)
       .Field("levelPoints", &WinStreakLevelRewardView::levelPoints)
       .Field("milestoneObj", &WinStreakLevelRewardView::milestoneObj)
-      .Field("rewardImage", &WinStreakLevelRewardView::rewardImage)
-      .Field("winsToGo", &WinStreakLevelRewardView::winsToGo);
+      .Field("rewardImage", &WinStreakLevelRewardView::rewardImage);
 }
 
 /// The progress has moved on to it after the win.
@@ -39,10 +38,6 @@ void WinStreakLevelRewardView::OnActivate() {
   rewardImage->Object().SetActive(!isMilestone);
   if (const WinStreakContent* content = WinStreakContent::Find(config->eventType))
     rewardImage->SetSprite(content->rewardSpriteSmall);
-  const int left = nextMilestoneLevel - NextLevel();
-  winsToGo->Object().SetActive(left > 0);
-  winsToGo->Object().GetOrAdd<engine::TermParameters>().Set("WINS", left);
-  winsToGo->SetTerm("WinStreak/WinsToGo");
   levelPoints->SetPoints(prevMilestoneLevel, won, nextMilestoneLevel);
   SetReward();
   Get<engine::ClipPlayer>()->Play("Closed");

@@ -29,7 +29,6 @@ class WinStreakLevelRewardView : public engine::Component {
   engine::Ref<StreakLevelPoints> levelPoints;
   engine::Ref<engine::SceneObject> milestoneObj;
   engine::Ref<engine::Image> rewardImage;
-  engine::Ref<engine::Text> winsToGo;  ///< Until what stands at the end of the way.
   int nextMilestoneLevel = 0;
 };
 

@@ -37,7 +37,6 @@ void JournalUpgradeBar::Set(const UpgradeableAsset& value, int tier, int nextTie
   Object().SetName(type);
   icon->SetSprite(iconSprite);
   bar->SetSprite(barSprite);
-  nextBar->SetSprite(barSprite);
   const std::string terms = "Windows/Journal/Specs/" + type;
   LocaleUtils::SetLocale(descriptionLabel.Get(), terms + "/Desc");
 

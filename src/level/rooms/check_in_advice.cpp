@@ -15,7 +15,7 @@
 
 namespace Corvane {
 
-static constexpr const char *othersMayPass = "Guests/OthersMayPass", *whoFirst = "Guests/WhoFirst";
+static constexpr const char *othersMayPass = "Guests/OthersMayPass", *whoMovesIn = "Guests/WhoMovesIn";
 
 void CheckInAdvice::Describe(engine::Type<CheckInAdvice>& type) {
   type.Call("HelpWhoHesitates", &CheckInAdvice::HelpWhoHesitates)
@@ -25,7 +25,7 @@ void CheckInAdvice::Describe(engine::Type<CheckInAdvice>& type) {
 }
 
 void CheckInAdvice::End() {
-  talk.Hush({othersMayPass, whoFirst});
+  talk.Hush({othersMayPass, whoMovesIn});
   if (finger) std::exchange(finger, nullptr)->SetActive(false);
 }
 
@@ -74,7 +74,7 @@ bool CheckInAdvice::ShowFreeDream(engine::Ref<Guest> guest) const {
 
 bool CheckInAdvice::ShowChoice(engine::Ref<Guest> guest) {
   const MoveInOrder* stay = guest ? CheckInLine::CheckInOf(*guest) : nullptr;
-  if (talk.WasSaid(whoFirst) || desk.isQueued || !MissesWidget::AreCounted() || !stay || !stay->HasDream())
+  if (talk.WasSaid(whoMovesIn) || desk.isQueued || !MissesWidget::AreCounted() || !stay || !stay->HasDream())
     return false;
   const BarkController* barks = BarkController::Instance();
   if (barks && barks->IsSomebodySpeaking()) return false;
@@ -87,7 +87,8 @@ bool CheckInAdvice::ShowChoice(engine::Ref<Guest> guest) {
   if (free.size() != 1 || desk.Line().DreamerOf(*free.front()) != guest.Get() || !desk.Queue()->FindFirst(isRival))
     return false;
   // The hostess takes no side.
-  talk.Say(whoFirst, *Servant::GetServant(desk.servantRole));
+  talk.Say(whoMovesIn, *Servant::GetServant(desk.servantRole));
+  free.front()->Offer();
   return true;
 }
 

@@ -6,7 +6,6 @@
 #include "engine/animation/animator.h"
 #include "engine/time/clock.h"
 #include "engine/ui/button.h"
-#include "engine/ui/canvas_group.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "events/meta_events.h"
@@ -39,7 +38,7 @@ void StageBoosterButton::SetupButton() {
 void StageBoosterButton::SetButton(int count) {
   counter->Set(count, BoosterCounter::CounterState::Idle);
   if (ready) ready->SetActive(count > 0);
-  if (auto* look = Get<engine::CanvasGroup>()) look->alpha = count > 0 ? 1 : 0.6f;
+  Object().SetLocalScale(count > 0 ? 1 : 0.75f);
 }
 
 void StageBoosterButton::OnCountChange(const Booster_CountChange& event) {

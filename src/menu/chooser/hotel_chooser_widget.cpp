@@ -10,7 +10,9 @@
 namespace Corvane {
 
 void HotelChooserWidget::Describe(engine::Type<HotelChooserWidget>& type) {
-  type.Field("btn", &HotelChooserWidget::btn).Field("notification", &HotelChooserWidget::notification);
+  type.Field("btn", &HotelChooserWidget::btn)
+      .Field("notification", &HotelChooserWidget::notification)
+      .Field("income", &HotelChooserWidget::income);
 }
 
 void HotelChooserWidget::OnStart() { btn->click.Add(this, &HotelChooserWidget::Open); }
@@ -21,7 +23,9 @@ void HotelChooserWidget::OnFrame() {
   const double now = engine::Clock::Get().RealTime();
   if (now < nextUpdate) return;
   nextUpdate = std::floor(now) + 1;
-  notification->SetActive(ProgressController::Instance()->Incomes().IsNotificationOn());
+  IncomesController& incomes = ProgressController::Instance()->Incomes();
+  notification->SetActive(incomes.IsNotificationOn());
+  income->SetText("+" + std::to_string(incomes.Ready()));
 }
 
 }  // namespace Corvane

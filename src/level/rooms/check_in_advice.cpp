@@ -15,7 +15,7 @@
 
 namespace Corvane {
 
-static constexpr const char *othersMayPass = "Guests/OthersMayPass", *whoMovesIn = "Guests/WhoMovesIn";
+static constexpr const char *othersMayPass = "Guests/OthersMayPass", *whoGets = "Guests/WhoGets/";
 
 void CheckInAdvice::Describe(engine::Type<CheckInAdvice>& type) {
   type.Call("HelpWhoHesitates", &CheckInAdvice::HelpWhoHesitates)
@@ -25,7 +25,7 @@ void CheckInAdvice::Describe(engine::Type<CheckInAdvice>& type) {
 }
 
 void CheckInAdvice::End() {
-  talk.Hush({othersMayPass, whoMovesIn});
+  talk.Hush({othersMayPass, whoGets});
   if (finger) std::exchange(finger, nullptr)->SetActive(false);
 }
 
@@ -74,8 +74,7 @@ bool CheckInAdvice::ShowFreeDream(engine::Ref<Guest> guest) const {
 
 bool CheckInAdvice::ShowChoice(engine::Ref<Guest> guest) {
   const MoveInOrder* stay = guest ? CheckInLine::CheckInOf(*guest) : nullptr;
-  if (talk.WasSaid(whoMovesIn) || desk.isQueued || !MissesWidget::AreCounted() || !stay || !stay->HasDream())
-    return false;
+  if (talk.WasSaid(whoGets) || desk.isQueued || !MissesWidget::AreCounted() || !stay || !stay->HasDream()) return false;
   const BarkController* barks = BarkController::Instance();
   if (barks && barks->IsSomebodySpeaking()) return false;
   std::vector<Suite*> free = engine::AtWork<Suite>::All();
@@ -87,7 +86,7 @@ bool CheckInAdvice::ShowChoice(engine::Ref<Guest> guest) {
   if (free.size() != 1 || desk.Line().DreamerOf(*free.front()) != guest.Get() || !desk.Queue()->FindFirst(isRival))
     return false;
   // The hostess takes no side.
-  talk.Say(whoMovesIn, *Servant::GetServant(desk.servantRole));
+  talk.Say(whoGets + free.front()->type.key, *Servant::GetServant(desk.servantRole));
   free.front()->Offer();
   return true;
 }

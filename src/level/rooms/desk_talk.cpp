@@ -9,7 +9,7 @@
 
 namespace Corvane {
 
-void DeskTalk::Say(const char* term, const Character& who, bool isAnswer) {
+void DeskTalk::Say(const std::string& term, const Character& who, bool isAnswer) {
   if (IsHeard()) words->Hide();
   said.emplace_back(term);
   BarkController* barks = BarkController::Instance();
@@ -22,10 +22,13 @@ void DeskTalk::Say(const char* term, const Character& who, bool isAnswer) {
 // By now somebody else may speak in the same bubble.
 bool DeskTalk::IsHeard() const { return words && words->ActiveAndEnabled() && words->Term() == said.back(); }
 
-bool DeskTalk::WasSaid(const char* term) const { return std::ranges::count(said, term) > 0; }
+bool DeskTalk::WasSaid(const char* term) const {
+  return std::ranges::any_of(said, [term](const std::string& one) { return one.starts_with(term); });
+}
 
 void DeskTalk::Hush(std::initializer_list<const char*> terms) {
-  if (IsHeard() && std::ranges::count(terms, said.back()) > 0) std::exchange(words, nullptr)->Hide();
+  const auto wasLast = [this](const char* term) { return said.back().starts_with(term); };
+  if (IsHeard() && std::ranges::any_of(terms, wasLast)) std::exchange(words, nullptr)->Hide();
 }
 
 }  // namespace Corvane

@@ -11,13 +11,13 @@ namespace Corvane {
 class BarkBubble;
 class Character;
 
-/// What the player is told at a desk: one thing at a time.
+/// What the player is told at a desk: one thing at a time. A term that ends with "/" stands for its whole group.
 class DeskTalk {
  public:
   static constexpr float readingTime = 2.8f;  ///< In seconds.
 
   /// At once where that answers a tap, and otherwise when nobody else speaks.
-  void Say(const char* term, const Character& who, bool isAnswer = true);
+  void Say(const std::string& term, const Character& who, bool isAnswer = true);
   bool IsHeard() const;
   /// In this level.
   bool WasSaid(const char* term) const;

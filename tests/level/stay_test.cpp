@@ -116,7 +116,7 @@ TEST_F(Stays, ATapOnWhoThinksOfAWishIsForThat) {
   ASSERT_TRUE(WaitsForService(guest));
   ASSERT_TRUE(IsSentTo("Garden"));
   ASSERT_TRUE(Until([&] { return guest.Object().Find("Thought/Cloud")->ActiveSelf(); }, 5));
-  ASSERT_TRUE(WaitsForService(ComesTo(CheckIn)));
+  ASSERT_TRUE(WaitsForService(ComesTo(ToGarden)));
   Suite& garden = At<Suite>("Garden");
   TaskQueue& errands = *TaskQueue::GetInstance(ServantRole::Bellboy);
   garden.SetSleeping(true);

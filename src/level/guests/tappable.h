@@ -18,6 +18,9 @@ class Tappable : public engine::Component, public engine::PointerDownHandler {
   void Send();
   /// Somebody was sent with what the guest wants, or will be.
   bool IsSeenTo() const;
+  /// The suite `behind` has more use for the tap, as they only pass it, or whoever waits for one, as they want nothing
+  /// there any more, or was tapped to get it.
+  bool GivesWay(const Suite* behind) const;
 
   void OnPointerDown(engine::PointerEvent& event) override;
   void OnFrame() override;
@@ -30,9 +33,6 @@ class Tappable : public engine::Component, public engine::PointerDownHandler {
   /// Where its order is served; null while it has none.
   Interactable* Station() const;
   bool IsOnTheWayTo(const ReceptionDesk* desk) const;
-  /// The suite `behind` has more use for the tap, as they only pass it, or whoever waits for one, as they want nothing
-  /// there any more, or was tapped to get it.
-  bool GivesWay(const Suite* behind) const;
   void OnTapped(engine::PointerEvent& event);
 
   bool isRemembered = false;

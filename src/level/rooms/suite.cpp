@@ -453,8 +453,14 @@ bool Suite::NeedsTap() const {
   return HasOpenOrder() && !owner->Get<Tappable>()->IsSeenTo() && !itemReceiver->IsInVain();
 }
 
-void Suite::OnPointerDown(engine::PointerEvent&) {
+bool Suite::IsForSleeper(const engine::PointerEvent& tap) const {
+  const bool isSleeperHit = sleeper && tap.hit.object && tap.hit.object->InParents<engine::RigPlayer>() == sleeper;
+  return isSleeperHit && owner && HasWish() && !owner->Get<Tappable>()->GivesWay(this);
+}
+
+void Suite::OnPointerDown(engine::PointerEvent& event) {
   if (IsServedAtOnce(owner)) return;
+  if (IsForSleeper(event)) return owner->Get<Tappable>()->Send();
   for (ReceptionDesk* desk : engine::Scenes::Get().All<ReceptionDesk>())
     if (IsFree() && !KeptFor() && desk->Reserve(*this)) return;
   // Never both, or players wonder what else they have done.

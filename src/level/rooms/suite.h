@@ -122,6 +122,8 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   void OnOrderAssigned(const PerformOrder::OrderAssigned&) { UpdateWish(); }
   void OnOrderStateChange(const Order::StateChange&) { UpdateWish(); }
   void OnSelectionChanged(bool);
+  /// Whoever lies in bed and has a wish is tapped like anybody else.
+  bool IsForSleeper(const engine::PointerEvent& tap) const;
   /// It may be free now, or not any more.
   void TellLevel();
   void UpdateWish();

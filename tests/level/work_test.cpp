@@ -54,6 +54,13 @@ class Work : public LevelTest {
     return all;
   }
 
+  /// Wants one juice after the other there.
+  Guest& Thirsty(const char* suite) {
+    Guest& guest = Come("<Repeat><PerformOrder order='juice'/></Repeat>");
+    guest.SetSuite(&At<Suite>(suite));
+    return guest;
+  }
+
   std::string told;
 };
 
@@ -175,12 +182,7 @@ TEST_F(Work, WhoeverSitsTogetherNeedsOneTap) {
 
 TEST_F(Work, WhoeverWaitsOnTheWayIsServedInPassing) {
   Begin();
-  const auto thirsty = [this](const char* suite) -> Guest& {
-    Guest& guest = Come("<Repeat><PerformOrder order='juice'/></Repeat>");
-    guest.SetSuite(&At<Suite>(suite));
-    return guest;
-  };
-  Guest &near = thirsty("Garden"), &far = thirsty("Sea");
+  Guest &near = Thirsty("Garden"), &far = Thirsty("Sea");
   const auto tapBoth = [&] {
     ASSERT_TRUE(Until([&] { return near.IsServable() && far.IsServable(); }));
     for (const Guest* guest : {&far, &near}) guest->order->Interactable()->Invoke();
@@ -199,12 +201,7 @@ TEST_F(Work, WhoeverWaitsOnTheWayIsServedInPassing) {
 
 TEST_F(Work, WhoeverLetSomebodyGoFirstIsNext) {
   Begin();
-  const auto thirsty = [this](const char* suite) -> Guest& {
-    Guest& guest = Come("<Repeat><PerformOrder order='juice'/></Repeat>");
-    guest.SetSuite(&At<Suite>(suite));
-    return guest;
-  };
-  Guest &near = thirsty("Garden"), &far = thirsty("Sea");
+  Guest &near = Thirsty("Garden"), &far = Thirsty("Sea");
   ASSERT_TRUE(Until([&] { return near.IsServable() && far.IsServable(); }));
   Object("Juice").SetPosition(At<Suite>("Garden").Object().Position() + engine::Vec3(-100, 0));
   Do({"Juice", "Juice"});

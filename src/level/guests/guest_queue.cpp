@@ -158,10 +158,19 @@ void GuestQueue::TakePlace(const Who& guest) {
 }
 
 void GuestQueue::LeavePlace(const Who& guest) {
-  const auto left = std::ranges::find(places, guest, &Place::guest);
-  if (left != places.end()) left->guest = nullptr;
+  auto free = std::ranges::find(places, guest, &Place::guest);
+  if (free != places.end()) free->guest = nullptr;
   // During double pay nobody moves up, and so away from under a finger.
-  if (LevelController::LastOrdersLeft() <= 0) std::erase_if(places, [](const Place& one) { return !one.guest; });
+  if (LevelController::LastOrdersLeft() > 0) return;
+  // Of those who pay only who still walks there does, or one would not see who of them goes.
+  const auto pays = [this](const Place& one) { return one.guest && one.isLeaving && !leavingSeats.empty(); };
+  for (auto next = free; next != places.end() && free->isLeaving; ++next) {
+    if (!pays(*next) || next->guest->IsServable()) continue;
+    std::swap(free->guest, next->guest);
+    free = next;
+  }
+  const bool somebodyPays = std::ranges::any_of(places, pays);
+  std::erase_if(places, [&](const Place& one) { return !one.guest && !(one.isLeaving && somebodyPays); });
 }
 
 void GuestQueue::LeaveDoor(const Who& guest) {

@@ -146,6 +146,17 @@ TEST_F(GuestQueues, LetNobodyStepBackWhereThoseWhoLeaveHavePlacesOfTheirOwn) {
   EXPECT_EQ(seat(1) + seat(2), "FirstHall");
 }
 
+TEST_F(GuestQueues, LetWhoPaysStayWhileOthersLeave) {
+  File("suite.xml", "<object><Suite/></object>");
+  MakeQueue("LeavingFirst='true' leavingSeats='First Hall'");
+  for (size_t i : {0, 1}) {
+    guests[i]->SetSuite(engine->assets.Load<engine::Template>("suite")->Copy().Get<Suite>());
+    queue->Enqueue(guests[i]->Object());
+  }
+  queue->Release(guests[0]->Object());
+  EXPECT_EQ(queue->GetSeat(guests[1]->Object())->Name(), "Hall");
+}
+
 TEST_F(GuestQueues, LetEverybodyKeepTheirPlaceUntilSomebodyHasLeft) {
   MakeQueue();
   for (size_t i : {0, 1, 2}) queue->Enqueue(guests[i]->Object());

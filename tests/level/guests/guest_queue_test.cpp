@@ -146,15 +146,18 @@ TEST_F(GuestQueues, LetNobodyStepBackWhereThoseWhoLeaveHavePlacesOfTheirOwn) {
   EXPECT_EQ(seat(1) + seat(2), "FirstHall");
 }
 
-TEST_F(GuestQueues, LetWhoPaysStayWhileOthersLeave) {
+TEST_F(GuestQueues, OfThoseWhoPayOnlyWhoStillWalksMovesUp) {
   File("suite.xml", "<object><Suite/></object>");
-  MakeQueue("LeavingFirst='true' leavingSeats='First Hall'");
-  for (size_t i : {0, 1}) {
+  MakeQueue("LeavingFirst='true' leavingSeats='First Second Hall'");
+  for (size_t i : {0, 1, 2}) {
     guests[i]->SetSuite(engine->assets.Load<engine::Template>("suite")->Copy().Get<Suite>());
+    GiveOrder(i);
     queue->Enqueue(guests[i]->Object());
   }
+  guests[1]->order->SetState(State::SERVABLE);
   queue->Release(guests[0]->Object());
-  EXPECT_EQ(queue->GetSeat(guests[1]->Object())->Name(), "Hall");
+  EXPECT_EQ(queue->GetSeat(guests[1]->Object())->Name(), "Second");
+  EXPECT_EQ(queue->GetSeat(guests[2]->Object())->Name(), "First");
 }
 
 TEST_F(GuestQueues, LetEverybodyKeepTheirPlaceUntilSomebodyHasLeft) {

@@ -64,7 +64,7 @@ TEST_F(Light, FallsWithTheLevelsClockInStepsTooSmallToBeSeen) {
   EXPECT_EQ(Picture("Window").SharedMaterial(), nullptr);
 }
 
-TEST_F(Light, EveningAndItsPartyLightsComeWithTheCheersOfAWonLevel) {
+TEST_F(Light, EveningComesWithAWonLevelAndPartyLightsWithItsCheers) {
   Begin();
   EventManager::Fire(Level_Prepare{});
   const engine::SceneObject& lights = *Cycler().Object().Find("Party/String");
@@ -72,8 +72,11 @@ TEST_F(Light, EveningAndItsPartyLightsComeWithTheCheersOfAWonLevel) {
     EventManager::Fire(Level_Closing{won});
     Wait(5);
     EXPECT_EQ(Cycler().DayNight(), won ? 1 : 0);
-    EXPECT_EQ(lights.Active(), won);
+    EXPECT_FALSE(lights.Active()) << "They would hang behind wishes.";
   }
+  EventManager::Fire(Level_Applause{});
+  Wait(1);
+  EXPECT_TRUE(lights.Active());
   EventManager::Fire(Level_Prepare{});
   EXPECT_FALSE(lights.Active());
 }

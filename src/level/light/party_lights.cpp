@@ -6,7 +6,7 @@
 namespace Corvane {
 
 void PartyLights::Describe(engine::Type<PartyLights>& type) {
-  Hears(type, &PartyLights::OnPrepare, &PartyLights::OnClosing);
+  Hears(type, &PartyLights::OnPrepare, &PartyLights::OnApplause);
 }
 
 void PartyLights::OnPrepare(const Level_Prepare&) {
@@ -14,13 +14,8 @@ void PartyLights::OnPrepare(const Level_Prepare&) {
   for (const auto& one : Object().Children()) one->SetActive(false);
 }
 
-void PartyLights::OnClosing(const Level_Closing& event) {
-  if (event.Won) Start(Light());
-}
-
 engine::Routine PartyLights::Light() {
-  constexpr float signIsRead = 0.8f, oneByOne = 0.3f;
-  co_await engine::Seconds(signIsRead);
+  constexpr float oneByOne = 0.2f;
   for (size_t i = 0; i < Object().Children().size(); ++i) {
     co_await engine::Seconds(oneByOne);
     Object().Children()[i]->SetActive(true);

@@ -5,17 +5,18 @@
 
 namespace Corvane {
 
-struct Level_Closing;
+struct Level_Applause;
 struct Level_Prepare;
 
-/// Its object's children are lit one after the other when a level is won, and put out before the next one.
+/// Its object's children are lit one after the other when all cheer for a won level, since they would hang behind the
+/// last wishes, and put out before the next level.
 class PartyLights : public engine::Component {
  public:
   static void Describe(engine::Type<PartyLights>& type);
 
  private:
   void OnPrepare(const Level_Prepare&);
-  void OnClosing(const Level_Closing& event);
+  void OnApplause(const Level_Applause&) { Start(Light()); }
   engine::Routine Light();
 };
 

@@ -1,5 +1,6 @@
 #include "level/rooms/seat_pool.h"
 
+#include "engine/animation/rig_player.h"
 #include "engine/base/random.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
@@ -14,6 +15,7 @@ void SeatPool::Describe(engine::Type<SeatPool>& type) {
       .Field("ignoreReset", &SeatPool::ignoreReset)
       .Field("inOrder", &SeatPool::inOrder)
       .Field("nearest", &SeatPool::nearest)
+      .Field("personal", &SeatPool::personal)
       .Field("behind", &SeatPool::behind)
       .Call("TakeSeat", &SeatPool::TakeSeat)
       .Call("ReleaseSeat", &SeatPool::ReleaseSeat)
@@ -45,6 +47,15 @@ bool SeatPool::HasSeat(Thing occupant) const {
   return std::ranges::count(takenSeats, occupant, &std::pair<Thing, Thing>::first) > 0;
 }
 
+bool SeatPool::IsFor(const Thing& seat, const Thing& occupant) const {
+  const auto* body = personal && occupant ? occupant->InChildren<engine::RigPlayer>() : nullptr;
+  return !personal || (body && body->Skin() == seat->Name());
+}
+
+bool SeatPool::HasSeatFor(Thing occupant) const {
+  return HasSeat(occupant) || std::ranges::any_of(freeSeats, [&](const Thing& one) { return IsFor(one, occupant); });
+}
+
 SeatPool::Thing SeatPool::TakeSeat(Thing occupant) {
   auto known = std::ranges::find(takenSeats, occupant, &std::pair<Thing, Thing>::first);
   if (known != takenSeats.end()) return known->second;
@@ -52,6 +63,10 @@ SeatPool::Thing SeatPool::TakeSeat(Thing occupant) {
     if (room) return room->Object();
     if (occupant) queue.emplace_back(occupant->Get<Character>());
     return {};
+  }
+  if (personal) {
+    const auto own = std::ranges::find_if(freeSeats, [&](const Thing& one) { return IsFor(one, occupant); });
+    return own != freeSeats.end() ? Take(occupant, own) : Thing();
   }
   const auto number = [this](const Thing& one) { return NumberOf(one); };
   const auto way = [&](const Thing& one) {

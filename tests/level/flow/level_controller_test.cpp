@@ -216,20 +216,22 @@ TEST_F(LevelEnds, WhoeverLeavesAfterTheGoalStaysForTheLastPicture) {
 
 TEST_F(LevelEnds, WhomAllIsAboutHasAPlaceOfTheirOwnInTheLastPicture) {
   Begin("<score><gold>10</gold></score><time_limit>60</time_limit>",
-        "<object name='Picture' position='300 -300'><Waypoint tag='front-of-picture'/><SeatPool seats='Place'/>"
-        "<object name='Place'/></object>"
+        "<object name='Picture' position='300 -300'><Waypoint tag='front-of-picture'/>"
+        "<SeatPool seats='ben' personal='true'/><object name='ben'/></object>"
         "<object name='Corner' position='600 -300'><Waypoint tag='last-picture'/><SeatPool seats='Place'/>"
         "<object name='Place'/></object>");
   const engine::Ref<Guest> thirsty = Thirsty();
-  const engine::Ref<Guest> bride = Come(
-      "<variable name='picture' type='text' value='front-of-picture'/><WaitForEvent eventName='go'/>"
-      "<EvictGuest/><Routine behaviorAsset='stays/last-picture'/>");
+  const char* comes = "<WaitForEvent eventName='go'/><EvictGuest/><Routine behaviorAsset='stays/last-picture'/>";
+  const engine::Ref<Guest> visitor = Come(comes), bride = Come(comes);
+  visitor->InChildren<engine::RigPlayer>()->SetSkin("magnus");
   bride->InChildren<engine::RigPlayer>()->SetSkin("ben");
   ReachGoal();
   Frames(5);
-  bride->LogicBehavior()->SendEvent("go");
-  const engine::Vec3 place = engine->scenes.FindObject("Picture")->Position();
-  EXPECT_TRUE(Until([&] { return (bride->Object().Position() - place).Flat().Length() < 5; }, 5));
+  for (const auto& one : {visitor, bride}) one->LogicBehavior()->SendEvent("go");
+  const auto isAt = [this](const engine::Ref<Guest>& guest, const char* place) {
+    return (guest->Object().Position() - engine->scenes.FindObject(place)->Position()).Flat().Length() < 5;
+  };
+  EXPECT_TRUE(Until([&] { return isAt(bride, "Picture") && isAt(visitor, "Corner"); }, 5));
   EXPECT_TRUE(thirsty->IsWaiting());
 }
 

@@ -298,6 +298,12 @@ void GuestBubble::OnOrderDecay(const std::shared_ptr<Order>& changed) {
   if (smile) smile->SetLocalScale(speed == Speed::SLOW ? 0 : 1);
 }
 
+bool GuestBubble::IsSeenTo() const {
+  const Interactable* station = order->Interactable();
+  const auto* line = station ? station->Get<GuestQueue>() : nullptr;
+  return order->GetState() == State::IN_SERVICE || (line && line->IsServedTogether() && station->isQueued);
+}
+
 void GuestBubble::OnFrame() {
   ShowTip();
   ShowNext();
@@ -312,7 +318,7 @@ void GuestBubble::OnFrame() {
   }
   const auto* stay = dynamic_cast<const MoveInOrder*>(order.get());
   if (stay && stay->HasGivenUpDream()) ShowPicture(anySuite);
-  if (handedOver) handedOver->SetActive(!stay && order->GetState() == State::IN_SERVICE);
+  if (handedOver) handedOver->SetActive(!stay && IsSeenTo());
   const bool hasSuiteKept = order->guest && Suite::FindKeptFor(*order->guest);
   const bool lacksCompany = order->lacksCompany && order->GetState() == State::SERVABLE;
   if (body) body->SetActive(!hasSuiteKept && !lacksCompany && !order->isShownByOther);

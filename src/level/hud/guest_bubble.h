@@ -102,6 +102,8 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   bool IsAtReception() const;
   /// Was tapped to pay, and has no sign any more until the coins fly.
   bool IsSettled() const;
+  /// By the staff, with nobody else's marker beside the wish.
+  bool IsSeenTo() const;
   /// During double pay, when one tap is enough, unless there is no suite to be had.
   void ShowIfGrantedAtOnce() const;
   /// Wishes over people who stand close together part, as far as one still sees whose they are.
@@ -119,7 +121,7 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   engine::Curve grayOutCurve;                   ///< How grey it is while the last seconds pass, each from 0 to 1.
   engine::Ref<engine::ParticleSystem> gold;     ///< Flies when a golden order is served.
   engine::Ref<engine::SceneObject> next;        ///< Shown for whoever the next suite is for.
-  engine::Ref<engine::SceneObject> handedOver;  ///< Shown in place of the task's marker, which has gone by then.
+  engine::Ref<engine::SceneObject> handedOver;  ///< Shown in place of the task's marker, which is not there.
   engine::Ref<engine::Text> tip;                ///< What the guest pays besides, as long as that can be earned.
   engine::Ref<engine::SceneObject> body;  ///< Not seen while the guest waits for company, or for a suite that is kept.
   engine::Ref<engine::SceneObject> smilePin;

@@ -128,8 +128,8 @@ void Suite::SetOwner(Guest* value) {
   isDream = isSecondBest = isReached = false;
   TellLevel();
   SetDoorOpen(!value);
-  // Who comes by themselves answers no tap.
-  if (value && !wasKept) onOwnerAssigned.Invoke(Object());
+  // Who comes by themselves answers no tap, and at the party none is for a suite.
+  if (value && !wasKept && !LevelController::IsPayDoubled()) onOwnerAssigned.Invoke(Object());
   if (!value && hadOwner) onOwnerKicked.Invoke(Object());
 }
 

@@ -28,6 +28,7 @@ void HintController::Describe(engine::Type<HintController>& type) {
   type.Field("pings", &HintController::pings)
       .Field("fingers", &HintController::fingers)
       .Field("clouds", &HintController::clouds);
+  Hears(type, &HintController::OnTaskGiven);
 }
 
 /// An empty tray helps nobody: there one sees what has to be brought for the next meal.
@@ -53,10 +54,19 @@ void HintController::Show(const std::string& hint, Character* character, engine:
   const std::string begin = WhereToBegin(hint);
   for (Hint* anchor : engine::AtWork<Hint>::All()) {
     if (anchor->Key() != begin) continue;
-    PointOut(anchor->Object());
+    if (!IsAskingForTap()) PointOut(anchor->Object());
     if (auto* look = anchor->Get<engine::Animator>()) look->SetTrigger("Wanted");
   }
   if (character) controller->ShowCloud(*character, hint, place);
+}
+
+void HintController::OnTaskGiven(const Game_TaskQueueCounter& event) {
+  for (const engine::Ref<Interactable>& task : *event.Queue) {
+    if (!task || !task->Get<Hint>()) continue;
+    for (const auto& cloud : clouds->Object().Children()) cloud->SetActive(false);
+    for (const auto& ring : pings->Object().Children())
+      if (ring->Get<CanvasPin>()->pinnedTo == &task->MarkerPoint()) ring->SetActive(false);
+  }
 }
 
 engine::SceneObject* HintController::PointOut(engine::SceneObject& target) {

@@ -14,6 +14,7 @@ class Sprite;
 namespace Corvane {
 
 class Character;
+struct Game_TaskQueueCounter;
 
 /// Shows the player why something cannot be done: what is missing appears in a cloud, and the places that provide it
 /// hop and flash.
@@ -35,6 +36,8 @@ class HintController : public engine::SceneSingleton<HintController> {
   engine::Listeners<const std::string&> OnHintAdded;
 
  private:
+  /// What is being fetched is not missing any more.
+  void OnTaskGiven(const Game_TaskQueueCounter& event);
   static engine::SceneObject* ShowPing(engine::ObjectPool* pool, engine::SceneObject& target);
   void ShowCloud(Character& character, const std::string& hint, engine::SceneObject* place);
   static const engine::Sprite* GetCloudIcon(const std::string& hint);

@@ -94,7 +94,8 @@ class ScratchStation : public TimedInteractable, public IGuestOrderInteractable 
   void OnStart() override;
   bool IsExpecting() const override;
   bool IsDoneOnce() const override { return IsServedTogether(); }
-  bool HasWish() const override { return FindServable(); }
+  /// Those who are served together stand beside it, and the bell hangs on what they wish for.
+  bool HasWish() const override { return !IsServedTogether() && FindServable(); }
   bool ServeAtOnce(Guest& guest) override;
   void Reset() override;
 

@@ -511,6 +511,17 @@ TEST_F(Work, InPlaceOfAnEmptyTrayOneIsShownWhatTheNextMealIsMadeOf) {
   EXPECT_EQ(ring->Get<CanvasPin>()->pinnedTo->Name(), "Basket");
 }
 
+TEST_F(Work, WhatIsBeingFetchedIsNotPointedOutAnyMore) {
+  Begin();
+  HintController::Show("juice", nullptr);
+  const engine::SceneObject* ring = engine->scenes.FindObject("Pings/Ping");
+  ASSERT_TRUE(ring && ring->ActiveSelf());
+  Tap("Linen");
+  EXPECT_TRUE(ring->ActiveSelf());
+  Tap("Juice");
+  EXPECT_FALSE(ring->ActiveSelf());
+}
+
 TEST_F(Work, WhoeverSeesSomebodyComingHasMorePatience) {
   Begin(AnyGoal, R"(<object name="Oven"><ManualProducer result="cake" operationTime="20"/></object>)");
   Guest& guest = Come("<PerformOrder order='juice'/>");

@@ -61,11 +61,13 @@ void HintController::Show(const std::string& hint, Character* character, engine:
 }
 
 void HintController::OnTaskGiven(const Game_TaskQueueCounter& event) {
+  if (!pings || !clouds) return;
   for (const engine::Ref<Interactable>& task : *event.Queue) {
     if (!task || !task->Get<Hint>()) continue;
     for (const auto& cloud : clouds->Object().Children()) cloud->SetActive(false);
     for (const auto& ring : pings->Object().Children())
-      if (ring->Get<CanvasPin>()->pinnedTo == &task->MarkerPoint()) ring->SetActive(false);
+      if (const auto* pin = ring->Get<CanvasPin>(); pin && pin->pinnedTo == &task->MarkerPoint())
+        ring->SetActive(false);
   }
 }
 

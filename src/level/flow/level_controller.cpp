@@ -57,7 +57,6 @@ void LevelController::Describe(engine::Type<LevelController>& type) {
       .Call("CheerUpGuests", &LevelController::CheerUpGuests)
       .Call("IsUndecided", &LevelController::IsUndecided)
       .Call("IsPartReached", &LevelController::IsPartReached)
-      .Call("IsHallFull", &LevelController::IsHallFull)
       .Call("IsOpen", &LevelController::IsOpen)
       .Call("IsWon", &LevelController::IsWon)
       .Call("PaysDouble", &LevelController::PaysDouble)

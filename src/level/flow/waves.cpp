@@ -143,7 +143,7 @@ engine::Routine Waves::LetCome() {
   }
 }
 
-/// So many wishes keep both hands busy, and can be told apart. In a full hall they tip again and again.
+/// So many wishes keep both hands busy, and can be told apart. In a full hall the others are to be seen, too.
 static bool IsEnoughAsked() {
   const int most = LevelController::Instance()->IsHallFull() ? 3 : 5;
   const auto asks = [](const Guest* one) { return one->CanStillPay() && !one->HasPromise(); };

@@ -239,7 +239,7 @@ TEST_F(Work, AFreeHandTakesWhatLiesOnTheWay) {
   EXPECT_TRUE(Until([this] { return Hands() == "linen "; }));
 }
 
-TEST_F(Work, ATapForWhatIsOrderedNextIsKept) {
+TEST_F(Work, ATapIsAlsoForWhatIsOrderedNext) {
   File("sip.xml", R"(<tree><SetOrderState state="SERVABLE"/><WaitForEvent eventName="item-received"/>
       <SetOrderState state="COMPLETE"/><Wait seconds="0.3"/></tree>)");
   File("first.xml", "<OrderItemAsset itemType='juice' leadsOn='true' config='20 20 20' behaviorAsset='sip'/>");
@@ -251,8 +251,9 @@ TEST_F(Work, ATapForWhatIsOrderedNextIsKept) {
   ASSERT_TRUE(Until([&] { return Is(guest, Order::State::SERVABLE); }));
   Interactable& service = *guest.order->Interactable();
   service.Invoke();
+  ASSERT_TRUE(Until([this] { return Hands().empty(); }));
   Tap("Linen");
-  service.Invoke();
+  ASSERT_TRUE(Until([this] { return Hands() == "linen "; }));
   ASSERT_TRUE(Until([this] { return !Bellboy().IsBusy(); }));
   EXPECT_EQ(Hands(), "");
   EXPECT_FALSE(service.Object().ActiveSelf()) << "Nothing follows the second one.";

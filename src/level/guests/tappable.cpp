@@ -119,7 +119,7 @@ void Tappable::OnFrame() {
   if (!Get<Guest>()) return;
   // It was for the next wish. Who has had all of them pays for another tap.
   isRemembered = isRemembered && LevelController::Undecided() && !dynamic_cast<const ReceptionDesk*>(Station());
-  if (isRemembered && Station()) Send();
+  if (isRemembered && Station() && !Station()->IsInVain()) Send();
 }
 
 }  // namespace Corvane

@@ -16,6 +16,8 @@ class Tappable : public engine::Component, public engine::PointerDownHandler {
  public:
   /// Sends the staff, at once or as soon as the guest wants something.
   void Send();
+  /// Sends them again for the next wish.
+  void Remember() { isRemembered = true; }
   /// Somebody was sent with what the guest wants, or will be.
   bool IsSeenTo() const;
   /// The suite `behind` has more use for the tap, as they only pass it, or whoever waits for one, as they want nothing

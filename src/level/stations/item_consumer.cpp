@@ -120,10 +120,7 @@ Interactable::CanStartResult ItemConsumerVariant::CanStart(Servant* servant, Hin
   return Carried(servant) ? TimedInteractable::CanStart(servant, hints) : Lacking(Useful(), servant, hints);
 }
 
-bool ItemConsumerVariant::IsDoneOnce() const {
-  const std::vector<Guest*> waiting = Guest::WaitingFor(*this);
-  return waiting.empty() || (waiting.size() == 1 && !waiting.front()->order->asset->leadsOn);
-}
+bool ItemConsumerVariant::IsDoneOnce() const { return Guest::WaitingFor(*this).size() <= 1; }
 
 bool ItemConsumerVariant::HasWish() const {
   return engine::AtWork<Guest>::First([this](const Guest& one) {

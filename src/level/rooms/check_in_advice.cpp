@@ -20,6 +20,7 @@ static constexpr const char *othersMayPass = "Guests/OthersMayPass", *whoGets = 
 void CheckInAdvice::Describe(engine::Type<CheckInAdvice>& type) {
   type.Call("HelpWhoHesitates", &CheckInAdvice::HelpWhoHesitates)
       .Call("ShowWhatToKeep", &CheckInAdvice::ShowWhatToKeep)
+      .Call("AskToKeep", &CheckInAdvice::AskToKeep)
       .Call("ShowFreeDream", &CheckInAdvice::ShowFreeDream)
       .Call("ShowChoice", &CheckInAdvice::ShowChoice);
 }
@@ -64,6 +65,13 @@ bool CheckInAdvice::ShowWhatToKeep() const {
   if (!second || Suite::HasSuites()) return false;
   ShowSuitesToKeep(*CheckInLine::CheckInOf(*second));
   return true;
+}
+
+bool CheckInAdvice::AskToKeep() {
+  Suite* taken = engine::AtWork<Suite>::First(
+      [this](const Suite& one) { return one.Owner() && !one.KeptFor() && desk.Line().WhoIsToWaitFor(one); });
+  if (taken) finger = HintController::AskForTap(taken->CardPlace());
+  return taken;
 }
 
 bool CheckInAdvice::ShowFreeDream(engine::Ref<Guest> guest) const {

@@ -21,6 +21,9 @@ class CheckInAdvice {
   bool HelpWhoHesitates();
   /// Two wait and no suite is free, so that there is time to keep some ahead. True when that is shown now.
   bool ShowWhatToKeep() const;
+  /// A hand points to the wall of a taken suite until it is kept for somebody, or somebody moves in anywhere. False when
+  /// there is none to keep.
+  bool AskToKeep();
   /// While nobody is served, the room shines that whoever may pass first dreams of. False for all others.
   bool ShowFreeDream(engine::Ref<Guest> guest) const;
   /// Where dream rooms count, and that guest could have one that somebody else dreams of, too, the player learns once
@@ -42,7 +45,7 @@ class CheckInAdvice {
   DeskTalk& talk;
   const Guest* passer = nullptr;            ///< Who may pass now,
   double passerSince = 0;                   ///< and since when.
-  engine::Ref<engine::SceneObject> finger;  ///< Taps whoever may pass.
+  engine::Ref<engine::SceneObject> finger;  ///< Taps whoever may pass, or what may be kept.
 };
 
 }  // namespace Corvane

@@ -166,6 +166,7 @@ bool ReceptionDesk::BringsForward(Guest& guest) {
 Guest* ReceptionDesk::TakeWhoIsToWaitFor(const Suite& suite) {
   Guest* next = Line().WhoIsToWaitFor(suite);
   if (next == picked.Get()) picked = nullptr;
+  if (next) advice.End();
   return next;
 }
 

@@ -253,6 +253,8 @@ void Suite::ForgetErrand() {
   if (queue && !itemReceiver->Object().Active()) queue->Cancel(*itemReceiver, false);
 }
 
+engine::SceneObject& Suite::CardPlace() const { return card ? card->Object() : Object(); }
+
 void Suite::Nod() {
   if (card && card->ActiveAndEnabled())
     card->Play();

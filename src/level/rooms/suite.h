@@ -59,6 +59,8 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   void MakeDirty() { SetClean(false); }
   /// For the next one who would love it, if there is any and nobody else is to have it. False when nobody gets it now.
   bool KeepForNext();
+  /// Where a card hangs once it is kept for somebody.
+  engine::SceneObject& CardPlace() const;
   /// The face on its card does, or else its plate answers.
   void Nod();
   bool IsGuestThere() const;

@@ -252,6 +252,7 @@ void RegisterLevelTypes(engine::Types& types) {
   types.Add<WorthSign>();
   types.Add<ExchangeStation>();
   types.Add<Fireplace>();
+  types.Add<Firewood>();
   types.Add<FuelTank>();
   types.Add<FueledAutoProducer>();
   types.Add<GiveAwayStation>();

@@ -17,8 +17,8 @@ namespace {
 /// What the hotel in the mountains has besides: the fire and the fair.
 class Mountains : public LevelTest {
  protected:
-  Mountains() {
-    directorFields = "stations='fire matches wheel snowman firework'";
+  explicit Mountains(const std::string& lighter = "matches") {
+    directorFields = "stations='fire " + lighter + " wheel snowman firework'";
     File("lobby.xml", R"(<object name="Lobby">
       <object name="Fire" template="hotels/Alps/stations/fire"/>
       <object name="Terrace" template="hotels/Alps/stations/terrace" position="0 200"/>
@@ -98,6 +98,36 @@ TEST_F(Mountains, NobodyIsSentToAFireThatBurns) {
   EXPECT_FALSE(engine::EventSystem::Handles<engine::PointerDownHandler>(matches.Object()));
   fire.DisableWarm();
   EXPECT_TRUE(engine::EventSystem::Handles<engine::PointerDownHandler>(matches.Object()));
+}
+
+class WoodFire : public Mountains {
+ protected:
+  WoodFire() : Mountains("wood-fire") { EventManager::Fire(Level_Prepare{}); }
+};
+
+TEST_F(WoodFire, WoodThatIsLaidInAheadWaitsForWhoeverIsCold) {
+  auto& fire = In<Fireplace>("Fire/Thing");
+  auto& pit = In<Interactable>("Fire/Thing/Wood/Thing");
+  const engine::SceneObject& wood = *lobby->Find("Fire/Thing/Look/Wood");
+  const auto bring = [&] {
+    Bellboy().PickUpItem(engine->assets.Load<engine::Template>("items/log")->Copy());
+    pit.Invoke();
+    return Until([&] { return !pit.isQueued; }, 20);
+  };
+  EXPECT_FALSE(wood.Active());
+  ASSERT_TRUE(bring());
+  EXPECT_TRUE(wood.Active());
+  EXPECT_FALSE(fire.Burns());
+  const char* comesIn = R"(<PerformOrder order="hotels/Alps/orders/warm-up"/><WaitForEvent eventName="x"/>)";
+  const auto isCold = [&](const Guest& guest) { return Until([&] { return guest.IsServable(); }, 20); };
+  ASSERT_TRUE(isCold(Arrive(comesIn)));
+  pit.Invoke();
+  ASSERT_TRUE(Until([&] { return fire.Burns(); }, 5)) << "It takes no other log.";
+  ASSERT_TRUE(Until([&] { return !fire.Burns(); }, 10));
+  EXPECT_FALSE(wood.Active());
+  ASSERT_TRUE(isCold(Arrive(comesIn)));
+  ASSERT_TRUE(bring());
+  EXPECT_TRUE(fire.Burns()) << "Somebody is waiting for it.";
 }
 
 TEST_F(Mountains, ASecondTapOnTheFireHasItLitBeforeAllElse) {

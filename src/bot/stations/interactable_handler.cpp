@@ -78,6 +78,7 @@ void HandlerCreator::Register() {
 HandlerCreator::HandlerCreator() {
   Register<ReceptionDesk, ReceptionDeskHandler>();
   Register<ItemConsumer, ItemConsumerHandler>();
+  Register<Firewood, ItemConsumerHandler>();
   Register<ItemConsumerVariant, ItemConsumerVariantHandler>();
   Register<ManualProducer, CommonProducerHandler<ManualProducer>>();
   Register<ItemHeap, ItemHeapHandler>();

@@ -153,9 +153,7 @@ HandlerPtr SuppliedHandler<T>::SourceOf(const ItemType& type) {
 }
 
 HandlerPtr ItemConsumerHandler::GetBlocker() {
-  const Corvane::Servant* servant = Servant();
-  if (!servant || servant->HasItem(interactable->itemType.key)) return {};
-  return SourceOf(interactable->itemType);
+  return StationCanStart() ? HandlerPtr() : SourceOf(interactable->itemType);
 }
 
 HandlerPtr ItemConsumerVariantHandler::GetBlocker() {

@@ -4,6 +4,7 @@
 #include "level/interactables/custom_interactable.h"
 #include "level/items/item_heap.h"
 #include "level/stations/exchange_station.h"
+#include "level/stations/fireplace.h"
 #include "level/stations/item_consumer.h"
 #include "level/stations/manual_producer.h"
 #include "level/stations/routine_station.h"

@@ -9,6 +9,7 @@
 #include "events/level_events.h"
 #include "hotel/people/alps_guest.h"
 #include "hotel/people/character.h"
+#include "level/guests/guest.h"
 #include "level/hud/canvas_pin.h"
 #include "level/hud/timer.h"
 #include "level/interactables/interactable.h"
@@ -91,6 +92,41 @@ void Fireplace::OnFrame() {
   timer.FillAmount(std::max(0.0f, 1 - warmProcess));
   const bool goesOn = std::exchange(isNeeded, false);
   if (warmProcess >= 1 && !goesOn) DisableWarm();
+}
+
+// Firewood
+
+void Firewood::Describe(engine::Type<Firewood>& type) { type.Base<ItemConsumer>().Field("wood", &Firewood::wood); }
+
+Interactable::CanStartResult Firewood::CanStart(Servant* servant, HintList* hints) {
+  return IsLaidIn() ? TimedInteractable::CanStart(servant, hints) : ItemConsumer::CanStart(servant, hints);
+}
+
+void Firewood::Take(Servant& servant) {
+  const bool wasLaidIn = IsLaidIn();
+  if (!wasLaidIn) servant.UseItem(itemType.key, false);
+  Show(true);
+  if (wasLaidIn || !Guest::WaitingFor(*this).empty()) onDone.Invoke(Object());
+}
+
+void Firewood::Show(bool value) const {
+  if (wood) wood->SetActive(value);
+}
+
+/// The last log has burnt down.
+void Firewood::OnActivate() {
+  ItemConsumer::OnActivate();
+  Show(false);
+}
+
+void Firewood::OnDeactivate() {
+  ItemConsumer::OnDeactivate();
+  Show(true);
+}
+
+void Firewood::Reset() {
+  ItemConsumer::Reset();
+  Show(!ActiveAndEnabled());
 }
 
 // WarmTask

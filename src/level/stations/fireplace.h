@@ -6,6 +6,7 @@
 #include "engine/tree/shared.h"
 #include "engine/tree/task.h"
 #include "engine/ui/image.h"
+#include "level/stations/item_consumer.h"
 #include "values/inplaceable.h"
 
 namespace Corvane {
@@ -56,6 +57,28 @@ class Fireplace : public engine::Component {
   bool isNeeded = false;
   bool isForParty = false;  ///< Nobody celebrates around ashes, so it does not burn down.
   Timer timer;
+};
+
+/// Takes a log, which burns at once if somebody is cold there, and otherwise lies ready for those who come. Like every
+/// way to light the fire it is at work while that is out.
+class Firewood : public ItemConsumer {
+ public:
+  static void Describe(engine::Type<Firewood>& type);
+
+  bool CanConsume(const ItemType& type) const override { return !IsLaidIn() && ItemConsumer::CanConsume(type); }
+  CanStartResult CanStart(Servant* servant, HintList* hints) override;
+  void OnActivate() override;
+  void OnDeactivate() override;
+  void Reset() override;
+
+ protected:
+  void Take(Servant& servant) override;
+
+ private:
+  bool IsLaidIn() const { return wood && wood->ActiveSelf(); }
+  void Show(bool value) const;
+
+  engine::Ref<engine::SceneObject> wood;  ///< Seen while it lies there or burns.
 };
 
 /// A guest warms itself as long as the fire burns, and keeps what warmth it has when it goes out.

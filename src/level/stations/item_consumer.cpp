@@ -39,8 +39,11 @@ void ItemConsumer::OnPointerDown(engine::PointerEvent& event) {
 void ItemConsumer::OnEnd(Servant* servant, TaskStatus status) {
   isAtWork = false;
   TimedInteractable::OnEnd(servant, status);
-  if (status != TaskStatus::Success || !servant) return;
-  servant->UseItem(itemType.key, false);
+  if (status == TaskStatus::Success && servant) Take(*servant);
+}
+
+void ItemConsumer::Take(Servant& servant) {
+  servant.UseItem(itemType.key, false);
   onDone.Invoke(Object());
 }
 

@@ -33,6 +33,9 @@ class ItemConsumer : public TimedInteractable, public IItemConsumer {
   engine::Signal<> onTappedMeanwhile;  ///< In place of another errand, while somebody is at work there, or
                                        ///< sent there and the tap is for a guest in line.
 
+ protected:
+  virtual void Take(Servant& servant);
+
  private:
   bool isAtWork = false;
 };

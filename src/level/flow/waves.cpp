@@ -172,7 +172,11 @@ engine::Routine Waves::LetRestCome() {
     while (wave.endless || number < wave.guests) {
       while (IsEnoughAsked() && IsWorthComing()) co_await engine::NextFrame();
       if (!IsWorthComing()) co_return;
-      if (Guest* guest = wave.Come(number++)) guest->Hurry(runs);
+      if (Guest* guest = wave.Come(number++)) {
+        // Whoever thaws has nothing to be tapped for.
+        guest->LogicBehavior()->Variables().Set<OrderAsset*>("arrival", nullptr);
+        guest->Hurry(runs);
+      }
       co_await engine::Seconds(step);
     }
   }

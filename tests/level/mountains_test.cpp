@@ -114,9 +114,10 @@ TEST_F(WoodFire, WoodThatIsLaidInAheadWaitsForWhoeverIsCold) {
     pit.Invoke();
     return Until([&] { return !pit.isQueued; }, 20);
   };
-  EXPECT_FALSE(wood.Active());
+  const auto isWoodSeen = [&] { return Wait(0.1f), wood.Active(); };
+  EXPECT_FALSE(isWoodSeen());
   ASSERT_TRUE(bring());
-  EXPECT_TRUE(wood.Active());
+  EXPECT_TRUE(isWoodSeen());
   EXPECT_FALSE(fire.Burns());
   const char* comesIn = R"(<PerformOrder order="hotels/Alps/orders/warm-up"/><WaitForEvent eventName="x"/>)";
   const auto isCold = [&](const Guest& guest) { return Until([&] { return guest.IsServable(); }, 20); };
@@ -124,10 +125,13 @@ TEST_F(WoodFire, WoodThatIsLaidInAheadWaitsForWhoeverIsCold) {
   pit.Invoke();
   ASSERT_TRUE(Until([&] { return fire.Burns(); }, 5)) << "It takes no other log.";
   ASSERT_TRUE(Until([&] { return !fire.Burns(); }, 10));
-  EXPECT_FALSE(wood.Active());
+  EXPECT_FALSE(isWoodSeen());
   ASSERT_TRUE(isCold(Arrive(comesIn)));
   ASSERT_TRUE(bring());
   EXPECT_TRUE(fire.Burns()) << "Somebody is waiting for it.";
+  ASSERT_TRUE(bring());
+  ASSERT_TRUE(Until([&] { return !fire.Burns(); }, 10));
+  EXPECT_TRUE(isWoodSeen()) << "The next one lies ready.";
 }
 
 TEST_F(Mountains, ASecondTapOnTheFireHasItLitBeforeAllElse) {

@@ -12,7 +12,9 @@
 #include "level/guests/guest.h"
 #include "level/hud/canvas_pin.h"
 #include "level/hud/timer.h"
-#include "level/interactables/interactable.h"
+#include "level/interactables/custom_interactable.h"
+#include "level/staff/servant.h"
+#include "level/staff/task_queue.h"
 #include "level/stations/company.h"
 
 namespace Corvane {
@@ -54,7 +56,7 @@ void Fireplace::EnableWarm() {
 }
 
 void Fireplace::AllowLighting(bool value) {
-  for (Interactable* lighter : Object().AllInChildren<Interactable>(engine::Inactive::Include))
+  for (CustomInteractable* lighter : Object().AllInChildren<CustomInteractable>(engine::Inactive::Include))
     lighter->SetEnabled(value);
 }
 
@@ -98,26 +100,36 @@ void Fireplace::OnFrame() {
 
 void Firewood::Describe(engine::Type<Firewood>& type) { type.Base<ItemConsumer>().Field("wood", &Firewood::wood); }
 
+bool Firewood::Burns() const {
+  const auto* fire = InParents<Fireplace>();
+  return fire && fire->Burns();
+}
+
 Interactable::CanStartResult Firewood::CanStart(Servant* servant, HintList* hints) {
-  return IsLaidIn() ? TimedInteractable::CanStart(servant, hints) : ItemConsumer::CanStart(servant, hints);
+  if (!isLaidIn) return ItemConsumer::CanStart(servant, hints);
+  return Burns() ? WithHint(Refused(), hints) : TimedInteractable::CanStart(servant, hints);
+}
+
+/// Whoever taps those who thaw need not hear that wood is missing.
+void Firewood::OnPointerDown(engine::PointerEvent& event) {
+  const TaskQueue* errands = TaskQueue::GetInstance(servantRole);
+  const bool isOfUse = !Burns() || (!isLaidIn && errands && errands->CanBeDone(*this));
+  if (isOfUse) ItemConsumer::OnPointerDown(event);
 }
 
 void Firewood::Take(Servant& servant) {
-  const bool wasLaidIn = IsLaidIn();
+  const bool wasLaidIn = std::exchange(isLaidIn, true);
   if (!wasLaidIn) servant.UseItem(itemType.key, false);
-  Show(true);
-  if (wasLaidIn || !Guest::WaitingFor(*this).empty()) onDone.Invoke(Object());
+  if (Burns() || (!wasLaidIn && Guest::WaitingFor(*this).empty())) return;
+  isLaidIn = false;
+  onDone.Invoke(Object());
 }
 
 void Firewood::Show(bool value) const {
   if (wood) wood->SetActive(value);
 }
 
-/// The last log has burnt down.
-void Firewood::OnActivate() {
-  ItemConsumer::OnActivate();
-  Show(false);
-}
+void Firewood::OnFrame() { Show(isLaidIn || Burns()); }
 
 void Firewood::OnDeactivate() {
   ItemConsumer::OnDeactivate();
@@ -126,7 +138,7 @@ void Firewood::OnDeactivate() {
 
 void Firewood::Reset() {
   ItemConsumer::Reset();
-  Show(!ActiveAndEnabled());
+  isLaidIn = false;
 }
 
 // WarmTask

@@ -44,7 +44,7 @@ class Fireplace : public engine::Component {
   void OnFrame() override;
 
  private:
-  /// Nobody is sent to light what burns.
+  /// Nobody is sent to light what burns, but wood may be laid in.
   void AllowLighting(bool value);
   /// Between levels somebody keeps it going.
   void OnLevelPrepare(const Level_Prepare&) { DisableWarm(); }
@@ -59,15 +59,16 @@ class Fireplace : public engine::Component {
   Timer timer;
 };
 
-/// Takes a log, which burns at once if somebody is cold there, and otherwise lies ready for those who come. Like every
-/// way to light the fire it is at work while that is out.
+/// Takes a log, which burns at once if somebody is cold there. While nobody is, or the fire still burns, it lies ready
+/// for the next time.
 class Firewood : public ItemConsumer {
  public:
   static void Describe(engine::Type<Firewood>& type);
 
-  bool CanConsume(const ItemType& type) const override { return !IsLaidIn() && ItemConsumer::CanConsume(type); }
+  bool CanConsume(const ItemType& type) const override { return !isLaidIn && ItemConsumer::CanConsume(type); }
   CanStartResult CanStart(Servant* servant, HintList* hints) override;
-  void OnActivate() override;
+  void OnPointerDown(engine::PointerEvent& event) override;
+  void OnFrame() override;
   void OnDeactivate() override;
   void Reset() override;
 
@@ -75,10 +76,11 @@ class Firewood : public ItemConsumer {
   void Take(Servant& servant) override;
 
  private:
-  bool IsLaidIn() const { return wood && wood->ActiveSelf(); }
+  bool Burns() const;
   void Show(bool value) const;
 
   engine::Ref<engine::SceneObject> wood;  ///< Seen while it lies there or burns.
+  bool isLaidIn = false;
 };
 
 /// A guest warms itself as long as the fire burns, and keeps what warmth it has when it goes out.

@@ -110,11 +110,15 @@ Interactable::CanStartResult Firewood::CanStart(Servant* servant, HintList* hint
   return Burns() ? WithHint(Refused(), hints) : TimedInteractable::CanStart(servant, hints);
 }
 
-/// Whoever taps those who thaw need not hear that wood is missing.
 void Firewood::OnPointerDown(engine::PointerEvent& event) {
   const TaskQueue* errands = TaskQueue::GetInstance(servantRole);
-  const bool isOfUse = !Burns() || (!isLaidIn && errands && errands->CanBeDone(*this));
-  if (isOfUse) ItemConsumer::OnPointerDown(event);
+  const bool isMissing = !isLaidIn && errands && !errands->CanBeDone(*this);
+  // Whoever taps those who thaw need not hear of it.
+  if (Burns() && (isLaidIn || isMissing)) return;
+  ItemConsumer::OnPointerDown(event);
+  // One would learn it only after all that was asked for before.
+  Servant* servant = Servant::GetServant(servantRole);
+  if (isMissing && servant && servant->IsBusy()) Refuse(*servant);
 }
 
 void Firewood::Take(Servant& servant) {

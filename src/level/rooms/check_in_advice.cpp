@@ -15,7 +15,8 @@
 
 namespace Corvane {
 
-static constexpr const char *othersMayPass = "Guests/OthersMayPass", *whoGets = "Guests/WhoGets/";
+static constexpr const char *othersMayPass = "Guests/OthersMayPass", *whoGets = "Guests/WhoGets/",
+                             *booking = "Tutorials/Booking";
 
 void CheckInAdvice::Describe(engine::Type<CheckInAdvice>& type) {
   type.Call("HelpWhoHesitates", &CheckInAdvice::HelpWhoHesitates)
@@ -26,7 +27,7 @@ void CheckInAdvice::Describe(engine::Type<CheckInAdvice>& type) {
 }
 
 void CheckInAdvice::End() {
-  talk.Hush({othersMayPass, whoGets});
+  talk.Hush({othersMayPass, whoGets, booking});
   if (finger) std::exchange(finger, nullptr)->SetActive(false);
 }
 
@@ -70,8 +71,10 @@ bool CheckInAdvice::ShowWhatToKeep() const {
 bool CheckInAdvice::AskToKeep() {
   Suite* taken = engine::AtWork<Suite>::First(
       [this](const Suite& one) { return one.Owner() && !one.KeptFor() && desk.Line().WhoIsToWaitFor(one); });
-  if (taken) finger = HintController::AskForTap(taken->CardPlace());
-  return taken;
+  if (!taken) return false;
+  finger = HintController::AskForTap(taken->CardPlace());
+  talk.Say(booking, *Servant::GetServant(desk.servantRole));
+  return true;
 }
 
 bool CheckInAdvice::ShowFreeDream(engine::Ref<Guest> guest) const {

@@ -21,8 +21,8 @@ class CheckInAdvice {
   bool HelpWhoHesitates();
   /// Two wait and no suite is free, so that there is time to keep some ahead. True when that is shown now.
   bool ShowWhatToKeep() const;
-  /// A hand points to the wall of a taken suite until it is kept for somebody, or somebody moves in anywhere. False when
-  /// there is none to keep.
+  /// The player is told that a taken suite can be kept for whoever waits, and a hand points to its wall until that is
+  /// done, or somebody moves in anywhere. False when there is none to keep.
   bool AskToKeep();
   /// While nobody is served, the room shines that whoever may pass first dreams of. False for all others.
   bool ShowFreeDream(engine::Ref<Guest> guest) const;

@@ -16,7 +16,7 @@
 namespace Corvane {
 
 static constexpr const char *othersMayPass = "Guests/OthersMayPass", *whoGets = "Guests/WhoGets/",
-                             *booking = "Tutorials/Booking";
+                            *booking = "Tutorials/Booking";
 
 void CheckInAdvice::Describe(engine::Type<CheckInAdvice>& type) {
   type.Call("HelpWhoHesitates", &CheckInAdvice::HelpWhoHesitates)

@@ -158,6 +158,9 @@ void WinWindow::FillRows() {
       summoner->SetTooltip("Windows/Win/Tooltips/" + engine::EnumName(type), Get<engine::TermParameters>());
     row.Init(type, Earned(type));
   }
+  // The prize for that is part of the sum.
+  const char* happy = isPerfect ? "Windows/Win/Rows/AllSmiles" : "Windows/Win/Rows/Smile";
+  limitsDictionary[ObjectiveType::Smile]->Object().Find("Name")->Get<engine::Text>()->SetTerm(happy);
 }
 
 engine::Routine WinWindow::ShowRoutine() {

@@ -164,10 +164,12 @@ void ScoreObjWidget::AnimateScores(engine::SceneObject& origin, const std::share
   const Order::OrderReward& reward = order->Reward;
   const ObjectiveType goal = Counted();
   const bool keysCount = goal == ObjectiveType::Key, coinsFly = goal == ObjectiveType::Gold || !order->isInSum;
-  const std::pair<ObjectiveType, bool> kinds[] = {{ObjectiveType::Gold, reward.Gold.Calculate() > 0 && coinsFly},
-                                                  {ObjectiveType::Likes, reward.Likes.Calculate() > 0},
-                                                  {ObjectiveType::MatchKey, reward.MatchKeys > 0 && !keysCount},
-                                                  {ObjectiveType::Key, reward.Keys > 0 && keysCount}};
+  // At the party the thumbs of so many would hide their faces.
+  const std::pair<ObjectiveType, bool> kinds[] = {
+      {ObjectiveType::Gold, reward.Gold.Calculate() > 0 && coinsFly},
+      {ObjectiveType::Likes, reward.Likes.Calculate() > 0 && !LevelController::IsDoublePayTold()},
+      {ObjectiveType::MatchKey, reward.MatchKeys > 0 && !keysCount},
+      {ObjectiveType::Key, reward.Keys > 0 && keysCount}};
   for (const auto& [kind, paid] : kinds)
     if (paid && IScoreObjective::IsUnlocked(kind)) PopUp(kind, origin, order);
   // A smile has been waiting over the bubble, and goes with it unless it is given.

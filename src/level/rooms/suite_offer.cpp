@@ -37,10 +37,14 @@ void SuiteOffer::End() {
   if (LevelController* level = LevelController::Instance())
     level->OnSuitesChanged.Remove(this, &SuiteOffer::OnSuiteChanged);
   talk.Hush({tapAgain, costsHeart});
-  for (Suite* suite : engine::AtWork<Suite>::All()) suite->SetSelectionMaterial(false);
+  HideSelectors();
   stay = nullptr;
   chosen = nullptr;
   asked = nullptr;
+}
+
+void SuiteOffer::HideSelectors() {
+  for (Suite* suite : engine::AtWork<Suite>::All()) suite->SetSelectionMaterial(false);
 }
 
 Guest* SuiteOffer::ChoosesFor() const { return stay && !chosen ? stay->guest.Get() : nullptr; }
@@ -68,7 +72,10 @@ void SuiteOffer::MarkDream() {
 
 void SuiteOffer::Watch() {
   constexpr double hesitation = 3;
-  if (!LevelController::Undecided()) talk.Hush({tapAgain, costsHeart});
+  if (!LevelController::Undecided()) {
+    talk.Hush({tapAgain, costsHeart});
+    HideSelectors();
+  }
   if (engine::Clock::Get().Time() >= begunAt + hesitation) MarkDream();
 }
 

@@ -50,6 +50,7 @@ class SuiteOffer : public engine::Referable {
   void MarkDream();
   void OnSuiteChanged(Suite&) { UpdateSelectors(); }
   void UpdateSelectors();
+  static void HideSelectors();
 
   DeskTalk& talk;
   int guided = 0;

@@ -197,8 +197,9 @@ bool TaskQueue::HasHandForMore(const Interactable& thing, const Servant& servant
 }
 
 Interactable* TaskQueue::OnTheWayTo(Interactable& next) const {
-  // A step aside for a guest, as somebody was tapped earlier, and along the bar for a thing.
-  constexpr float toGuest = 350, toThing = 300, toPassed = 100;
+  // A step aside for a guest, as somebody was tapped earlier, and along the bar for a thing. What is carried is brought
+  // next door before more is fetched.
+  constexpr float toGuest = 350, beforeMore = 800, toThing = 300, toPassed = 100;
   Servant* servant = Servant::GetServant(servantRole);
   if (!servant || LeadsOn(next)) return nullptr;
   const engine::Vec2 here = servant->Object().Position().Flat(), goal = PlaceOf(next);
@@ -212,7 +213,10 @@ Interactable* TaskQueue::OnTheWayTo(Interactable& next) const {
   for (const auto& task : queue) {
     if (!IsOrdered(task) || task == &next) continue;
     const float way = Way(here, PlaceOf(*task)), detour = way + Way(PlaceOf(*task), goal) - Way(here, goal);
-    const float most = overtaken == &next ? toPassed : FillsHand(task) ? toThing : toGuest;
+    const float most = overtaken == &next ? toPassed
+                       : FillsHand(task)  ? toThing
+                       : FillsHand(&next) ? beforeMore
+                                          : toGuest;
     const bool isNear = way < nearest && detour < most;
     if (isNear && isOfUse(*task) && task->CanStart(servant, nullptr).IsReadyToStart) {
       nearest = way;

@@ -38,7 +38,6 @@ void StageBoosterButton::SetupButton() {
 void StageBoosterButton::SetButton(int count) {
   counter->Set(count, BoosterCounter::CounterState::Idle);
   if (ready) ready->SetActive(count > 0);
-  Object().SetLocalScale(count > 0 ? 1 : 0.75f);
 }
 
 void StageBoosterButton::OnCountChange(const Booster_CountChange& event) {

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/animation/animator.h"
+#include "engine/animation/clip_player.h"
 #include "engine/animation/rig_player.h"
 #include "engine/base/log.h"
 #include "engine/input/event_system.h"
@@ -61,6 +62,7 @@ void GuestBubble::Describe(engine::Type<GuestBubble>& type) {
       .Field("next", &GuestBubble::next)
       .Field("handedOver", &GuestBubble::handedOver)
       .Field("smilePin", &GuestBubble::smilePin)
+      .Field("lostSmile", &GuestBubble::lostSmile)
       .Field("sizeInLine", &GuestBubble::sizeInLine)
       .Field("sizeInGroup", &GuestBubble::sizeInGroup)
       .Call("BubbleBecomeServable", &GuestBubble::BubbleBecomeServable);
@@ -118,6 +120,7 @@ void GuestBubble::Activate(const engine::Sprite* picture) {
   contentSmall.ShowGray(false);
   contentBig.ShowGray(false);
   if (body) body->SetActive(true);
+  if (lostSmile) lostSmile->Finish();
 }
 
 void GuestBubble::ShowPicture(const engine::Sprite* picture) const {
@@ -321,7 +324,8 @@ void GuestBubble::OnFrame() {
   if (handedOver) handedOver->SetActive(!stay && IsSeenTo());
   const bool hasSuiteKept = order->guest && Suite::FindKeptFor(*order->guest);
   const bool lacksCompany = order->lacksCompany && order->GetState() == State::SERVABLE;
-  if (body) body->SetActive(!hasSuiteKept && !lacksCompany && !order->isShownByOther);
+  // Nor does what was not seen show up when it is granted.
+  if (body && !isComplete) body->SetActive(!hasSuiteKept && !lacksCompany && !order->isShownByOther);
   const float remaining = order->GetRemainingTime();
   constexpr float refill = 0.8f;  // Seconds of a whole ring, so that one sees what has been given back.
   shownPatience = std::min(ring.fill, shownPatience + engine::Clock::Get().Delta() / refill);
@@ -410,6 +414,7 @@ void GuestBubble::ShowMood() {
   const bool isSad = order->guest->IsSad();
   order->guest->animator->SetBool("SuppressEmote", isSad);
   if (!isSad || !std::exchange(hasSmile, false)) return;
+  if (lostSmile) lostSmile->Play();
   if (auto* body = order->guest->InChildren<engine::RigPlayer>()) body->Gesture("sigh");
 }
 

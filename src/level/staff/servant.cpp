@@ -106,9 +106,9 @@ Item* Servant::ToPutBackFor(const ItemType& thing) const {
   if (HasItem(thing.key) && count(thing) >= CountTakers(thing)) return nullptr;
   Item* unwanted = nullptr;
   for (const auto& item : itemsCarried) {
-    const bool isKept = !item || item->indestructible || count(item->type) <= CountTakers(item->type);
-    // The oldest one goes first, and what took work to make last.
-    if (!isKept && (!unwanted || (!HeapOf(unwanted->type) && HeapOf(item->type)))) unwanted = item.Get();
+    // What took work to make only the player throws away, who may have made it ahead.
+    const bool canGoBack = item && !item->indestructible && HeapOf(item->type);
+    if (!unwanted && canGoBack && count(item->type) > CountTakers(item->type)) unwanted = item.Get();
   }
   return unwanted;
 }
@@ -119,7 +119,7 @@ bool Servant::MakeRoomFor(const ItemType& thing) {
   if (!unwanted) return false;
   const ItemType type = unwanted->type;
   UseItem(type.key, false);
-  if (ItemHeap* heap = HeapOf(type)) heap->ChangeCountBy(1);
+  HeapOf(type)->ChangeCountBy(1);
   return true;
 }
 

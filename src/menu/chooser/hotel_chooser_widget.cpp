@@ -10,9 +10,7 @@
 namespace Corvane {
 
 void HotelChooserWidget::Describe(engine::Type<HotelChooserWidget>& type) {
-  type.Field("btn", &HotelChooserWidget::btn)
-      .Field("notification", &HotelChooserWidget::notification)
-      .Field("income", &HotelChooserWidget::income);
+  type.Field("btn", &HotelChooserWidget::btn).Field("notification", &HotelChooserWidget::notification);
 }
 
 void HotelChooserWidget::OnStart() { btn->click.Add(this, &HotelChooserWidget::Open); }
@@ -23,9 +21,7 @@ void HotelChooserWidget::OnFrame() {
   const double now = engine::Clock::Get().RealTime();
   if (now < nextUpdate) return;
   nextUpdate = std::floor(now) + 1;
-  IncomesController& incomes = ProgressController::Instance()->Incomes();
-  notification->SetActive(incomes.IsNotificationOn());
-  income->SetText("+" + std::to_string(incomes.Ready()));
+  notification->SetActive(ProgressController::Instance()->Incomes().IsNotificationOn());
 }
 
 }  // namespace Corvane

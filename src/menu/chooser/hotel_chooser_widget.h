@@ -1,11 +1,10 @@
 #pragma once
 
 #include "engine/ui/button.h"
-#include "engine/ui/text.h"
 
 namespace Corvane {
 
-/// The menu's button for the chooser. Beside it stands what the hotels have earned meanwhile.
+/// The menu's button for the chooser. Its dot tells that a hotel has earned something.
 class HotelChooserWidget : public engine::Component {
  public:
   static void Describe(engine::Type<HotelChooserWidget>& type);
@@ -18,7 +17,6 @@ class HotelChooserWidget : public engine::Component {
 
   engine::Ref<engine::Button> btn;
   engine::Ref<engine::SceneObject> notification;
-  engine::Ref<engine::Text> income;
   double nextUpdate = 0;  ///< Once a second is enough.
 };
 

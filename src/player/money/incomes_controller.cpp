@@ -43,15 +43,6 @@ bool IncomesController::IsNotificationOn() {
                              [](const Progress::Location& location) { return !location.incomeTimer.IsTicking(); });
 }
 
-int IncomesController::Ready() const {
-  int coins = 0;
-  const int region = int(state.regions.size()) - 1;
-  for (int location = 0; const Progress::Location* found = state.FindLocation(region, location); ++location)
-    if (const LocationInfo* info = ConfsHolder::Current()->TryGetLocationInfo(region, location))
-      coins += found->incomeTimer.IsTicking() ? 0 : info->coinsIncome;
-  return coins;
-}
-
 void IncomesController::PlusTime(float hours) {
   if (!GeneralConfigs::IsCheater()) return;
   for (Progress::Region& region : state.regions)

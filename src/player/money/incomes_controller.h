@@ -23,8 +23,6 @@ class IncomesController {
   bool TryGetIncome(int region, int location, int& addedCoinsAmount);
   /// Whether a hotel of the furthest region has an income ready.
   bool IsNotificationOn();
-  /// What can be collected in the furthest region.
-  int Ready() const;
   /// For testers.
   void PlusTime(float hours);
 

@@ -79,8 +79,6 @@ TEST_F(ProgressTest, EachHotelEarnsForItsOwnRegion) {
     EXPECT_EQ(coins, ready ? 60 : 0);
   }
   EXPECT_TRUE(Progress().Incomes().IsNotificationOn());
-  EXPECT_TRUE(Progress().Incomes().TryGetIncome(1, 0, coins) && coins > 0);
-  EXPECT_EQ(Progress().Incomes().Ready(), 0) << "only the furthest region counts";
   EXPECT_FALSE(Progress().Incomes().TryGetIncome(0, 7, coins));
 }
 

@@ -200,16 +200,23 @@ TEST_F(Work, WhoeverWaitsOnTheWayIsServedInPassing) {
 }
 
 TEST_F(Work, WhoeverLetSomebodyGoFirstIsNext) {
-  Begin();
-  Guest &near = Thirsty("Garden"), &far = Thirsty("Sea");
-  ASSERT_TRUE(Until([&] { return near.IsServable() && far.IsServable(); }));
-  Object("Juice").SetPosition(At<Suite>("Garden").Object().Position() + engine::Vec3(-100, 0));
+  File("sip.xml", "<tree><SetOrderState state='SERVABLE'/><WaitForEvent eventName='item-received'/></tree>");
+  File("sip-there.xml", "<OrderItemAsset itemType='juice' config='20 20 20' behaviorAsset='sip'/>");
+  Begin(AnyGoal, "<object name='Seat'><ItemConsumerVariant/></object>");
+  const engine::Vec3 garden = At<Suite>("Garden").Object().Position();
+  Object("Juice").SetPosition(garden);
+  Station("Seat").Object().SetPosition(garden + engine::Vec3(-120, 0));
+  Guest &near = Thirsty("Garden"), &far = Thirsty("Sea"), &seated = Come("<PerformOrder order='sip-there'/>");
+  seated.BeServedAt(&Station("Seat").Object());
+  ASSERT_TRUE(Until([&] { return near.IsServable() && far.IsServable() && seated.IsServable(); }));
   Do({"Juice", "Juice"});
   for (const Guest* guest : {&far, &near}) guest->order->Interactable()->Invoke();
   ASSERT_TRUE(Until([&] { return Is(near, Order::State::COMPLETE); }));
+  told.clear();
   Tap("Juice");
-  ASSERT_TRUE(Until([&] { return Is(far, Order::State::COMPLETE) || Hands() == "juice juice "; }));
-  EXPECT_TRUE(Is(far, Order::State::COMPLETE));
+  seated.order->Interactable()->Invoke();
+  ASSERT_TRUE(Until([this] { return Hands().empty() && !Bellboy().IsBusy(); }));
+  EXPECT_LT(told.find("Service"), told.find("Seat")) << told;
 }
 
 TEST_F(Work, NobodyWalksOnWithoutWhatItTakes) {

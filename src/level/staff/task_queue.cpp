@@ -213,10 +213,10 @@ Interactable* TaskQueue::OnTheWayTo(Interactable& next) const {
   for (const auto& task : queue) {
     if (!IsOrdered(task) || task == &next) continue;
     const float way = Way(here, PlaceOf(*task)), detour = way + Way(PlaceOf(*task), goal) - Way(here, goal);
-    const float most = overtaken == &next ? toPassed
-                       : FillsHand(task)  ? toThing
-                       : FillsHand(&next) ? beforeMore
-                                          : toGuest;
+    const float most = FillsHand(task)      ? toThing
+                       : overtaken == &next ? toPassed
+                       : FillsHand(&next)   ? beforeMore
+                                            : toGuest;
     const bool isNear = way < nearest && detour < most;
     if (isNear && isOfUse(*task) && task->CanStart(servant, nullptr).IsReadyToStart) {
       nearest = way;

@@ -143,6 +143,13 @@ engine::Routine Waves::LetCome() {
   }
 }
 
+/// Also where nobody needs one.
+static bool HasFreeSeats(const std::string& place) {
+  const engine::SceneObject* object = Waypoint::TryGetEnabledFast(place);
+  const auto* seats = object ? object->Get<SeatPool>() : nullptr;
+  return !seats || seats->HasFreeSeats();
+}
+
 /// So many wishes keep both hands busy, and can be told apart. In a full hall the others are to be seen, too.
 static bool IsEnoughAsked() {
   const int most = LevelController::Instance()->IsHallFull() ? 3 : 5;
@@ -170,7 +177,8 @@ engine::Routine Waves::LetRestCome() {
     // Without a seat at its table such a guest would be in the way.
     if (!wave.freeSeatAt.empty()) continue;
     while (wave.endless || number < wave.guests) {
-      while (IsEnoughAsked() && IsWorthComing()) co_await engine::NextFrame();
+      // Whoever comes wants to be on the last picture, too.
+      while ((IsEnoughAsked() || !HasFreeSeats("last-picture")) && IsWorthComing()) co_await engine::NextFrame();
       if (!IsWorthComing()) co_return;
       if (Guest* guest = wave.Come(number++)) {
         // Whoever thaws has nothing to be tapped for.
@@ -214,9 +222,7 @@ engine::Routine Waves::Pause(const Wave& wave, std::vector<float> seconds) {
   if (!seconds.empty())
     co_await Interval(engine::Random::Get().Range(seconds.front(), seconds.back()),
                       wave.ComesInNeed() ? std::min(wave.together, wave.guests) : 0);
-  const engine::SceneObject* table = Waypoint::TryGetEnabledFast(wave.freeSeatAt);
-  const auto* seats = table ? table->Get<SeatPool>() : nullptr;
-  while (seats && !seats->HasFreeSeats()) co_await engine::NextFrame();
+  while (!HasFreeSeats(wave.freeSeatAt)) co_await engine::NextFrame();
 }
 
 }  // namespace Corvane

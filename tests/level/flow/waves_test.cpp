@@ -5,6 +5,7 @@
 #include "events/level_events.h"
 #include "level/level_test.h"
 #include "level/orders/order_asset.h"
+#include "level/rooms/seat_pool.h"
 
 namespace Corvane {
 namespace {
@@ -161,6 +162,16 @@ TEST_F(WavesTest, ThoseStillToComeRunInWhileSomebodyCanLookAfterThem) {
   EXPECT_EQ(GuestsAfter(3), 5u) << "So many wishes keep both hands busy.";
   Guests()[1]->Evict();
   EXPECT_EQ(GuestsAfter(5), 6u);
+}
+
+TEST_F(WavesTest, NobodyComesToThePartyWithoutAPlaceInTheLastPicture) {
+  Begin(AnyGoal,
+        R"(<object name="Carpet"><Waypoint tag="last-picture"/><SeatPool seats="Place"/><object name="Place"/></object>
+    <Waves><wave guests="3" every="90" stay="visit"/></Waves>)");
+  EXPECT_EQ(GuestsAfter(1), 1u);
+  engine->scenes.FindObject("Carpet")->Get<SeatPool>()->TakeSeat(Guests().front()->Object());
+  EventManager::Fire(Level_Won{});
+  EXPECT_EQ(GuestsAfter(3), 1u);
 }
 
 TEST_F(WavesTest, NobodyComesToAFullTable) {

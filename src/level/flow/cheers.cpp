@@ -54,7 +54,7 @@ static void TakePictures() {
 static bool IsPictureShown() { return std::ranges::any_of(engine::Scenes::Get().All<Company>(), &Company::IsShowing); }
 
 engine::Routine FinishErrands() {
-  constexpr float longestWay = 6, looksAgain = 0.2f;
+  constexpr float longestWay = 7, looksAgain = 0.2f;
   co_await GrantWhatIsUnderWay();
   EventManager::Fire(Level_Applause{});
   for (Guest* guest : engine::AtWork<Guest>::All())

@@ -69,8 +69,12 @@ bool CheckInAdvice::ShowWhatToKeep() const {
 }
 
 bool CheckInAdvice::AskToKeep() {
-  Suite* taken = engine::AtWork<Suite>::First(
-      [this](const Suite& one) { return one.Owner() && !one.KeptFor() && desk.Line().WhoIsToWaitFor(one); });
+  const auto isWorthWaiting = [this](const Suite& one) {
+    const Guest* guest = one.isReached && !one.KeptFor() ? desk.Line().WhoIsToWaitFor(one) : nullptr;
+    const MoveInOrder* stay = guest ? CheckInLine::WishOf(*guest) : nullptr;
+    return stay && stay->IsRight(one) && !CheckInLine::RightSuite(*stay);
+  };
+  Suite* taken = engine::AtWork<Suite>::First(isWorthWaiting);
   if (!taken) return false;
   finger = HintController::AskForTap(taken->CardPlace());
   talk.Say(booking, *Servant::GetServant(desk.servantRole));

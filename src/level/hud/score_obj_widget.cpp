@@ -167,7 +167,7 @@ void ScoreObjWidget::AnimateScores(engine::SceneObject& origin, const std::share
   // At the party the thumbs of so many would hide their faces.
   const std::pair<ObjectiveType, bool> kinds[] = {
       {ObjectiveType::Gold, reward.Gold.Calculate() > 0 && coinsFly},
-      {ObjectiveType::Likes, reward.Likes.Calculate() > 0 && !LevelController::IsDoublePayTold()},
+      {ObjectiveType::Likes, reward.Likes.Calculate() > 0 && !LevelController::IsPayDoubled()},
       {ObjectiveType::MatchKey, reward.MatchKeys > 0 && !keysCount},
       {ObjectiveType::Key, reward.Keys > 0 && keysCount}};
   for (const auto& [kind, paid] : kinds)

@@ -1,6 +1,7 @@
 #include "level/rooms/suite.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/animation/animator.h"
 #include "engine/animation/clip_player.h"
@@ -455,14 +456,18 @@ bool Suite::NeedsTap() const {
   return HasOpenOrder() && !owner->Get<Tappable>()->IsSeenTo() && !itemReceiver->IsInVain();
 }
 
-bool Suite::IsForSleeper(const engine::PointerEvent& tap) const {
-  const bool isSleeperHit = sleeper && tap.hit.object && tap.hit.object->InParents<engine::RigPlayer>() == sleeper;
-  return isSleeperHit && owner && HasWish() && !owner->Get<Tappable>()->GivesWay(this);
+bool Suite::IsForGuest(const engine::PointerEvent& tap) const {
+  constexpr float halfWidth = 80;
+  const auto* body = owner ? owner->InChildren<engine::RigPlayer>(engine::Inactive::Include) : nullptr;
+  if (!body || !HasWish() || owner->Get<Tappable>()->GivesWay(this)) return false;
+  if (sleeper && tap.hit.object && tap.hit.object->InParents<engine::RigPlayer>() == sleeper) return true;
+  const float finger = engine::Camera::Main()->ScreenToWorld(engine::Vec3(tap.position)).x;
+  return !owner->Get<Tappable>()->IsSeenTo() && std::abs(finger - body->Object().Position().x) < halfWidth;
 }
 
 void Suite::OnPointerDown(engine::PointerEvent& event) {
   if (IsServedAtOnce(owner)) return;
-  if (IsForSleeper(event)) return owner->Get<Tappable>()->Send();
+  if (IsForGuest(event)) return owner->Get<Tappable>()->Send();
   for (ReceptionDesk* desk : engine::Scenes::Get().All<ReceptionDesk>())
     if (IsFree() && !KeptFor() && desk->Reserve(*this)) return;
   // Never both, or players wonder what else they have done.

@@ -124,8 +124,8 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   void OnOrderAssigned(const PerformOrder::OrderAssigned&) { UpdateWish(); }
   void OnOrderStateChange(const Order::StateChange&) { UpdateWish(); }
   void OnSelectionChanged(bool);
-  /// Whoever lies in bed and has a wish is tapped like anybody else.
-  bool IsForSleeper(const engine::PointerEvent& tap) const;
+  /// Whoever has a wish can be tapped in bed, too, while they get up, and where the wish is about to appear.
+  bool IsForGuest(const engine::PointerEvent& tap) const;
   /// It may be free now, or not any more.
   void TellLevel();
   void UpdateWish();

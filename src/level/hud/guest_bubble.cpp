@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "engine/animation/animator.h"
-#include "engine/animation/clip_player.h"
 #include "engine/animation/rig_player.h"
 #include "engine/base/log.h"
 #include "engine/input/event_system.h"
@@ -62,7 +61,6 @@ void GuestBubble::Describe(engine::Type<GuestBubble>& type) {
       .Field("next", &GuestBubble::next)
       .Field("handedOver", &GuestBubble::handedOver)
       .Field("smilePin", &GuestBubble::smilePin)
-      .Field("lostSmile", &GuestBubble::lostSmile)
       .Field("sizeInLine", &GuestBubble::sizeInLine)
       .Field("sizeInGroup", &GuestBubble::sizeInGroup)
       .Call("BubbleBecomeServable", &GuestBubble::BubbleBecomeServable);
@@ -120,7 +118,6 @@ void GuestBubble::Activate(const engine::Sprite* picture) {
   contentSmall.ShowGray(false);
   contentBig.ShowGray(false);
   if (body) body->SetActive(true);
-  if (lostSmile) lostSmile->Finish();
 }
 
 void GuestBubble::ShowPicture(const engine::Sprite* picture) const {
@@ -414,7 +411,6 @@ void GuestBubble::ShowMood() {
   const bool isSad = order->guest->IsSad();
   order->guest->animator->SetBool("SuppressEmote", isSad);
   if (!isSad || !std::exchange(hasSmile, false)) return;
-  if (lostSmile) lostSmile->Play();
   if (auto* body = order->guest->InChildren<engine::RigPlayer>()) body->Gesture("sigh");
 }
 

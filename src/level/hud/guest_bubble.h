@@ -14,10 +14,6 @@
 #include "level/hud/seconds_label.h"
 #include "level/orders/order.h"
 
-namespace engine {
-class ClipPlayer;
-}
-
 namespace Corvane {
 
 class Interactable;
@@ -129,7 +125,6 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   engine::Ref<engine::Text> tip;                ///< What the guest pays besides, as long as that can be earned.
   engine::Ref<engine::SceneObject> body;  ///< Not seen while the guest waits for company, or for a suite that is kept.
   engine::Ref<engine::SceneObject> smilePin;
-  engine::Ref<engine::ClipPlayer> lostSmile;
   float sizeInLine = 1;   ///< Over those who wait outside a suite, since others pass behind them.
   float sizeInGroup = 1;  ///< Over those who are served together, and want the same.
 

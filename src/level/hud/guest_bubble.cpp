@@ -321,7 +321,7 @@ void GuestBubble::OnFrame() {
   if (handedOver) handedOver->SetActive(!stay && IsSeenTo());
   const bool hasSuiteKept = order->guest && Suite::FindKeptFor(*order->guest);
   const bool lacksCompany = order->lacksCompany && order->GetState() == State::SERVABLE;
-  // Nor does what was not seen show up when it is granted.
+  // A wish that was not seen does not show up when it is granted.
   if (body && !isComplete) body->SetActive(!hasSuiteKept && !lacksCompany && !order->isShownByOther);
   const float remaining = order->GetRemainingTime();
   constexpr float refill = 0.8f;  // Seconds of a whole ring, so that one sees what has been given back.

@@ -100,8 +100,9 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   void SetSelectionMaterial(bool show);
   Corvane::Selector* Selector() const { return selector.Get(); }
 
-  /// A free one is for the first guest who waits for a suite. Any other one is kept for whoever is next, or else its
-  /// guest is served. While there is nobody, its plate answers.
+  /// A free one is for the first guest who waits for a suite. In any other one a tap on its guest is for their wish,
+  /// and anywhere else it is kept for whoever is next, or else its guest is served. While there is nobody, its plate
+  /// answers.
   void OnPointerDown(engine::PointerEvent& event) override;
   void OnActivate() override { engine::AtWork<Suite>::Add(*this); }
   void OnStart() override;

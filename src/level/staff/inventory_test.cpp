@@ -30,13 +30,16 @@ void InventoryTest::Describe(engine::Type<InventoryTest>& type) {
 // Where nothing may be thrown away, a slip of the finger would end the level.
 static bool MayDrop() { return !ObjectivesController::NoTrash || !ObjectivesController::NoTrash->IsActive(); }
 
+/// Nothing without an icon.
+static void Show(engine::Image& image, const engine::Sprite* icon, float alpha) {
+  image.SetSprite(icon);
+  image.SetEnabled(icon != nullptr);
+  image.color.a = alpha;
+}
+
 void InventoryTest::SetItem(engine::Image* image, engine::SceneObject* button, const ItemType& type) {
   const engine::Sprite* icon = type.Icon();
-  if (image) {
-    image->SetSprite(icon);
-    image->SetEnabled(icon != nullptr);
-    image->color.a = 1;
-  }
+  if (image) Show(*image, icon, 1);
   if (button) button->SetActive(icon && MayDrop());
   if (trashButton) trashButton->SetActive(false);
 }
@@ -49,10 +52,7 @@ void InventoryTest::OnFrame() {
   auto thing = things.begin();
   for (const auto& [image, held] : {std::pair(leftPos, leftType), std::pair(rightPos, rightType)}) {
     if (!image || held.Icon()) continue;
-    const engine::Sprite* icon = thing == things.end() ? nullptr : (thing++)->Icon();
-    image->SetSprite(icon);
-    image->SetEnabled(icon != nullptr);
-    image->color.a = notYetHeld;
+    Show(*image, thing == things.end() ? nullptr : (thing++)->Icon(), notYetHeld);
   }
 }
 

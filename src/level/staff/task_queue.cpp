@@ -79,12 +79,7 @@ std::vector<ItemType> TaskQueue::ToFetch() const {
 bool TaskQueue::CanBeDone(Interactable& task) const {
   if (HasHandsFor(task)) return true;
   const auto* taker = dynamic_cast<const IItemConsumer*>(&task);
-  const auto isMissing = [taker](const engine::Ref<Interactable>& other) {
-    const auto* source = dynamic_cast<const IItemSource*>(other.Get());
-    return taker && source && taker->CanConsume(source->SourceType());
-  };
-  const Servant* servant = Servant::GetServant(servantRole);
-  return isMissing(activeTask) || isMissing(servant->CurrentTask) || std::ranges::any_of(queue, isMissing);
+  return taker && std::ranges::any_of(ToFetch(), [taker](const ItemType& thing) { return taker->CanConsume(thing); });
 }
 
 bool TaskQueue::CanGoOn() const {

@@ -4,6 +4,7 @@
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "hotel/comments/bark_controller.h"
+#include "level/flow/level_controller.h"
 #include "level/guests/guest_queue.h"
 #include "level/hud/misses_widget.h"
 #include "level/orders/move_in_order.h"
@@ -29,6 +30,12 @@ void CheckInAdvice::Describe(engine::Type<CheckInAdvice>& type) {
 void CheckInAdvice::End() {
   talk.Hush({othersMayPass, whoGets, booking});
   if (finger) std::exchange(finger, nullptr)->SetActive(false);
+  if (LevelController* level = std::exchange(toKeep, nullptr) ? LevelController::Instance() : nullptr)
+    level->OnSuitesChanged.Remove(this, &CheckInAdvice::OnSuiteChanged);
+}
+
+void CheckInAdvice::OnSuiteChanged(Suite& suite) {
+  if (&suite == toKeep) End();
 }
 
 void CheckInAdvice::ShowSuitesToKeep(const MoveInOrder& stay) {
@@ -78,6 +85,10 @@ bool CheckInAdvice::AskToKeep() {
   if (!taken) return false;
   finger = HintController::AskForTap(taken->CardPlace());
   talk.Say(booking, *Servant::GetServant(desk.servantRole));
+  if (LevelController* level = LevelController::Instance()) {
+    toKeep = taken;
+    level->OnSuitesChanged.Add(this, &CheckInAdvice::OnSuiteChanged);
+  }
   return true;
 }
 

@@ -9,9 +9,10 @@ class DeskTalk;
 class Guest;
 class MoveInOrder;
 class ReceptionDesk;
+class Suite;
 
 /// Shows players who hesitate or learn what they could do for those in line at a desk.
-class CheckInAdvice {
+class CheckInAdvice : public engine::Referable {
  public:
   static void Describe(engine::Type<CheckInAdvice>& type);
 
@@ -22,7 +23,7 @@ class CheckInAdvice {
   /// Two wait and no suite is free, so that there is time to keep some ahead. True when that is shown now.
   bool ShowWhatToKeep() const;
   /// The player is told that a taken suite can be kept for whoever waits, and a hand points to its wall until that is
-  /// done, or somebody moves in anywhere. False when there is none to keep.
+  /// done, its guest leaves it, or somebody moves in anywhere. False when there is none to keep.
   bool AskToKeep();
   /// While nobody is served, the room shines that whoever may pass first dreams of. False for all others.
   bool ShowFreeDream(engine::Ref<Guest> guest) const;
@@ -40,12 +41,14 @@ class CheckInAdvice {
  private:
   /// Whoever may pass is shown to the player. False when nobody may.
   bool PointOutWhoMayPass();
+  void OnSuiteChanged(Suite& suite);
 
   const ReceptionDesk& desk;
   DeskTalk& talk;
   const Guest* passer = nullptr;            ///< Who may pass now,
   double passerSince = 0;                   ///< and since when.
   engine::Ref<engine::SceneObject> finger;  ///< Taps whoever may pass, or what may be kept.
+  const Suite* toKeep = nullptr;            ///< That is this one.
 };
 
 }  // namespace Corvane

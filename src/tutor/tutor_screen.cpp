@@ -181,10 +181,16 @@ void TutorScreen::OnTargetClicked(engine::SceneObject* target, engine::PointerEv
 
 bool TutorScreen::HasJustBegun() const { return engine::Clock::Get().RealTime() < stepBegan + unseenFor; }
 
-/// In a level, whoever is busy tapping means what was there before.
+/// In a level, whoever is busy tapping means what was there before, which may be just what the lesson asks for.
 void TutorScreen::OnPointerDown(engine::PointerEvent& event) {
-  if (!HasJustBegun() || !LevelController::Playing()) return;
+  if (!reactToTap || !HasJustBegun() || !LevelController::Playing()) return;
   engine::SceneObject* behind = EventSystem::Get().HandlerBehind<PointerDownHandler>(Object(), event.position);
+  if (!behind) return;
+  engine::SceneObject* asked = nullptr;
+  Object().Each<ClickProxy>(engine::Inactive::Skip, [&](const ClickProxy& proxy) {
+    if (proxy.AsksFor(*behind)) asked = proxy.Target();
+  });
+  if (asked) return OnTargetClicked(asked, event);
   EventSystem::Send(behind, &PointerDownHandler::OnPointerDown, event);
 }
 

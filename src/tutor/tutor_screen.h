@@ -127,12 +127,17 @@ class TutorScreen::ClickProxy : public engine::Component,
                                 public engine::PointerClickHandler {
  public:
   void PointAt(const HoleTarget& hole, bool withFinger);
-  const engine::SceneObject* Target() const { return hole.target.Get(); }
+  engine::SceneObject* Target() const { return hole.target.Get(); }
+  bool AsksFor(const engine::SceneObject& tapped) const {
+    return hole.finger && hole.target && (tapped.IsWithin(*hole.target) || hole.target->IsWithin(tapped));
+  }
   /// What it needs to be seen whole, its finger included.
   engine::Rect Area() const;
 
-  /// The click is enough, or what is behind would be asked for twice.
-  void OnPointerDown(engine::PointerEvent&) override {}
+  /// While holes still grow, a finger may meet the wrong one.
+  void OnPointerDown(engine::PointerEvent& event) override {
+    if (screen) screen->OnPointerDown(event);
+  }
   void OnPointerClick(engine::PointerEvent& event) override;
   void OnActivate() override;
   void OnDeactivate() override;

@@ -1074,6 +1074,8 @@ TEST_F(Stays, ATakenSuiteIsKeptByATap) {
   sea.Clean();
   ASSERT_TRUE(Until([&] { return sea.Owner(); }, 1)) << "Nobody has to be called.";
   EXPECT_EQ(sea.Owner(), &dreamer) << "A second tap takes nothing back.";
+  EXPECT_TRUE(Object("Sea/Card").Active()) << "One sees who is on the way there.";
+  sea.SetSleeping(true);
   EXPECT_FALSE(Object("Sea/Card").Active());
 }
 

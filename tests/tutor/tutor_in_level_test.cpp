@@ -47,6 +47,14 @@ TEST_F(TutorInLevel, ATapThatWasOnItsWayIsForWhatWasThereBefore) {
   Frames(40);
   Touch(linen.Position().Flat());
   EXPECT_FALSE(At<Interactable>("Linen").isQueued) << "By now one sees where to tap.";
+
+  screen->HideTutor();
+  screen->Play({.targets = {{linen}}, .term = "Tutorials/TapToContinue"});
+  Frames(2);
+  Touch(linen.Position().Flat());
+  EXPECT_TRUE(At<Interactable>("Linen").isQueued);
+  Frames(60);
+  EXPECT_FALSE(screen->IsShown()) << "Whoever has done it needs no lesson.";
 }
 
 TEST_F(TutorInLevel, TheClockStandsStillWhileItIsLockedAndLeavingUnlocksIt) {

@@ -236,7 +236,7 @@ engine::Routine LevelController::Celebrate() {
   if (Guest* guest = DreamerOnTheWay()) guest->Hurry();
   co_await WaitWhile([] { return !IsGoalShown(); }, longestWay);
   co_await engine::Seconds(barIsSeen);
-  co_await WaitWhile([] { return IsStoryTold() || DreamerOnTheWay(); }, lastWords);
+  co_await WaitWhile(&IsStoryTold, lastWords);
   isDoublePayTold = true;
   EventManager::Fire(Level_Closing{true});
   co_await LastOrders(lastOrdersLeft);

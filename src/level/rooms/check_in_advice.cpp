@@ -35,7 +35,7 @@ void CheckInAdvice::End() {
 }
 
 void CheckInAdvice::OnSuiteChanged(Suite& suite) {
-  if (&suite == toKeep) End();
+  if (&suite == toKeep || suite.IsFree()) End();
 }
 
 void CheckInAdvice::ShowSuitesToKeep(const MoveInOrder& stay) {
@@ -84,7 +84,7 @@ bool CheckInAdvice::AskToKeep() {
   Suite* taken = engine::AtWork<Suite>::First(isWorthWaiting);
   if (!taken) return false;
   finger = HintController::AskForTap(taken->CardPlace());
-  talk.Say(booking, *Servant::GetServant(desk.servantRole));
+  talk.Say(booking, *desk.Line().WhoIsToWaitFor(*taken));
   if (LevelController* level = LevelController::Instance()) {
     toKeep = taken;
     level->OnSuitesChanged.Add(this, &CheckInAdvice::OnSuiteChanged);

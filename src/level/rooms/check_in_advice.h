@@ -23,7 +23,7 @@ class CheckInAdvice : public engine::Referable {
   /// Two wait and no suite is free, so that there is time to keep some ahead. True when that is shown now.
   bool ShowWhatToKeep() const;
   /// The player is told that a taken suite can be kept for whoever waits, and a hand points to its wall until that is
-  /// done, its guest leaves it, or somebody moves in anywhere. False when there is none to keep.
+  /// done, its guest leaves, or any suite is free. False when there is none to keep.
   bool AskToKeep();
   /// While nobody is served, the room shines that whoever may pass first dreams of. False for all others.
   bool ShowFreeDream(engine::Ref<Guest> guest) const;

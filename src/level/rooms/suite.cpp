@@ -161,7 +161,8 @@ static bool IsWantedFirst(const Suite& suite) {
 }
 
 void Suite::UpdateCard() {
-  const Guest* guest = KeptFor();
+  const Guest* onTheWay = !isReached && AreSuitesKept() ? Owner() : nullptr;
+  const Guest* guest = KeptFor() ? KeptFor() : onTheWay;
   card->Object().SetActive(guest);
   const auto* body = guest ? guest->InChildren<engine::RigPlayer>() : nullptr;
   auto* portrait = card->InChildren<engine::RigPlayer>(engine::Inactive::Include);
@@ -177,10 +178,8 @@ void Suite::UpdateLuggage() {
 }
 
 void Suite::UpdateWish() {
-  // In a level it stays from the first dream on, as it says what the suite is, and not what is wanted there. Once the
-  // goal is reached, nobody has to tell them apart.
-  const bool isKnown = LevelController::Playing() && kind && kind->ActiveSelf();
-  if (kind) kind->SetActive(!LevelController::IsPayDoubled() && (isKnown || HasDreamer(*this)));
+  // Once the goal is reached, nobody has to tell them apart.
+  if (kind) kind->SetActive(!LevelController::IsPayDoubled() && HasDreamer(*this));
   if (card) UpdateCard();
   if (luggage) UpdateLuggage();
   if (linenWish) linenWish->SetActive(!IsClean() && IsAnySuiteNeeded());
@@ -374,6 +373,7 @@ void Suite::SetSleeping(bool value) {
       ShowInBed(value);
   }
   if (luggage) UpdateLuggage();
+  if (card) UpdateCard();
   if (dream) dream->SetActive(isSecondBest);
   if (dawn) dawn->SetActive(changes && !value && sleepFX && sleepFX->ActiveSelf());
   UpdateSleepFX();
@@ -462,7 +462,8 @@ bool Suite::IsForGuest(const engine::PointerEvent& tap) const {
   if (!body || !HasWish() || owner->Get<Tappable>()->GivesWay(this)) return false;
   if (sleeper && tap.hit.object && tap.hit.object->InParents<engine::RigPlayer>() == sleeper) return true;
   const float finger = engine::Camera::Main()->ScreenToWorld(engine::Vec3(tap.position)).x;
-  return !owner->Get<Tappable>()->IsSeenTo() && std::abs(finger - body->Object().Position().x) < halfWidth;
+  const auto [left, right] = std::minmax({body->Object().Position().x, GuestPoint().Position().x});
+  return !owner->Get<Tappable>()->IsSeenTo() && finger > left - halfWidth && finger < right + halfWidth;
 }
 
 void Suite::OnPointerDown(engine::PointerEvent& event) {

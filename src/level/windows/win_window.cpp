@@ -42,6 +42,7 @@ void WinWindow::Describe(engine::Type<WinWindow>& type) {
       .Field("winStreakReward", &WinWindow::winStreakReward)
       .Field("openStreakRewardButton", &WinWindow::openStreakRewardButton)
       .Field("coinsLeave", &WinWindow::coinsLeave)
+      .Field("streakLeaves", &WinWindow::streakLeaves)
       .Field("coinsTarget", &WinWindow::coinsTarget)
       .Field("crystalsTarget", &WinWindow::crystalsTarget)
       .Call("X2Func", &WinWindow::X2Func)
@@ -310,8 +311,8 @@ engine::Routine WinWindow::CloseOnceAllHasArrived(float seconds) {
 void WinWindow::OpenStreakReward() {
   if (!std::exchange(openStreakRewardButton->interactable, false)) return;
   winStreakReward->Open();
-  Launch(winStreakReward->Object(), *coinsTarget, FlyingResourceType::Gold, std::exchange(streakCoins, 0));
-  Launch(winStreakReward->Object(), *crystalsTarget, FlyingResourceType::Crystals, std::exchange(streakCrystals, 0));
+  Launch(*streakLeaves, *coinsTarget, FlyingResourceType::Gold, std::exchange(streakCoins, 0));
+  Launch(*streakLeaves, *crystalsTarget, FlyingResourceType::Crystals, std::exchange(streakCrystals, 0));
 }
 
 void WinWindow::OnDisappear(const Window_Disappear& event) {

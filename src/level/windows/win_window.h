@@ -86,7 +86,7 @@ class WinWindow : public engine::Component, public ICommandCreatorHolder {
   engine::Ref<AdvertisingButton> adBtn;
   engine::Ref<engine::Text> adCoins;  ///< What it pays.
   engine::Ref<engine::SceneObject> content;
-  engine::Ref<engine::SceneObject> coinsLeave;  ///< Where they set off, beside all that is to be read.
+  engine::Ref<engine::SceneObject> coinsLeave, streakLeaves;  ///< Where they set off, beside all that is to be read.
   engine::OrderedMap<ObjectiveType, engine::Ref<WinWindowObjectiveWidget>> limitsDictionary;
   engine::Ref<WinStreakLevelRewardView> winStreakReward;
   engine::Ref<engine::Button> openStreakRewardButton;

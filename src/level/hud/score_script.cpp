@@ -242,7 +242,9 @@ void ScoreScript_Gold::OnFrame() {
 
 void ScoreScript_Likes::Init(ScoreObjWidget& scoreBar, const std::shared_ptr<Order>& paid) {
   ScoreScript::Init(scoreBar, paid);
-  Animator().SetBool("First", true);
+  // Where they count, one sees who gives them.
+  Animator().SetBool("First", !IsObject);
+  Animator().SetBool("Second", false);
 }
 
 // Match keys

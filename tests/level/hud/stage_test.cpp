@@ -231,6 +231,22 @@ TEST_F(Stage, ASumStaysWhereItWasEarnedWhenItsCoinHasLanded) {
   EXPECT_LT((sum->Object().Position() - earned).Flat().Length(), 10);
 }
 
+TEST_F(Stage, AThumbIsSeenBesideTheCoinsWhereItCounts) {
+  Prepare(Goal(&LevelInfo::IScores::likesGoal, 50));
+  Pay(*Ask(0), 24, 3);
+  Frames(30);
+  const auto* thumb = engine->scenes.First<ScoreScript_Likes>();
+  ASSERT_TRUE(thumb);
+  const engine::Vec3 sum = Only<ScoreScript_Gold>().Object().Position();
+  EXPECT_GT((thumb->Object().Find("Body/Icon")->Position() - sum).Flat().Length(), 70);
+  Frames(120);
+
+  Prepare(Goal(&LevelInfo::IScores::goldGoal, 50));
+  Pay(*Ask(0), 24, 3);
+  Frames(30);
+  EXPECT_EQ(engine->scenes.First<ScoreScript_Likes>(), nullptr);
+}
+
 TEST_F(Stage, CoinsMakeRoomForTheFaceOfWhoeverPassesBy) {
   Prepare(Goal(&LevelInfo::IScores::likesGoal, 10));
   Pay(*Ask(0), 24, 0);

@@ -29,12 +29,12 @@ class TimedInteractable : public Interactable {
   static void Describe(engine::Type<TimedInteractable>& type);
 
   /// Shorter while the stations are boosted.
-  float OperationTime() const;
+  virtual float OperationTime() const;
   const Inplaceable<float>& OwnOperationTime() const { return operationTime; }
   void SetOperationTime(Inplaceable<float> value) { operationTime = std::move(value); }
   const FuelSource& Fuel() const { return fuelSource; }
   /// What it burns from; null when it needs nothing, also because its tank is put away.
-  FuelTank* Tank() const;
+  virtual FuelTank* Tank() const;
   /// Until the level begins anew.
   void SetFuelSource(FuelSource value);
   /// The present use fails with its next frame.

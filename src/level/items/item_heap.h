@@ -29,6 +29,8 @@ class ItemHeap : public Interactable, public IItemSource {
   engine::SceneObject* TakeOne();
 
   ItemType SourceType() const override { return itemType; }
+  bool TakesBack() const override { return true; }
+  void TakeBack() override { ChangeCountBy(1); }
 
   CanStartResult CanStart(Servant* servant, HintList* hints) override;
   void OnEnd(Servant* servant, engine::TaskStatus status) override;

@@ -11,6 +11,9 @@ class IItemSource {
   /// What it gives, or gives first.
   virtual ItemType SourceType() const = 0;
   virtual bool CanProduce(const ItemType& type) const { return type && type == SourceType(); }
+  /// What it gave can lie there again until somebody wants it.
+  virtual bool TakesBack() const { return false; }
+  virtual void TakeBack() {}
 };
 
 /// A station that takes things.

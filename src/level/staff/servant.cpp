@@ -10,7 +10,7 @@
 #include "events/meta_events.h"
 #include "level/guests/thought.h"
 #include "level/items/item.h"
-#include "level/items/item_heap.h"
+#include "level/items/item_source.h"
 #include "level/orders/item_order.h"
 #include "level/staff/inventory_test.h"
 #include "level/staff/task_queue.h"
@@ -70,11 +70,11 @@ static void SetHeld(engine::SceneObject& object, bool value) {
 /// Only what the bellboy carries is shown there.
 InventoryTest* Servant::HandsDisplay() const { return role == Role::Bellboy ? InventoryTest::Instance() : nullptr; }
 
-/// Where such things lie; null when each is made anew.
-static ItemHeap* HeapOf(const ItemType& thing) {
-  return dynamic_cast<ItemHeap*>(engine::AtWork<Interactable>::First([&](const Interactable& one) {
-    const auto* heap = dynamic_cast<const ItemHeap*>(&one);
-    return heap && heap->SourceType() == thing;
+/// Where such things can be put back, or null.
+static IItemSource* ShelfOf(const ItemType& thing) {
+  return dynamic_cast<IItemSource*>(engine::AtWork<Interactable>::First([&](const Interactable& one) {
+    const auto* source = dynamic_cast<const IItemSource*>(&one);
+    return source && source->SourceType() == thing && source->TakesBack();
   }));
 }
 
@@ -106,8 +106,7 @@ Item* Servant::ToPutBackFor(const ItemType& thing) const {
   if (HasItem(thing.key) && count(thing) >= CountTakers(thing)) return nullptr;
   Item* unwanted = nullptr;
   for (const auto& item : itemsCarried) {
-    // What took work to make only the player throws away, who may have made it ahead.
-    const bool canGoBack = item && !item->indestructible && HeapOf(item->type);
+    const bool canGoBack = item && !item->indestructible && ShelfOf(item->type);
     if (!unwanted && canGoBack && count(item->type) > CountTakers(item->type)) unwanted = item.Get();
   }
   return unwanted;
@@ -119,7 +118,7 @@ bool Servant::MakeRoomFor(const ItemType& thing) {
   if (!unwanted) return false;
   const ItemType type = unwanted->type;
   UseItem(type.key, false);
-  HeapOf(type)->ChangeCountBy(1);
+  ShelfOf(type)->TakeBack();
   return true;
 }
 

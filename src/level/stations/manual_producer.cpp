@@ -34,8 +34,21 @@ void ManualProducer::OnStart(Servant& servant) {
 void ManualProducer::OnEnd(Servant* servant, engine::TaskStatus status) {
   TimedInteractable::OnEnd(servant, status);
   if (status != engine::TaskStatus::Success || !servant) return;
+  if (ready) SetReady(ready - 1);
   if (pool && pool->sample && servant->HasFreeHands(1)) servant->PickUpItem(pool->Get());
   onDone.Invoke(Object());
+}
+
+void ManualProducer::Reset() {
+  TimedInteractable::Reset();
+  SetReady(0);
+}
+
+void ManualProducer::SetReady(int count) {
+  ready = count;
+  const engine::SceneObject* stock = Object().Find("Stock");
+  for (int place = 0; stock && place < int(stock->Children().size()); ++place)
+    stock->Children()[size_t(place)]->SetActive(place < ready);
 }
 
 }  // namespace Corvane

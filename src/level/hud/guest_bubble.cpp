@@ -301,7 +301,8 @@ void GuestBubble::OnOrderDecay(const std::shared_ptr<Order>& changed) {
 bool GuestBubble::IsSeenTo() const {
   const Interactable* station = order->Interactable();
   const auto* line = station ? station->Get<GuestQueue>() : nullptr;
-  return order->GetState() == State::IN_SERVICE || (line && line->IsServedTogether() && station->isQueued);
+  return order->GetState() == State::IN_SERVICE || order->GetState() == State::COMPLETE ||
+         (line && line->IsServedTogether() && station->isQueued);
 }
 
 void GuestBubble::OnFrame() {

@@ -102,7 +102,8 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   bool IsAtReception() const;
   /// Was tapped to pay, and has no sign any more until the coins fly.
   bool IsSettled() const;
-  /// Somebody is at work on it, or was sent to serve it together with others, so that no task's marker hangs there.
+  /// Somebody is at work on it or has just done it, or was sent to serve it together with others, so that no task's
+  /// marker hangs there.
   bool IsSeenTo() const;
   /// During double pay, when one tap is enough, unless there is no suite to be had.
   void ShowIfGrantedAtOnce() const;

@@ -97,7 +97,7 @@ static engine::SceneObject* DreamSuite(const InteractableHandler& errand) {
 /// What the station lacks, such as coffee beans, is to be had at another one.
 static engine::SceneObject* Place(const InteractableHandler& errand) {
   engine::SceneObject* next = errand.NextTap();
-  // A hand has to be free first, or a suite to be chosen.
+  // A suite has to be chosen first.
   if (next != &errand.GetInteractable()->Object()) return next;
   if (engine::SceneObject* suite = DreamSuite(errand)) return suite;
   Interactable::HintList missing;

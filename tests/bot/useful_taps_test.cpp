@@ -5,7 +5,6 @@
 #include "hotel/people/person_walker.h"
 #include "level/guests/soother.h"
 #include "level/level_test.h"
-#include "level/staff/inventory_test.h"
 #include "level/stations/item_consumer.h"
 
 namespace Corvane {
@@ -142,7 +141,7 @@ TEST_F(UsefulTapsTest, TheCatHelpsWhereNothingElseDoes) {
   EXPECT_TRUE(Until([&] { return taps.MostUrgent() == &Station<Soother>("Cat").Object(); }, 1));
 }
 
-TEST_F(UsefulTapsTest, FullHandsAreEmptiedBeforeMoreIsFetched) {
+TEST_F(UsefulTapsTest, WhatNobodyWantsIsInNobodysWay) {
   Begin();
   File("towel.xml", R"(<OrderItemAsset itemType="linen" config="20 20 20" rewardConfig="9 6 3"
       likesRewardConfig="3 2 1" behaviorAsset="orders/routines/delivery"/>)");
@@ -153,7 +152,7 @@ TEST_F(UsefulTapsTest, FullHandsAreEmptiedBeforeMoreIsFetched) {
   Tap("Juice");
   Tap("Juice");
   EXPECT_TRUE(Until([&] { return Bellboy().ItemsCarriedCount() == 2 && !Bellboy().IsBusy(); }));
-  EXPECT_EQ(taps.MostUrgent(), InventoryTest::Instance()->DropButton({"juice"})) << "Nobody wants it.";
+  EXPECT_EQ(taps.MostUrgent(), &At<Interactable>("Linen").Object()) << "The juice goes back by itself.";
   Guest& thirsty = Come("<variable name='juice' type='order' value='juice'/><PerformOrder order='$juice'/>");
   thirsty.SetSuite(&At<Suite>("Sea"));
   EXPECT_TRUE(Until([&] { return thirsty.IsServable(); }));

@@ -90,15 +90,8 @@ void CommonProducerHandler<T>::HandleUpdate() {
   const Servant* servant = this->Servant();
   if (!servant || servant->IsBusy()) return;
   if (servant->HasFreeHands(1)) return this->Tap();
-  ClickHelper::ClickRectTransform(NextTap());
-}
-
-template <class T>
-engine::SceneObject* CommonProducerHandler<T>::NextTap() const {
-  const Servant* servant = this->Servant();
-  if (!servant || servant->HasFreeHands(1)) return InteractableHandlerBase<T>::NextTap();
-  const InventoryTest* hands = InventoryTest::Instance();
-  return hands ? hands->DropButton(Useless(*servant)) : nullptr;
+  if (const InventoryTest* hands = InventoryTest::Instance())
+    ClickHelper::ClickRectTransform(hands->DropButton(Useless(*servant)));
 }
 
 template <class T>

@@ -19,8 +19,6 @@ class CommonProducerHandler : public InteractableHandlerBase<T> {
   bool GetIsDone() override;
   void HandleUpdate() override;
   void ThinkAhead() override { thinksAhead = true; }
-  /// The station, or the button that frees a hand for it.
-  engine::SceneObject* NextTap() const override;
   float GetTimeCost() override;
 
  protected:

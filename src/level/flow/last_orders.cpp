@@ -1,6 +1,7 @@
 #include "level/flow/last_orders.h"
 
 #include <algorithm>
+#include <cmath>
 #include <functional>
 #include <memory>
 #include <utility>
@@ -13,6 +14,7 @@
 #include "level/flow/level_controller.h"
 #include "level/flow/level_director.h"
 #include "level/guests/guest.h"
+#include "level/guests/guest_queue.h"
 #include "level/interactables/interactable.h"
 #include "level/items/item_source.h"
 #include "level/rooms/check_in_line.h"
@@ -83,12 +85,26 @@ static void CallEverybody() {
   HurryGuests();
 }
 
+/// On the way to its place the guest's wish would slide over that of somebody who stands there.
+static bool PassesWishes(const Guest& guest, const ReceptionDesk& desk) {
+  constexpr float wish = 110, row = 200;
+  const engine::Ref<engine::SceneObject> place = desk.Queue() ? desk.Queue()->GetSeat(guest.Object()) : nullptr;
+  if (!place) return false;
+  const engine::Vec3 from = guest.Object().Position(), to = place->Position();
+  return engine::AtWork<Guest>::First([&](const Guest& other) {
+    const engine::Vec3 at = other.Object().Position();
+    const bool isBetween = at.x > std::min(from.x, to.x) - wish && at.x < std::max(from.x, to.x) + wish;
+    return &other != &guest && other.IsReady() && isBetween && std::abs(at.y - to.y) < row;
+  });
+}
+
 /// Nobody has to arrive at the desk first.
 static void OpenWishes() {
-  for (Guest* guest : engine::AtWork<Guest>::All())
-    if (guest->order && dynamic_cast<ReceptionDesk*>(guest->order->Interactable()) &&
-        guest->order->GetState() == Order::State::NON_SERVABLE)
+  for (Guest* guest : engine::AtWork<Guest>::All()) {
+    const auto* desk = guest->order ? dynamic_cast<ReceptionDesk*>(guest->order->Interactable()) : nullptr;
+    if (desk && guest->order->GetState() == Order::State::NON_SERVABLE && !PassesWishes(*guest, *desk))
       guest->SetOrderState(Order::State::SERVABLE);
+  }
 }
 
 /// False when all others dance.

@@ -85,16 +85,18 @@ static void CallEverybody() {
   HurryGuests();
 }
 
-/// On the way to its place the guest's wish would slide over that of somebody who stands there.
-static bool PassesWishes(const Guest& guest, const ReceptionDesk& desk) {
+/// On the way to its place in line the guest's wish would slide over that of somebody who stands there.
+static bool PassesWishes(const Guest& guest, const GuestQueue& line) {
   constexpr float wish = 110, row = 200;
-  const engine::Ref<engine::SceneObject> place = desk.Queue() ? desk.Queue()->GetSeat(guest.Object()) : nullptr;
-  if (!place) return false;
-  const engine::Vec3 from = guest.Object().Position(), to = place->Position();
+  const bool hasPlace = line.FindFirst([&](const Guest& one) { return &one == &guest; });
+  const engine::Ref<engine::SceneObject> place = hasPlace ? line.GetSeat(guest.Object()) : nullptr;
+  if (!place) return !hasPlace;
+  const engine::Vec3 here = guest.Object().Position(), way = place->Position() - here;
   return engine::AtWork<Guest>::First([&](const Guest& other) {
-    const engine::Vec3 at = other.Object().Position();
-    const bool isBetween = at.x > std::min(from.x, to.x) - wish && at.x < std::max(from.x, to.x) + wish;
-    return &other != &guest && other.IsReady() && isBetween && std::abs(at.y - to.y) < row;
+    const engine::Vec3 there = other.Object().Position() - here;
+    const float ahead = way.x < 0 ? -there.x : there.x;
+    return &other != &guest && other.IsReady() && ahead > -wish && ahead < std::abs(way.x) &&
+           std::abs(there.y - way.y) < row;
   });
 }
 
@@ -102,7 +104,8 @@ static bool PassesWishes(const Guest& guest, const ReceptionDesk& desk) {
 static void OpenWishes() {
   for (Guest* guest : engine::AtWork<Guest>::All()) {
     const auto* desk = guest->order ? dynamic_cast<ReceptionDesk*>(guest->order->Interactable()) : nullptr;
-    if (desk && guest->order->GetState() == Order::State::NON_SERVABLE && !PassesWishes(*guest, *desk))
+    if (desk && guest->order->GetState() == Order::State::NON_SERVABLE && desk->Queue() &&
+        !PassesWishes(*guest, *desk->Queue()))
       guest->SetOrderState(Order::State::SERVABLE);
   }
 }

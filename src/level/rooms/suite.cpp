@@ -204,7 +204,8 @@ Suite* Suite::ReadyForWhoWaits() {
 }
 
 void Suite::OnFrame() {
-  Suite* ready = KeptFor() ? ReadyForWhoWaits() : nullptr;
+  // Whoever leaves when the goal is reached still stands there, and whoever waits gets the key at the party.
+  Suite* ready = KeptFor() && !LevelController::IsPayDoubled() ? ReadyForWhoWaits() : nullptr;
   if (ready) ReceptionDesk::LetIn(*next, *ready);
   if (urge && urge->Active() && engine::AtWork<Guest>::First(CheckInLine::WishOf))
     heldUpFor += engine::Clock::Get().Delta();

@@ -463,6 +463,15 @@ TEST_F(LevelEnds, DuringDoublePayNobodyHasToArriveBeforeTheyAreTapped) {
   EXPECT_TRUE(guest.order->IsOver()) << "A tap on them is enough.";
 }
 
+TEST_F(LevelEnds, DuringDoublePayNoWishSlidesOverAnother) {
+  Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
+  Thirsty().Object().SetPosition({20, 50});
+  BeginDoublePay();
+  const Guest& late = Come(CheckIn);
+  ASSERT_TRUE(Until([&] { return late.IsReady(); }, 3));
+  EXPECT_GT(late.Object().Position().x, 90) << "Their way leads past somebody who waits.";
+}
+
 TEST_F(LevelEnds, ARowOfGuestsEndsWhenTheStaffStandsAbout) {
   Begin("<score><gold>1000</gold></score><time_limit>600</time_limit>");
   const ServedInARow& row = *engine->scenes.First<ServedInARow>();

@@ -4,6 +4,9 @@
 
 #include "engine/base/random.h"
 #include "engine/scene/at_work.h"
+#include "engine/time/clock.h"
+#include "hotel/comments/bark_bubble.h"
+#include "hotel/comments/bark_controller.h"
 #include "level/flow/level_controller.h"
 #include "level/guests/guest.h"
 #include "level/guests/in_a_hurry.h"
@@ -26,12 +29,13 @@ static int GuestsToCome() {
   return guests.IsActive() ? std::clamp(guests.TotalGuests() - guests.GuestsSpawned(), 0, untilGoal) : untilGoal;
 }
 
+static bool MayOrder(const Guest* guest) {
+  const auto* moveIn = dynamic_cast<const MoveInOrder*>(guest->order.get());
+  return !guest->IsEvicted() && !(moveIn && moveIn->IsMoveOut());
+}
+
 static int GetApproximateOrdersLeft() {
-  const auto mayOrder = [](const Guest* guest) {
-    const auto* moveIn = dynamic_cast<const MoveInOrder*>(guest->order.get());
-    return !guest->IsEvicted() && !(moveIn && moveIn->IsMoveOut());
-  };
-  return int(std::ranges::count_if(engine::AtWork<Guest>::All(), mayOrder)) + MinOrdersForNotSpawned * GuestsToCome();
+  return int(std::ranges::count_if(engine::AtWork<Guest>::All(), MayOrder)) + MinOrdersForNotSpawned * GuestsToCome();
 }
 
 void GoldenOrdersLogic::HandleOrderAssigned(const PerformOrder::OrderAssigned& event) {
@@ -39,12 +43,25 @@ void GoldenOrdersLogic::HandleOrderAssigned(const PerformOrder::OrderAssigned& e
   if (!streak || streak->CurrentState() != StreakState::InProgress || !event.Order) return;
   if (LevelController::IsPayDoubled()) return;
   const Guest* guest = event.Order->guest.Get();
-  if (guest && guest->InChildren<InAHurry>()) return;
+  // Who pays was often tapped before, and then no gold would be seen.
+  if (guest && (!MayOrder(guest) || guest->InChildren<InAHurry>())) return;
   const int left = GetApproximateOrdersLeft();
   const float share = left > 0 ? float(goldenOrdersLeft) / float(left) : 0;
   if (!event.Order->Icon() || engine::Random::Get().Unit() >= share * share) return;
   event.Order->MakeGolden();
   --goldenOrdersLeft;
+}
+
+void GoldenOrdersLogic::TellReason(const Order::StateChange& change) {
+  constexpr int reasons = 3;
+  constexpr float readingTime = 2.4f;
+  if (!change.order->IsGolden() || change.prevState != Order::State::NON_SERVABLE) return;
+  BarkController* barks = BarkController::Instance();
+  const Guest* guest = change.order->guest.Get();
+  if (!barks || !guest || !guest->bubblePin) return;
+  const std::string term = "Guests/Golden/" + std::to_string(1 + reasonsTold++ % reasons);
+  const float end = float(engine::Clock::Get().Time()) + readingTime;
+  barks->Play(*guest->bubblePin, term, false, BarkController::HideAction::None, false, end).comesAtOnce = true;
 }
 
 }  // namespace Corvane

@@ -9,9 +9,11 @@ class GoldenOrdersLogic {
  public:
   void Reset(int count) { goldenOrdersLeft = count; }
   void HandleOrderAssigned(const PerformOrder::OrderAssigned& event);
+  /// Guests say why they pay double as soon as one sees their gold.
+  void TellReason(const Order::StateChange& change);
 
  private:
-  int goldenOrdersLeft = 0;
+  int goldenOrdersLeft = 0, reasonsTold = 0;
 };
 
 }  // namespace Corvane

@@ -114,7 +114,7 @@ TEST_F(Journal, ScrollsOnlyToWhatWouldNotBeSeen) {
 TEST_F(Journal, SellsATierOnce) {
   UpgradeShop::Item& plants = Item("plants");
   ASSERT_EQ(plants.tiers[1].DeliveryTime, 0);
-  ASSERT_GT(plants.tiers[2].DeliveryTime, 0);
+  plants.tiers[2].DeliveryTime = 2;
   HaveCoins(6000);
   JournalWindow& journal = OpenAt("plants");
   engine::SceneObject& buy = journal.Card().UpgradeButton().Object();
@@ -161,11 +161,11 @@ TEST_F(Journal, LeadsToTheShopWhenCrystalsAreMissing) {
 }
 
 TEST_F(Journal, WhatIsOnItsWayIsTimedHastenedUnpackedAndRevealed) {
-  HaveCoins(6000);
+  HaveCoins(8000);
   HaveCrystals(5);
   JournalWindow& journal = OpenAt("ny_sandwitcher");
   Upgrades().RaiseTier("ny_sandwitcher", Item("ny_sandwitcher").tiers[1]);
-  Upgrades().RaiseTier("plants", Item("plants").tiers[2]);
+  Upgrades().RaiseTier("coffee_machine", Item("coffee_machine").tiers[2]);
   Frames(2);
   engine::SceneObject& status = *engine->scenes.FindObject("MainMenu/StatusBar/Layout");
   EXPECT_EQ(status.Children().size(), 2u);

@@ -52,16 +52,28 @@ void GoldenOrdersLogic::HandleOrderAssigned(const PerformOrder::OrderAssigned& e
   --goldenOrdersLeft;
 }
 
+/// Until there is room for the words long enough.
+static engine::Routine Say(std::string term, std::shared_ptr<Order> order) {
+  constexpr float readingTime = 2.4f;
+  engine::Ref<BarkBubble> words;
+  while (order->GetState() == Order::State::SERVABLE && !LevelController::IsPayDoubled()) {
+    const Guest* guest = order->guest.Get();
+    BarkController* barks = BarkController::Instance();
+    if (!barks || !guest || !guest->bubblePin) co_return;
+    const float end = float(engine::Clock::Get().Time()) + readingTime;
+    words = barks->Play(*guest->bubblePin, term, false, BarkController::HideAction::None, false, end);
+    words->comesAtOnce = true;
+    co_await engine::Until([words] { return !words || words->IsRead() || !words->Object().Active(); });
+    if (!words || words->IsRead()) co_return;
+  }
+}
+
 void GoldenOrdersLogic::TellReason(const Order::StateChange& change) {
   constexpr int reasons = 3;
-  constexpr float readingTime = 2.4f;
-  if (!change.order->IsGolden() || change.prevState != Order::State::NON_SERVABLE) return;
-  BarkController* barks = BarkController::Instance();
-  const Guest* guest = change.order->guest.Get();
-  if (!barks || !guest || !guest->bubblePin) return;
-  const std::string term = "Guests/Golden/" + std::to_string(1 + reasonsTold++ % reasons);
-  const float end = float(engine::Clock::Get().Time()) + readingTime;
-  barks->Play(*guest->bubblePin, term, false, BarkController::HideAction::None, false, end).comesAtOnce = true;
+  const bool isSeen = change.prevState == Order::State::NON_SERVABLE && change.state == Order::State::SERVABLE;
+  LevelController* level = LevelController::Instance();
+  if (!level || !isSeen || !change.order->IsGolden()) return;
+  level->Start(Say("Guests/Golden/" + std::to_string(1 + reasonsTold++ % reasons), change.order));
 }
 
 }  // namespace Corvane

@@ -62,7 +62,6 @@ static engine::Routine Say(std::string term, std::shared_ptr<Order> order) {
     if (!barks || !guest || !guest->bubblePin) co_return;
     const float end = float(engine::Clock::Get().Time()) + readingTime;
     words = barks->Play(*guest->bubblePin, term, false, BarkController::HideAction::None, false, end);
-    words->comesAtOnce = true;
     co_await engine::Until([words] { return !words || words->IsRead() || !words->Object().Active(); });
     if (!words || words->IsRead()) co_return;
   }

@@ -35,7 +35,7 @@ engine::Routine LevelStarter::PlayFlow() {
     engine::Ref<LevelStarter> starter;
   };
   const Running running(*this);
-  StartFromMenu = LeadsOn = false;
+  StartFromMenu = false;
   if (LivesController::Instance()->Lives() <= 0)
     co_await WindowManager::ShowWindowRoutine<AdditionalWindow>([](AdditionalWindow& window) { window.Show("Live"); });
   if (LivesController::Instance()->Lives() <= 0) co_return;

@@ -14,12 +14,6 @@ class LevelStarter : public engine::SceneSingleton<LevelStarter>, public IActivi
   /// Whatever comes between the player's wish to play and the level.
   engine::Routine PlayFlow();
 
-  /// After a win the menu may ask for the next level by itself, as long as the player does nothing else there.
-  static void LetLeadOn(bool value) {
-    if (LevelStarter* starter = Instance()) starter->LeadsOn = value;
-  }
-
-  bool LeadsOn = false;
   bool StartFromMenu = false;      ///< The player has asked for the next level.
   bool PlayWindowConfirm = false;  ///< And has confirmed it in the play window.
   bool IsRunning = false;

@@ -3,7 +3,6 @@
 #include "engine/animation/animator.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
-#include "menu/level_starter.h"
 #include "services/analytics/analytics_controller_old.h"
 #include "upgrades/recommendation_controller.h"
 #include "upgrades/upgrade_animation_manager.h"
@@ -59,7 +58,6 @@ void MainMenuController::OnShowJournal(const Menu_ShowJournal& event) {
   activities->journal.RecommendedId =
       event.Upgrade.empty() ? RecommendationController::Instance()->RecommendedUpgrade() : event.Upgrade;
   activities->LeaveInPeace();
-  LevelStarter::LetLeadOn(false);
   activities->journal.Require(false);
   // The book comes at once, and the hotel goes on behind it.
   if (UpgradeAnimationManager* hotel = UpgradeAnimationManager::Instance()) hotel->Interrupt();

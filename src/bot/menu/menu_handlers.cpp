@@ -9,7 +9,6 @@
 #include "engine/time/clock.h"
 #include "level/windows/play_window.h"
 #include "level/windows/win_window.h"
-#include "menu/level_starter.h"
 #include "menu/main_menu_controller.h"
 #include "menu/play_button_widget.h"
 #include "menu/start_menu.h"
@@ -163,7 +162,6 @@ class MainMenuHandler final : public MenuHandler {
 
   void Update() override {
     const MainMenuController* menu = MainMenuController::Instance();
-    LevelStarter::LetLeadOn(false);  // It may have more to do here.
     if (Now() < waitUntilTime || !menu || !menu->IsIdle() || menu->IsInterfaceBlocked()) return;
     ConfigState& config = sharedParams.Config;
     if (config.SessionEmulationEnabled) {

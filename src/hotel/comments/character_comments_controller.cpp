@@ -62,14 +62,10 @@ void CharacterCommentsController::HandleLevelPrepare(const Level_Prepare&) {
 
 // What the menu shows by itself
 
-bool CharacterCommentsController::HasWords() {
-  return !readyComments.Empty() && !isLevelInProgress &&
-         Clock::Get().RealTime() - lastCommentTime >= Configs().timeBetweenComments;
-}
-
 bool CharacterCommentsController::TryGetActivity(std::function<engine::Routine()>& activity) {
-  if (!HasWords() || Clock::Get().RealTime() - menuOpenedTime < MenuOpenedDelayTarget ||
-      WindowManager::Instance().HasWindows())
+  const double now = Clock::Get().RealTime();
+  if (readyComments.Empty() || isLevelInProgress || now - lastCommentTime < Configs().timeBetweenComments ||
+      now - menuOpenedTime < MenuOpenedDelayTarget || WindowManager::Instance().HasWindows())
     return false;
   activity = [this] { return ShowComment(); };
   return true;

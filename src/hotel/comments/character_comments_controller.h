@@ -41,7 +41,6 @@ class CharacterCommentsController : public StateController<CharacterCommentsCont
   void HandleMenuOpened(const Game_MainMenuControllerEnabled&);
   void HandleLevelPrepare(const Level_Prepare&);
 
-  bool HasWords();
   engine::Routine ShowComment();
   void ShowComment(CommentsPack& pack);
   void ShowComment(Character& character, const std::string& key);

@@ -11,7 +11,6 @@
 #include "level/objectives/objectives_controller.h"
 #include "level/windows/win_window_gold_counter.h"
 #include "level/windows/win_window_objective_widget.h"
-#include "menu/level_starter.h"
 #include "player/money/balance_widget.h"
 #include "player/progress/progress_controller.h"
 #include "rewards/flying/resource_flying_controller.h"
@@ -319,7 +318,6 @@ void WinWindow::OnDisappear(const Window_Disappear& event) {
   if (event.Window != Get<WindowController>()) return;
   for (const auto& group : canvasGroups) group->ignoreParentGroups = false;
   const std::string& outro = ProgressController::Instance()->OutroScene;
-  LevelStarter::LetLeadOn(true);
   if (outro.empty())
     GameController::Instance()->StartMenu();
   else

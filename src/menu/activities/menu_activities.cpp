@@ -17,7 +17,6 @@
 #include "menu/prompts/rate_us_controller.h"
 #include "menu/prompts/vote_us_controller.h"
 #include "menu/quit_game_window.h"
-#include "player/lives/lives_controller.h"
 #include "player/progress/progress_controller.h"
 #include "rewards/chests/chapter_chest_controller.h"
 #include "rewards/chests/chapter_chest_widget.h"
@@ -236,7 +235,6 @@ class ShowChestReward final : public IActivityGenerator {
   engine::Routine Play(ChapterChestWidget& widget) {
     co_await widget.Play();
     co_await engine::Until([&] { return !widget.IsMoving() || IsPlayerBusy(); });
-    if (hasOpenedChest) LevelStarter::LetLeadOn(false);
     if (hasOpenedChest || widget.IsMoving()) activities.LeaveInPeace();
   }
   bool IsPlayerBusy() const {
@@ -281,8 +279,7 @@ class ShowUpgrades final : public IActivityGenerator {
   }
 };
 
-/// Somebody in the hotel has something to say. Whoever is about to do something else, or on the way to the next level,
-/// is not spoken to.
+/// Somebody in the hotel has something to say, but not to a player who is about to do something else.
 class ShowComments final : public IActivityGenerator {
  public:
   explicit ShowComments(const ShowJournal& journal) : journal(journal) {}
@@ -290,51 +287,12 @@ class ShowComments final : public IActivityGenerator {
  private:
   bool TryGetActivity(FocusActivity& activity) override {
     const LevelStarter* starter = LevelStarter::Instance();
-    if ((starter && (starter->StartFromMenu || starter->LeadsOn)) || journal.IsRequired()) return false;
+    if ((starter && starter->StartFromMenu) || journal.IsRequired()) return false;
     CharacterCommentsController* comments = CharacterCommentsController::Instance();
     return comments && comments->TryGetActivity(activity);
   }
 
   const ShowJournal& journal;
-};
-
-/// The play window comes by itself after a win, once the menu has shown what is new. Whoever has closed a book or
-/// opened something else, could buy something, or has just completed the hotel is left to it.
-class LeadOn final : public IActivityGenerator {
- public:
-  LeadOn() { EventManager::Subscribe(this, &LeadOn::OnWindowAppear); }
-  ~LeadOn() override { EventManager::Drop(this); }
-
- private:
-  /// The menu asks for nothing while these are open, and so would not notice them.
-  void OnWindowAppear(const Window_Appear& event) {
-    constexpr WindowType elsewhere[] = {WindowType::JournalWindow, WindowType::ShopWindow,
-                                        WindowType::PurchaseSuccessWindow, WindowType::QuitGameWindow};
-    if (event.Window && std::ranges::count(elsewhere, event.Window->Type)) LevelStarter::LetLeadOn(false);
-  }
-  bool TryGetActivity(FocusActivity& activity) override {
-    constexpr double lookAround = 3, fewFrames = 0.2;
-    LevelStarter* starter = LevelStarter::Instance();
-    if (!starter || !starter->LeadsOn) return false;
-    const double now = engine::Clock::Get().RealTime();
-    const bool wasBusy = now - lastAsked > fewFrames;
-    lastAsked = now;
-    starter->LeadsOn = IsWelcome();
-    if (wasBusy) quietSince = now;
-    if (!starter->LeadsOn || now - quietSince < lookAround) return false;
-    activity = [starter] { return starter->PlayFlow(); };
-    return true;
-  }
-  bool IsWelcome() const {
-    const ProgressController& progress = *ProgressController::Instance();
-    const LocationInfo* hotel = progress.CurrentLocation();
-    RecommendationController* upgrades = RecommendationController::Instance();
-    return hotel && progress.LevelId() != hotel->lastProgressLevel &&
-           !ConfsController::Instance()->IsLocked("PlayWindow") && LivesController::Instance()->Lives() > 0 &&
-           !WindowManager::Instance().HasWindows() && (!upgrades || !upgrades->IsRecommendedAvailable());
-  }
-
-  double lastAsked = 0, quietSince = 0;
 };
 
 /// One thing after the other.
@@ -411,8 +369,7 @@ MenuActivities::MenuActivities(MainMenuController& menu) {
            LevelStarter::Instance(),
            &journal,
            quitWindow,
-           vote,
-           Add<LeadOn>()};
+           vote};
   std::erase(order, nullptr);
 }
 
@@ -427,7 +384,7 @@ void MenuActivities::Require() {
   if (!journal.IsRequired())
     for (RequirableActivityGenerator* asking : {offer, rating, vote}) asking->Require(true);
   // Nobody is kept from the next level after a win.
-  if (const LevelStarter* starter = LevelStarter::Instance(); starter && starter->LeadsOn) offer->Cancel();
+  if (ProgressController::Instance()->levelJustCompleted.Offer.Take()) offer->Cancel();
   RecommendationController* recommendations = RecommendationController::Instance();
   if (!recommendations || !recommendations->IsRecommendedAvailable()) return;
   // Who has asked for the journal already sees the advice there, and not a second journal after it.

@@ -25,9 +25,10 @@ struct LevelJustCompleted {
   bool Unlocks = false;  ///< What the new level unlocks stays closed until the next level starts.
   Once<bool> ChestBar;
   Once<bool> MenuTutorOnce;
+  Once<bool> Offer;  ///< None comes right after a win.
   Once<const LevelInfo*> PrevLevelInfo;
 
-  void Set(bool won) { PlayButton = Unlocks = won, ChestBar = won, MenuTutorOnce = won; }
+  void Set(bool won) { PlayButton = Unlocks = won, ChestBar = won, MenuTutorOnce = won, Offer = won; }
 };
 
 }  // namespace Corvane

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "configuration/confs_controller.h"
-#include "engine/animation/clip_player.h"
 #include "engine/scene/rectangle.h"
 #include "engine/time/moves.h"
 #include "events/event_manager.h"
@@ -32,7 +31,8 @@ void ChapterChestWidget::Describe(engine::Type<ChapterChestWidget>& type) {
       .Field("chapterLabel", &ChapterChestWidget::chapterLabel)
       .Field("chapterCheck", &ChapterChestWidget::chapterCheck)
       .Field("chapterList", &ChapterChestWidget::chapterList)
-      .Field("chapterTooltip", &ChapterChestWidget::chapterTooltip);
+      .Field("chapterTooltip", &ChapterChestWidget::chapterTooltip)
+      .Field("shade", &ChapterChestWidget::shade);
   Hears(type, &ChapterChestWidget::OnLevelPushed);
 }
 
@@ -41,6 +41,7 @@ void ChapterChestWidget::OnActivate() {
   isLevelJustCompleted = ProgressController::Instance()->levelJustCompleted.ChestBar.Take();
   chest->SetActive(false);
   bigChest->SetActive(false);
+  shade->Finish();  // The menu may have been left in the middle of it.
   SetUp();
   Build(actualLevelId);
 }
@@ -158,6 +159,7 @@ engine::Routine ChapterChestWidget::Play(std::function<void()> afterFarewell) {
   if (!isRewardTime) co_return;
 
   const Blocked blocked;
+  shade->Play();
   co_await moving;
   if (auto* jump = boxToFly ? boxToFly->Get<engine::ClipPlayer>() : nullptr; jump && jump->Find()) {
     jump->Play();

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "configuration/level_id.h"
+#include "engine/animation/clip_player.h"
 #include "engine/time/routine.h"
 #include "engine/time/tween.h"
 #include "engine/ui/image.h"
@@ -48,6 +49,7 @@ class ChapterChestWidget : public engine::Component {
   engine::Ref<engine::SceneObject> chapterCheck;  ///< For the chapter that goes on for ever.
   engine::Ref<engine::SceneObject> chapterList;   ///< For the others; optional.
   engine::Ref<TooltipSummoner> chapterTooltip;
+  engine::Ref<engine::ClipPlayer> shade;  ///< Over the rest of the menu, until the chest has come out of the bar.
 
   LevelId currentLevelId, actualLevelId;  ///< Where the player is, and the level whose chapter is shown.
   std::vector<engine::Ref<engine::SceneObject>> barChests;

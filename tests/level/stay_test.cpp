@@ -47,6 +47,11 @@ class Stays : public LevelTest {
   bool WaitsForService(const Guest& guest) {
     return Until([&] { return Is(guest, State::SERVABLE); });
   }
+  /// At once; then it goes home.
+  bool Pays(Guest& guest) {
+    const engine::Ref<Guest> one = guest;
+    return Until([&] { return !one; }, 0.5f);
+  }
   void TapWish(const Guest& guest) {
     engine::PointerEvent tap;
     for (GuestBubble* wish : engine->scenes.All<GuestBubble>())
@@ -157,10 +162,10 @@ TEST_F(Stays, ATapOnWhoeverHasAWishIsForThemWhoeverPasses) {
   };
   touchBoth();
   EXPECT_TRUE(garden.itemReceiver->isQueued);
-  EXPECT_FALSE(At<ReceptionDesk>("Desk").IsBilled(leaving));
+  EXPECT_TRUE(Is(leaving, State::NON_SERVABLE));
   Wait(0.5f);
   touchBoth();
-  EXPECT_TRUE(At<ReceptionDesk>("Desk").IsBilled(leaving)) << "Nobody else needs that one.";
+  EXPECT_TRUE(Pays(leaving)) << "Nobody else needs that one.";
 }
 
 TEST_F(Stays, ATapIsForWhoeverStandsNearestToIt) {
@@ -175,7 +180,7 @@ TEST_F(Stays, ATapIsForWhoeverStandsNearestToIt) {
   const engine::Vec3 place = leaving.Object().Position();
   passing.Object().SetPosition(place - engine::Vec3{30, 10});
   Touch(place.Flat() + engine::Vec2(0, 100));
-  EXPECT_TRUE(At<ReceptionDesk>("Desk").IsBilled(leaving));
+  EXPECT_TRUE(Pays(leaving));
 }
 
 TEST_F(Stays, WhoeverNeedsNoSuiteMayBeTappedOnTheWay) {
@@ -205,10 +210,10 @@ TEST_F(Stays, ATapInAFreeSuiteIsForWhoeverWaitsEvenIfItMeetsALeavingGuest) {
   leaving.Object().SetPosition({600, 50});
   Touch({600, 150});
   EXPECT_EQ(waiting.GetSuite(), &At<Suite>("Garden"));
-  EXPECT_FALSE(At<ReceptionDesk>("Desk").IsBilled(leaving));
+  EXPECT_TRUE(Is(leaving, State::NON_SERVABLE));
   leaving.Object().SetPosition({600, 50});
   Touch({600, 150});
-  EXPECT_TRUE(At<ReceptionDesk>("Desk").IsBilled(leaving)) << "Nobody waits any more.";
+  EXPECT_TRUE(Pays(leaving)) << "Nobody waits any more.";
 }
 
 TEST_F(Stays, ATapOnWhoeverHasHadTheirWishIsForTheSuiteAndPaysNothing) {
@@ -226,7 +231,7 @@ TEST_F(Stays, ATapOnWhoeverHasHadTheirWishIsForTheSuiteAndPaysNothing) {
   EXPECT_EQ(garden.KeptFor(), &next);
   guest.LogicBehavior()->SendEvent("leave");
   Wait(0.2f);
-  EXPECT_FALSE(At<ReceptionDesk>("Desk").IsBilled(guest));
+  EXPECT_TRUE(Is(guest, State::NON_SERVABLE));
 }
 
 TEST_F(Stays, OneTapIsForAllWhoStandThereToPay) {
@@ -243,8 +248,8 @@ TEST_F(Stays, OneTapIsForAllWhoStandThereToPay) {
   Wait(0.1f);
   auto& desk = At<ReceptionDesk>("Desk");
   desk.OnTapped(guests[0]);
-  EXPECT_TRUE(desk.IsBilled(*guests[0]) && desk.IsBilled(*guests[1]));
-  EXPECT_FALSE(desk.IsBilled(*guests[2])) << "Still on the way, and shows a coin there.";
+  EXPECT_TRUE(Pays(*guests[0]) && Pays(*guests[1]));
+  EXPECT_FALSE(Pays(*guests[2])) << "Still on the way, and shows a coin there.";
 }
 
 TEST_F(Stays, ThePlayerChoosesTheSuite) {
@@ -717,19 +722,6 @@ TEST_F(Stays, WhoeverWaitsFirstForASuiteDoesNotKeepOthersFromPaying) {
   EXPECT_TRUE(Until([this] { return !At<Suite>("Garden").Owner(); }, 5));
 }
 
-TEST_F(Stays, WhoeverIsTappedPaysBeforeAllOthersWhoStandThere) {
-  Begin();
-  Guest& first = ComesTo(CheckOut);
-  first.SetSuite(&At<Suite>("Garden"));
-  Guest& last = ComesTo(CheckOut);
-  last.SetSuite(&At<Suite>("Sea"));
-  for (const Guest* one : {&first, &last}) ASSERT_TRUE(WaitsForService(*one));
-  TapWish(last);
-  EXPECT_TRUE(Until([this] { return !At<Suite>("Sea").Owner(); }, 5));
-  EXPECT_TRUE(Is(first, State::SERVABLE));
-  EXPECT_TRUE(Until([this] { return !At<Suite>("Garden").Owner(); }, 5));
-}
-
 TEST_F(Stays, WhoeverHasASuiteKeptIsNoLongerChosen) {
   Begin();
   At<Suite>("Sea").MakeDirty();
@@ -917,7 +909,7 @@ TEST_F(Stays, ASuiteCallsForLinenOnlyWhileSomebodyMayNeedIt) {
   EXPECT_FALSE(At<Suite>("Garden").IsClean()) << "It can be cleaned all the same.";
 }
 
-TEST_F(Stays, WhoeverIsOnTheWayToPayIsServedOnArrival) {
+TEST_F(Stays, WhoeverIsTappedOnTheWayToPayDoesSoAtOnce) {
   Begin();
   Guest& leaving = ComesTo("<WaitForEvent eventName='leave'/>" + std::string(CheckOut));
   leaving.SetSuite(&At<Suite>("Garden"));
@@ -927,10 +919,7 @@ TEST_F(Stays, WhoeverIsOnTheWayToPayIsServedOnArrival) {
   leaving.LogicBehavior()->SendEvent("leave");
   Wait(0.2f);
   Touch(leaving.Object().Position().Flat() + engine::Vec2(0, 100));
-  Wait(0.5f);
-  ASSERT_FALSE(Is(leaving, State::SERVABLE)) << "still on the way";
-  EXPECT_TRUE(At<ReceptionDesk>("Desk").IsBilled(leaving));
-  EXPECT_TRUE(Until([this] { return !At<Suite>("Garden").Owner(); }, 10));
+  EXPECT_TRUE(Pays(leaving));
   EXPECT_EQ(told.find("no-rooms"), std::string::npos);
 }
 
@@ -964,24 +953,9 @@ TEST_F(Stays, TheDeskItselfIsTappedForWhoeverComesToPay) {
   Wait(0.2f);
   engine::PointerEvent tap;
   At<ReceptionDesk>("Desk").OnPointerDown(tap);
-  Wait(1);
-  ASSERT_FALSE(Is(leaving, State::SERVABLE)) << "still on the way";
+  EXPECT_TRUE(Pays(leaving));
   EXPECT_EQ(At<ReceptionDesk>("Desk").ChoosesFor(), nullptr);
-  EXPECT_TRUE(Until([this] { return !At<Suite>("Garden").Owner(); }, 10));
   EXPECT_TRUE(Is(coming, State::SERVABLE));
-}
-
-TEST_F(Stays, ATapOnTheDeskIsRememberedForWhoeverIsAboutToPay) {
-  Begin();
-  Guest& leaving = ComesTo("<WaitForEvent eventName='leave'/>" + std::string(CheckOut));
-  leaving.SetSuite(&At<Suite>("Garden"));
-  At<Suite>("Sea").MakeDirty();
-  engine::PointerEvent tap;
-  At<ReceptionDesk>("Desk").OnPointerDown(tap);
-  ASSERT_TRUE(WaitsForService(ComesTo(CheckIn)));
-  leaving.LogicBehavior()->SendEvent("leave");
-  EXPECT_TRUE(Until([this] { return !At<Suite>("Garden").Owner(); }, 10));
-  EXPECT_EQ(told.find("no-rooms"), std::string::npos) << "Nobody has asked for one.";
 }
 
 TEST_F(Stays, WhoWaitsForASuiteLetsItsGuestPayFirst) {

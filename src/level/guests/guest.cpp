@@ -36,7 +36,6 @@ void Guest::Describe(engine::Type<Guest>& type) {
       .Call("IsServable", &Guest::IsServable)
       .Call("IsPatient", &Guest::IsPatient)
       .Call("IsWaiting", &Guest::IsWaiting)
-      .Call("HasPromise", &Guest::HasPromise)
       .Call("IsSmiling", &Guest::IsSmiling)
       .Call("IsSad", &Guest::IsSad)
       .Call("IsSeenWhole", &Guest::IsSeenWhole)
@@ -114,7 +113,7 @@ bool Guest::IsServed() const {
 
 bool Guest::HasPromise() const {
   const auto* desk = order ? dynamic_cast<const ReceptionDesk*>(order->Interactable()) : nullptr;
-  return desk && (desk->IsBilled(*this) || Suite::FindKeptFor(*this));
+  return desk && Suite::FindKeptFor(*this);
 }
 
 bool Guest::WaitsFor(const ItemType& thing) const {

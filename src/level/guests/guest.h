@@ -62,7 +62,7 @@ class Guest : public Character {
   bool IsWaiting() const;
   /// Somebody of the staff serves it or is on the way. At the desk that is one at a time.
   bool IsServed() const;
-  /// A suite is kept for it, or it was tapped to pay. Its patience rests.
+  /// A suite is kept for it. Its patience rests.
   bool HasPromise() const;
   /// Nobody has been sent yet, but what it waits for is in somebody's hands.
   bool SeesItsWish() const;

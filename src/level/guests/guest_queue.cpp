@@ -80,7 +80,8 @@ bool GuestQueue::Enqueue(Thing person) {
   if (isNew) guest->OnOrderUpdate.Add(this, &GuestQueue::UpdateOrderLocks);
   if (isNew && LeavingFirst && Urgency(*guest) > 0) LetPass(guest);
   auto* desk = Get<ReceptionDesk>();
-  if (isNew && desk) desk->HearEarlyTap(*guest);
+  // Perhaps while it still waited at the door.
+  if (isNew && desk && desk->WasTapped(*guest)) desk->BringsForward(*guest);
   UpdateOrderLocks(nullptr);
   return queue.size() <= seats.size();
 }

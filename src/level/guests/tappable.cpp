@@ -33,10 +33,10 @@ bool Tappable::IsOnTheWayTo(const ReceptionDesk* desk) const {
 Tappable::Want Tappable::Wants() const {
   const Guest& guest = Owner();
   const Interactable* station = Station();
-  if (const auto* desk = dynamic_cast<const ReceptionDesk*>(station)) {
+  if (dynamic_cast<const ReceptionDesk*>(station)) {
     if (LevelController::IsDoublePayTold()) return Want::Now;
-    const bool isSettled = desk->IsBilled(guest) || guest.order->GetState() == Order::State::IN_SERVICE;
-    return isSettled ? Want::Nothing : guest.IsServable() ? Want::Now : Want::Later;
+    if (guest.order->GetState() == Order::State::IN_SERVICE) return Want::Nothing;
+    return guest.IsServable() ? Want::Now : Want::Later;
   }
   // Whoever has no suite wants nothing but the one order.
   if (station ? station != guest.itemReceiver.Get() : !guest.GetSuite()) return Want::Nothing;

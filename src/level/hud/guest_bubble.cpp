@@ -142,11 +142,6 @@ float GuestBubble::SizeOver(const Guest& guest) const {
 
 bool GuestBubble::IsAtReception() const { return dynamic_cast<const MoveInOrder*>(order.get()); }
 
-bool GuestBubble::IsSettled() const {
-  const Guest* guest = order ? order->guest.Get() : nullptr;
-  return guest && guest->HasMovedIn() && guest->HasPromise();
-}
-
 void GuestBubble::ShowIfGrantedAtOnce() const {
   const bool isGranted = LevelController::LastOrdersLeft() > 0 && IsOpen() && CheckInLine::CouldBeServed(*order->guest);
   engine::Animator& animator = *Get<engine::Animator>();
@@ -190,7 +185,6 @@ void GuestBubble::Display(const std::shared_ptr<Order>& shown) {
   const auto* stay = dynamic_cast<const MoveInOrder*>(order.get());
   engine::Animator& animator = *Get<engine::Animator>();
   animator.SetBool("Pays", stay && stay->IsMoveOut());
-  animator.SetBool("Settled", IsSettled());
   StepAside(true);
   Sound::Play(AudioEvent::BubbleAppear);
 }
@@ -248,7 +242,7 @@ float GuestBubble::WayAside() const {
   bool isEarlier = true;
   for (const GuestBubble* other : engine::AtWork<GuestBubble>::All()) {
     if (other == this) isEarlier = false;
-    if (other == this || !other->order || other->isComplete || other->IsSettled()) continue;
+    if (other == this || !other->order || other->isComplete) continue;
     const engine::Vec2 between = place - other->Get<CanvasPin>()->Placed();
     if (std::abs(between.x) > apart || std::abs(between.y) > apart) continue;
     const float hidden = std::sqrt(apart * apart - between.y * between.y) - std::abs(between.x);
@@ -308,7 +302,6 @@ bool GuestBubble::IsSeenTo() const {
 void GuestBubble::OnFrame() {
   ShowTip();
   ShowNext();
-  if (auto* animator = Get<engine::Animator>(); animator && !isComplete) animator->SetBool("Settled", IsSettled());
   if (!order) return;
   StepAside(false);
   const Ring ring = RingOf(*order);
@@ -439,7 +432,7 @@ void GuestBubble::OnPointerDown(engine::PointerEvent& event) {
   Interactable* target = order ? order->Interactable() : hintedAt.Get();
   auto* desk = order ? dynamic_cast<ReceptionDesk*>(target) : nullptr;
   if (target && LevelController::IsDoublePayTold() && IsOpen() && target->ServeAtOnce(*order->guest)) return;
-  if (!target || !target->ActiveAndEnabled() || (desk && desk->IsBilled(*order->guest)))
+  if (!target || !target->ActiveAndEnabled())
     return engine::EventSystem::Get().SendBehind(Object(), &engine::PointerDownHandler::OnPointerDown, event);
   if (desk) return desk->OnTapped(order->guest.Get());
   engine::EventSystem::SendTo(target->Object(), &engine::PointerDownHandler::OnPointerDown, event);

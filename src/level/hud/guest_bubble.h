@@ -100,8 +100,6 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   void ShowNext() const;
   float SizeOver(const Guest& guest) const;
   bool IsAtReception() const;
-  /// Was tapped to pay, and has no sign any more until the coins fly.
-  bool IsSettled() const;
   /// Somebody is at work on it or has just done it, or was sent to serve it together with others, so that no task's
   /// marker hangs there.
   bool IsSeenTo() const;

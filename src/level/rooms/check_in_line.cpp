@@ -31,10 +31,19 @@ bool CheckInLine::CouldBeServed(const Guest& guest) {
   return guest.IsReady() && (!stay || RightSuite(*stay) || LevelController::LastOrdersLeft() > 0);
 }
 
-Guest* CheckInLine::FirstServable() const {
+Guest* CheckInLine::FirstPayer() const {
   if (!queue) return nullptr;
-  Guest* payer = queue->FindFirst([](const Guest& guest) { return guest.IsServable() && guest.HasMovedIn(); });
-  return payer ? payer : queue->FindFirst(&Guest::IsServable);
+  return queue->FindFirst([](const Guest& guest) { return guest.IsServable() && guest.HasMovedIn(); });
+}
+
+Guest* CheckInLine::NextToPay() const {
+  Guest* there = FirstPayer();
+  return there || !queue ? there : queue->FindFirst(&IsStillToPay);
+}
+
+Guest* CheckInLine::FirstServable() const {
+  Guest* payer = FirstPayer();
+  return payer || !queue ? payer : queue->FindFirst(&Guest::IsServable);
 }
 
 Guest* CheckInLine::NextForSuite(size_t before) const {

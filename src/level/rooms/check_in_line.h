@@ -27,6 +27,10 @@ class CheckInLine {
   /// Nobody can do anything for somebody whose room is still taken, until double pay begins.
   static bool CouldBeServed(const Guest& guest);
 
+  /// Who has come to pay.
+  Guest* FirstPayer() const;
+  /// The same, or else whoever is on the way to it.
+  Guest* NextToPay() const;
   /// Whose turn it is: whoever pays comes first. Somebody ahead who is still on the way is not waited for.
   Guest* FirstServable() const;
   /// For whom the next suite is chosen, when so many of those before have theirs already.

@@ -43,9 +43,7 @@ Guest* FingerAim::GuestAt(engine::Vec3 point, const Interactable& desk, const Gu
   for (Guest* guest : engine::AtWork<Guest>::All()) {
     if (!guest->order || guest->order->Interactable() != &desk) continue;
     if (!guest->IsServable() && !CheckInLine::IsStillToPay(*guest) && !IsComingUp(*guest, queue)) continue;
-    // Whoever was tapped to pay is settled, and so the tap is rather for others who walk there.
-    const bool isSettled = guest->HasMovedIn() && guest->HasPromise();
-    const float distance = Distance(*guest, point) + (isSettled ? halfWidth : 0);
+    const float distance = Distance(*guest, point);
     if (distance >= least) continue;
     nearest = guest;
     least = distance;

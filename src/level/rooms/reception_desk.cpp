@@ -40,17 +40,15 @@ void ReceptionDesk::OnCreate() {
 
 void ReceptionDesk::Reset() {
   talk = {};
-  bills = {};
   offer.GuideNext(0);
-  tapCountsUntil = 0;
   picked = nullptr;
   reserved.clear();
-  isForSuite = false;
+  isForSuite = isForPayment = false;
 }
 
 Guest* ReceptionDesk::FirstServable() const {
   if (Guest* guest = offer.ChoosesFor()) return guest;
-  if (Guest* payer = bills.FirstThere()) return payer;
+  if (Guest* payer = Payer()) return payer;
   Guest* next = IsForSuite() ? Line().NextForSuite() : nullptr;
   return next ? next : Line().FirstServable();
 }
@@ -75,12 +73,11 @@ void ReceptionDesk::OnTapped(Guest* guest) {
   }
   if (guest && BringsForward(*guest)) return;
   // The desk itself is tapped for whoever comes to pay, or else for a suite.
-  Guest* meant = guest ? guest : bills.NextToAdd(Queue());
+  Guest* meant = guest ? guest : Line().NextToPay();
   if (!meant) meant = Line().NextForSuite();
   const MoveInOrder* stay = meant ? CheckInLine::CheckInOf(*meant) : nullptr;
-  if (meant && !stay) return Bill(*meant);
+  if (meant && !stay) return TakePaymentOf(*meant);
 
-  if (!guest && (!stay || !Suite::HasSuites())) ExpectPayer();
   if (Suite::HasSuites()) {
     isForSuite = !ChoosesFor();
     Call();
@@ -89,31 +86,20 @@ void ReceptionDesk::OnTapped(Guest* guest) {
   }
 }
 
-void ReceptionDesk::ExpectPayer() {
-  constexpr double aMoment = 2;
-  if (bills.AreOpen()) return;
-  tapCountsUntil = engine::Clock::Get().Time() + aMoment;
-  if (auto* bell = Get<engine::Animator>()) bell->SetTrigger("Tapped");
-}
-
-void ReceptionDesk::HearEarlyTap(Guest& guest) {
-  if (WasTapped(guest)) BringsForward(guest);
-  if (CheckInLine::IsStillToPay(guest) && engine::Clock::Get().Time() < std::exchange(tapCountsUntil, 0))
-    OnTapped(&guest);
-}
-
 static void Gesture(const Guest& guest, const char* clip) {
   if (auto* body = guest.InChildren<engine::RigPlayer>()) body->Gesture(clip);
 }
 
-void ReceptionDesk::Bill(Guest& guest) {
-  if (!IsBilled(guest)) {
-    bills.Add(guest, Queue());
-    Sound::Play(AudioEvent::AcceptButtonTap);
-    // Where there is no coin yet, one sees that the tap counted.
-    if (!guest.IsServable()) Gesture(guest, "hello");
-    engine::EventSystem::Get().EndDoubleTap();  // From now on a tap there is for what they pass.
-  }
+/// Nobody has to come to the desk first.
+static void OpenWish(Guest& guest) {
+  if (guest.order->GetState() == Order::State::NON_SERVABLE) guest.SetOrderState(Order::State::SERVABLE);
+}
+
+void ReceptionDesk::TakePaymentOf(Guest& guest) {
+  if (!CheckInLine::IsStillToPay(guest)) return;
+  OpenWish(guest);
+  isForPayment = true;
+  engine::EventSystem::Get().EndDoubleTap();  // From now on a tap there is for what they pass.
   Call();
 }
 
@@ -181,9 +167,7 @@ static void TellServed(Guest& guest) {
 }
 
 bool ReceptionDesk::LetIn(Guest& guest, Suite& suite) {
-  // Nobody has to go to the line first.
-  if (CheckInLine::WishOf(guest) && guest.order->GetState() == Order::State::NON_SERVABLE)
-    guest.SetOrderState(Order::State::SERVABLE);
+  if (CheckInLine::WishOf(guest)) OpenWish(guest);
   MoveInOrder* stay = CheckInLine::CheckInOf(guest);
   if (!stay || !stay->TryMoveIn(suite)) return false;
   TellServed(guest);
@@ -243,8 +227,7 @@ bool ReceptionDesk::ServeAtOnce(Guest& guest) {
 Interactable::CanStartResult ReceptionDesk::CanStart(Servant* servant, HintList* hints) {
   const CanStartResult allowed = Interactable::CanStart(servant, hints);
   if (!allowed.IsReadyToStart) return allowed;
-  bills.ForgetSettled();
-  if (IsExpecting() || !FirstServable()) return WithHint(Refused(), hints);
+  if (!FirstServable()) return WithHint(Refused(), hints);
   if (!ManualRoomSelection || CurrentGuestMoveOut()) return allowed;
   return Suite::HasSuites() ? allowed : WithHint(Refused("no-rooms", servant), hints);
 }
@@ -309,8 +292,8 @@ TaskStatus ReceptionDesk::OnUpdate(Servant&) {
     return TaskStatus::Success;
   }
   if (ChoosesFor()) {
-    // Somebody comes to pay meanwhile.
-    if (bills.FirstThere()) return TaskStatus::Failure;
+    // Somebody pays meanwhile.
+    if (Payer()) return TaskStatus::Failure;
     if (turn) PlaceTurn();
     offer.Watch();
     return TaskStatus::Running;
@@ -341,19 +324,19 @@ void ReceptionDesk::OnEnd(Servant* servant, TaskStatus status) {
   const bool isServed = currentGuest && status == TaskStatus::Success;
   if (isServed)
     TellServed(*currentGuest);
-  else if (currentGuest && currentGuest->IsServable() && !bills.FirstThere())
+  else if (currentGuest && currentGuest->IsServable() && !Payer())
     TellRoutine(currentGuest.Get(), "get-angry");
   Guest* next = isServed ? Line().FirstServable() : nullptr;
   if (next) next->order->SetLocked(false);
   TurnAway();
   Interactable::OnEnd(servant, status);
-  bills.ForgetSettled();
+  isForPayment = Payer();
   if (!next) {
     reserved.clear();
     isForSuite = false;
   }
   const bool isCalledAgain = TimesAsked() > 0;
-  if (!isCalledAgain && (bills.AreOpen() || IsForSuite())) Invoke();
+  if (!isCalledAgain && (isForPayment || IsForSuite())) Invoke();
   isQueued = isQueued || isCalledAgain;
 }
 

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "level/interactables/interactable.h"
-#include "level/rooms/bills.h"
 #include "level/rooms/check_in_advice.h"
 #include "level/rooms/check_in_line.h"
 #include "level/rooms/desk_talk.h"
@@ -33,8 +32,6 @@ class ReceptionDesk : public Interactable {
   bool CurrentGuestMoveOut() const;
   /// Whether the guest has its turn, but nobody has been sent to serve it.
   bool IsAwaitedBy(engine::Ref<Guest> guest) const { return guest && !isQueued && FirstServable() == guest.Get(); }
-  /// Was tapped to pay, and will as soon as both are at the desk.
-  bool IsBilled(const Guest& guest) const { return bills.Has(guest); }
   /// To go before others, perhaps while it still waited at the door.
   bool WasTapped(const Guest& guest) const { return picked.Get() == &guest; }
   /// The next tap is likely to be for somebody who was tapped in line.
@@ -53,11 +50,7 @@ class ReceptionDesk : public Interactable {
 
   void OnPointerDown(engine::PointerEvent& event) override;
   /// The guest was meant, or the desk itself with null: then it is for the next one who pays, or is on the way to it.
-  /// Nobody pays without a tap, but one is enough for all who stand there.
   void OnTapped(Guest* guest);
-  /// It joins the line now, and may have been tapped before. Whoever was seen to get ready to pay was meant by a tap on
-  /// the desk.
-  void HearEarlyTap(Guest& guest);
   /// Whoever waits for a suite and was tapped gets the next one, before others in the line. True when nobody has to be
   /// called for that.
   bool BringsForward(Guest& guest);
@@ -75,8 +68,6 @@ class ReceptionDesk : public Interactable {
   void ServeAll();
 
   CanStartResult CanStart(Servant* servant, HintList* hints) override;
-  /// Whoever was tapped to pay is still on the way, and nobody else is to be served.
-  bool IsExpecting() const override { return bills.AreOpen() && !bills.FirstThere() && !IsForSuite(); }
   void OnStart(Servant& servant) override;
   engine::TaskStatus OnUpdate(Servant& servant) override;
   void OnEnd(Servant* servant, engine::TaskStatus status) override;
@@ -90,9 +81,10 @@ class ReceptionDesk : public Interactable {
  private:
   /// Somebody is to have a suite, and one is free.
   bool IsForSuite() const;
-  void Bill(Guest& guest);
-  /// Nobody is there who could be served, so that a tap on the desk is for whoever sets out to pay in a moment.
-  void ExpectPayer();
+  /// At once, even on the way to the desk. Nobody pays without a tap, but one is enough for all who stand there.
+  void TakePaymentOf(Guest& guest);
+  /// Who pays next after that tap; or null.
+  Guest* Payer() const { return isForPayment ? Line().FirstPayer() : nullptr; }
   /// For the current guest, who may have passed others. The player may have tapped a suite before.
   void BeginCheckIn(Suite* tapped, bool passes);
   /// The player has tapped it while one is chosen for the current guest.
@@ -115,12 +107,11 @@ class ReceptionDesk : public Interactable {
   DeskTalk talk;
   SuiteOffer offer{talk};
   CheckInAdvice advice{*this, talk};
-  Bills bills;
-  double tapCountsUntil = 0;  ///< For whoever sets out to pay by then.
   engine::Ref<Guest> picked;  ///< Tapped by the player, and so the one whom the next suite is for.
   double pickedAt = 0;
   std::vector<engine::Ref<Suite>> reserved;  ///< For the next check-ins.
   bool isForSuite = false;                   ///< Somebody who waits for one was tapped, or the desk for them.
+  bool isForPayment = false;                 ///< The same for those who pay.
 
   engine::Ref<Servant> hostess;     ///< Who works there,
   engine::Ref<Guest> currentGuest;  ///< whom she serves,

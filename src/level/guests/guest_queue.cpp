@@ -156,6 +156,22 @@ void GuestQueue::TakePlace(const Who& guest) {
     free->guest = guest;
   else
     places.push_back({guest, isLeaving});
+  if (isLeaving && !leavingSeats.empty()) SortThoseOnTheWay();
+}
+
+void GuestQueue::SortThoseOnTheWay() {
+  std::vector<Place*> ahead;
+  std::vector<Who> walking;
+  for (Place& one : places) {
+    if (!one.isLeaving || !one.guest || one.guest->IsServable()) continue;
+    ahead.push_back(&one);
+    walking.push_back(one.guest);
+  }
+  std::ranges::stable_sort(walking, {}, [this](const Who& one) {
+    return (one->Object().Position() - leavingSeats.front()->Position()).Length();
+  });
+  for (size_t i = 0; i < walking.size(); ++i)
+    if (!(std::exchange(ahead[i]->guest, walking[i]) == walking[i])) Tell(walking[i], "queue-updated");
 }
 
 void GuestQueue::LeavePlace(const Who& guest) {

@@ -62,6 +62,8 @@ class GuestQueue : public CharacterQueueBase<Guest> {
   };
 
   void TakePlace(const Who& guest);
+  /// Who is nearer to the desk goes further along it, so that nobody passes behind somebody who pays.
+  void SortThoseOnTheWay();
   void LeavePlace(const Who& guest);
   /// The others outside move up.
   void LeaveDoor(const Who& guest);

@@ -160,6 +160,19 @@ TEST_F(GuestQueues, OfThoseWhoPayOnlyWhoStillWalksMovesUp) {
   EXPECT_EQ(queue->GetSeat(guests[2]->Object())->Name(), "First");
 }
 
+TEST_F(GuestQueues, LetWhoeverIsNearerToTheDeskGoFurtherAlongIt) {
+  File("suite.xml", "<object><Suite/></object>");
+  MakeQueue("LeavingFirst='true' leavingSeats='First Second'");
+  for (size_t i : {0, 1}) {
+    guests[i]->SetSuite(engine->assets.Load<engine::Template>("suite")->Copy().Get<Suite>());
+    GiveOrder(i);
+    guests[i]->Object().SetPosition({i == 0 ? 900.0f : 300.0f, 0});
+    queue->Enqueue(guests[i]->Object());
+  }
+  EXPECT_EQ(queue->GetSeat(guests[0]->Object())->Name(), "Second");
+  EXPECT_EQ(queue->GetSeat(guests[1]->Object())->Name(), "First");
+}
+
 TEST_F(GuestQueues, LetEverybodyKeepTheirPlaceUntilSomebodyHasLeft) {
   MakeQueue();
   for (size_t i : {0, 1, 2}) queue->Enqueue(guests[i]->Object());

@@ -65,11 +65,16 @@ static bool HandOutOneThing() {
   return false;
 }
 
+static bool IsPaying(const Guest& guest) {
+  return guest.HasMovedIn() && dynamic_cast<const ReceptionDesk*>(guest.order->Interactable());
+}
+
 engine::Routine GrantWhatIsUnderWay() {
   const bool isTimeUp = !LevelController::TakesTasks();
   std::vector<engine::Ref<Guest>> promised;
   for (Guest* guest : engine::AtWork<Guest>::All())
-    if (guest->IsServable() && (isTimeUp || guest->IsServed() || guest->HasPromise())) promised.emplace_back(*guest);
+    if (guest->IsServable() && (isTimeUp || guest->IsServed() || guest->HasPromise() || IsPaying(*guest)))
+      promised.emplace_back(*guest);
   DropErrands();
   while (HandOutOneThing()) co_await engine::NextFrame();
   for (const engine::Ref<Guest>& guest : promised) {
@@ -146,6 +151,7 @@ engine::Routine LastOrders(float& left) {
   if (!engine::AtWork<Guest>::First(std::mem_fn(&Guest::CanStillPay))) co_return;
   if (const LevelController* level = LevelController::Instance()) level->CheerUpGuests();
   CallEverybody();
+  OpenWishes();
   co_await GrantWhatIsUnderWay();
   co_await engine::Seconds(goalIsRead);
   left = LastOrdersLast();

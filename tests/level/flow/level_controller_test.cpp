@@ -512,6 +512,19 @@ TEST_F(LevelEnds, WhatTheStaffIsAboutToDoWhenTheGoalIsReachedIsStillPaid) {
   EXPECT_EQ(tired.GetSuite(), &At<Suite>("Sea"));
 }
 
+TEST_F(LevelEnds, WhoeverIsOnTheWayToPayWhenTheGoalIsReachedNeedsNoTap) {
+  Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
+  Guest& leaving = Come(
+      "<WaitForEvent eventName='leave'/><variable name='out' type='order' value='check-out'/>"
+      "<PerformOrder order='$out'/>");
+  leaving.SetSuite(&At<Suite>("Garden"));
+  leaving.Object().SetPosition({1500, 0});
+  Wait(0.2f);
+  leaving.LogicBehavior()->SendEvent("leave");
+  BeginDoublePay();
+  EXPECT_TRUE(leaving.order->IsOver());
+}
+
 TEST_F(LevelEnds, WhoeverHasASuiteKeptWhenTheGoalIsReachedHasTheirKeyAtOnce) {
   Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
   At<Suite>("Sea").MakeDirty();

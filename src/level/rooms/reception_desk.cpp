@@ -96,7 +96,7 @@ static void OpenWish(Guest& guest) {
 }
 
 void ReceptionDesk::TakePaymentOf(Guest& guest) {
-  if (!CheckInLine::IsStillToPay(guest)) return;
+  if (!CheckInLine::IsStillToPay(guest) || !LevelController::TakesTasks()) return;
   OpenWish(guest);
   isForPayment = true;
   engine::EventSystem::Get().EndDoubleTap();  // From now on a tap there is for what they pass.

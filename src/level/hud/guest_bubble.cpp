@@ -380,6 +380,7 @@ bool GuestBubble::IsOpen() const {
 void GuestBubble::Complete() {
   if (std::exchange(isComplete, true)) return engine::Log::Error("Order already has been compleeted ");
   const bool isGlad = !order->CostsSmile();
+  BubbleBecomeServable();  // It may have been tapped before it was up.
   ShowMood();
   order->guest->animator->SetInt("Impatience", 0);
   engine::Animator& animator = *Get<engine::Animator>();

@@ -525,6 +525,21 @@ TEST_F(LevelEnds, WhoeverIsOnTheWayToPayWhenTheGoalIsReachedNeedsNoTap) {
   EXPECT_TRUE(leaving.order->IsOver());
 }
 
+TEST_F(LevelEnds, WhoeverPaysOnTheWayHasASmileToGive) {
+  Begin("<score><smiles>1</smiles></score><time_limit>60</time_limit>");
+  Guest& leaving = Come(
+      "<WaitForEvent eventName='leave'/><variable name='out' type='order' value='check-out'/>"
+      "<PerformOrder order='$out'/>");
+  leaving.SetSuite(&At<Suite>("Garden"));
+  leaving.Object().SetPosition({1500, 0});
+  Wait(0.2f);
+  leaving.LogicBehavior()->SendEvent("leave");
+  Wait(0.1f);
+  At<ReceptionDesk>("Desk").OnTapped(&leaving);
+  const auto hasSmile = [](const GuestBubble* one) { return one->Smile(); };
+  EXPECT_TRUE(Until([&] { return std::ranges::any_of(engine->scenes.All<GuestBubble>(), hasSmile); }, 0.2f));
+}
+
 TEST_F(LevelEnds, WhoeverHasASuiteKeptWhenTheGoalIsReachedHasTheirKeyAtOnce) {
   Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
   At<Suite>("Sea").MakeDirty();

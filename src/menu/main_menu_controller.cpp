@@ -1,10 +1,8 @@
 #include "menu/main_menu_controller.h"
 
 #include "engine/animation/animator.h"
-#include "engine/input/event_system.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
-#include "events/window_events.h"
 #include "services/analytics/analytics_controller_old.h"
 #include "upgrades/recommendation_controller.h"
 #include "upgrades/upgrade_animation_manager.h"
@@ -24,7 +22,6 @@ void MainMenuController::OnCreate() {
   EventManager::Subscribe(this, &MainMenuController::OnShowReturnProgress);
   EventManager::Subscribe(this, &MainMenuController::OnBlockInterface);
   EventManager::Subscribe(this, &MainMenuController::OnAskLookingAround);
-  EventManager::Subscribe(this, &MainMenuController::OnWindowAppear);
 }
 
 void MainMenuController::OnActivate() {
@@ -75,11 +72,6 @@ void MainMenuController::OnShowReturnProgress(const Menu_ShowReturnProgress& eve
 
 void MainMenuController::OnAskLookingAround(const Menu_AskLookingAround& event) {
   *event.Allowed = Object().Active() && !IsInterfaceBlocked();
-}
-
-/// Whoever was about to tap something in the menu has not answered the window that has just covered it.
-void MainMenuController::OnWindowAppear(const Window_Appear&) {
-  if (activityExecutor->IsRunning()) engine::EventSystem::Get().Surprise();
 }
 
 void MainMenuController::BlockInterface(bool blocked) {

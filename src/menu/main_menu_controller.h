@@ -9,8 +9,6 @@
 
 namespace Corvane {
 
-struct Window_Appear;
-
 /// The menu over the hotel: shows what it has to show, one thing after the other, while the player looks around.
 class MainMenuController : public engine::SceneSingleton<MainMenuController> {
  public:
@@ -44,7 +42,6 @@ class MainMenuController : public engine::SceneSingleton<MainMenuController> {
   void OnShowReturnProgress(const Menu_ShowReturnProgress& event);
   void OnBlockInterface(const Menu_BlockInterface& event) { BlockInterface(event.Blocked); }
   void OnAskLookingAround(const Menu_AskLookingAround& event);
-  void OnWindowAppear(const Window_Appear& event);
 
   bool hidden = false;  ///< Or on its way out, when nothing may begin any more.
   engine::Ref<engine::SceneObject> interfaceBlocker;

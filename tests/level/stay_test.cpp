@@ -621,15 +621,14 @@ TEST_F(Stays, ARoomGoesToWhoeverAsksForJustThatKind) {
   EXPECT_TRUE(Until([&] { return dreamer.GetSuite() == &At<Suite>("Sea"); }, 5));
 }
 
-TEST_F(Stays, TheSignOfASuiteIsSeenFromTheFirstDreamToTheEndOfTheLevel) {
+TEST_F(Stays, TheSignOfASuiteIsSeenWhileSomebodyDreamsOfIt) {
   Begin();
   const engine::SceneObject& sign = Object("Sea/Plate/Kind");
   EXPECT_FALSE(sign.ActiveSelf());
   ASSERT_TRUE(WaitsForService(ComesTo(CheckIn)));
+  EXPECT_TRUE(sign.ActiveSelf());
   ASSERT_TRUE(IsSentTo("Sea"));
   ASSERT_TRUE(Until([&] { return At<Suite>("Sea").Owner(); }, 5));
-  EXPECT_TRUE(sign.ActiveSelf());
-  Reset();
   EXPECT_FALSE(sign.ActiveSelf());
 }
 

@@ -15,9 +15,6 @@ constexpr float DragThreshold = 16;
 constexpr double DoubleTapTime = 0.4;
 constexpr float DoubleTapWidth = 60;
 
-/// How long it takes to notice what nobody expected, in seconds.
-constexpr double SurpriseTime = 0.5;
-
 PointerEvent HoverEvent(int number, Vec2 position, const RaycastHit& hit) {
   return {.pointer = number, .position = position, .pressPosition = position, .hit = hit, .pressHit = hit};
 }
@@ -100,14 +97,8 @@ void EventSystem::Drag(Press& press, PointerEvent& event) {
   if (press.drag) SendTo(*press.drag, &DragHandler::OnDrag, event);
 }
 
-void EventSystem::Surprise() {
-  const double now = Clock::Get().RealTime();
-  if (now - lastPress.time > DoubleTapTime) surprisedUntil = now + SurpriseTime;
-}
-
 bool EventSystem::IsTooLate(Vec2 press) {
   const double now = Clock::Get().RealTime();
-  if (now < surprisedUntil) return true;
   const float width = DoubleTapWidth * Window::Get().Height() / 1080;
   if (lastPress.isOver && now - lastPress.time < DoubleTapTime && (press - lastPress.position).Length() < width)
     return true;

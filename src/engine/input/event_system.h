@@ -28,9 +28,6 @@ class EventSystem : public Single<EventSystem> {
   /// What was tapped last has gone, or something has come over it: the second half of a double tap there was not meant
   /// for what the finger would hit now, and reaches nothing.
   void EndDoubleTap() { lastPress.isOver = true; }
-  /// Something has come over all that a finger may be on its way to. Unless it answers the last press, it is seen for a
-  /// moment before anything is pressed.
-  void Surprise();
 
   // Events by code, exactly as the player's own:
   //   PointerEvent event{.position = point};
@@ -126,7 +123,6 @@ class EventSystem : public Single<EventSystem> {
   std::vector<Raycaster*> raycasters;
   std::map<int, Pointer> pointers;
   LastPress lastPress;
-  double surprisedUntil = 0;
   MouseMessages messages;
 };
 

@@ -384,7 +384,8 @@ void MenuActivities::Require() {
   if (!journal.IsRequired())
     for (RequirableActivityGenerator* asking : {offer, rating, vote}) asking->Require(true);
   // Nobody is kept from the next level after a win.
-  if (ProgressController::Instance()->levelJustCompleted.Offer.Take()) offer->Cancel();
+  ProgressController* progress = ProgressController::Instance();
+  if (progress && progress->levelJustCompleted.Offer.Take()) offer->Cancel();
   RecommendationController* recommendations = RecommendationController::Instance();
   if (!recommendations || !recommendations->IsRecommendedAvailable()) return;
   // Who has asked for the journal already sees the advice there, and not a second journal after it.

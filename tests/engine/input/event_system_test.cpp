@@ -145,22 +145,6 @@ TEST_F(EventSystemTest, TargetsMayDieOrTouchesGoOffBetweenDownAndClick) {
   EXPECT_EQ(Heard(), "Two enter, ");
 }
 
-TEST_F(EventSystemTest, NobodyTapsWhatHasJustComeUnlessTheyAskedForIt) {
-  Thing("New", {500, 500}).Add<Ear>();
-  const auto tap = [this] {
-    Do(Kind::Press, {500, 500});
-    Do(Kind::Release, {500, 500});
-    return Heard().find("click") != std::string::npos;
-  };
-  Frames(30);
-  engine->events.Surprise();
-  EXPECT_FALSE(tap());
-  Frames(30);
-  EXPECT_TRUE(tap());
-  engine->events.Surprise();
-  EXPECT_TRUE(tap());
-}
-
 TEST_F(EventSystemTest, CodeTapsLikeAFinger) {
   SceneObject& one = Thing("One", {500, 500});
   one.Add<Ear>();

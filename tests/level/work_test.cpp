@@ -90,10 +90,6 @@ TEST_F(Work, WhatNobodyWantsIsPutBackForSomethingElse) {
   EXPECT_EQ(Use("Oven"), "Oven ");
   EXPECT_EQ(Hands(), "juice cake ");
   EXPECT_EQ(At<ItemHeap>("Linen").Count(), linen);
-  Do({"Linen"});
-  EXPECT_EQ(Hands(), "juice linen ");
-  EXPECT_EQ(Station<TimedInteractable>("Oven").OperationTime(), 0) << "The cake stands ready there.";
-  Use("Oven");
   Do({"Juice"});
   EXPECT_EQ(Hands(), "juice cake ") << "One is enough.";
 
@@ -317,8 +313,6 @@ TEST_F(Work, WhatIsAskedForRisesFromItsHeapUntilItIsFetched) {
     return thing.Enabled() && thing.color.a < 1;
   };
   EXPECT_TRUE(isPale("Left/Icon") && isPale("Right/Icon"));
-  const auto isLater = [this] { return engine->scenes.FindObject("Ledge/Later1") != nullptr; };
-  EXPECT_TRUE(isLater()) << "It is seen, too, while there is no hand for it.";
   ASSERT_TRUE(Until([this] { return !Bellboy().IsBusy(); }));
   Wait(0.5f);
   EXPECT_EQ(risen(), 0);

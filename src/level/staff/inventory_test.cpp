@@ -19,7 +19,6 @@ namespace Corvane {
 void InventoryTest::Describe(engine::Type<InventoryTest>& type) {
   type.Field("leftPos", &InventoryTest::leftPos)
       .Field("rightPos", &InventoryTest::rightPos)
-      .Field("laterPos", &InventoryTest::laterPos)
       .Field("leftButton", &InventoryTest::leftButton)
       .Field("rightButton", &InventoryTest::rightButton)
       .Field("trashButton", &InventoryTest::trashButton)
@@ -54,10 +53,6 @@ void InventoryTest::OnFrame() {
   for (const auto& [image, held] : {std::pair(leftPos, leftType), std::pair(rightPos, rightType)}) {
     if (!image || held.Icon()) continue;
     Show(*image, thing == things.end() ? nullptr : (thing++)->Icon(), notYetHeld);
-  }
-  for (const auto& image : laterPos) {
-    image->Object().Parent()->SetActive(thing != things.end());
-    if (thing != things.end()) Show(*image, (thing++)->Icon(), notYetHeld);
   }
 }
 

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <vector>
-
 #include "engine/scene/scene_singleton.h"
 #include "level/items/item_type.h"
 
@@ -42,7 +40,6 @@ class InventoryTest : public engine::SceneSingleton<InventoryTest> {
   static bool Drop(const ItemType& type, const char* hand);
 
   engine::Ref<engine::Image> leftPos, rightPos;
-  std::vector<engine::Ref<engine::Image>> laterPos;  ///< For what no hand is free yet.
   engine::Ref<engine::SceneObject> leftButton, rightButton;
   engine::Ref<engine::SceneObject> trashButton;  ///< Empties both hands, once they are full of what nobody wants.
   ItemType leftType, rightType;

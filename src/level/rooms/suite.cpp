@@ -23,6 +23,7 @@
 #include "level/guests/guest.h"
 #include "level/guests/tappable.h"
 #include "level/guests/thought.h"
+#include "level/hud/misses_widget.h"
 #include "level/objectives/objectives_controller.h"
 #include "level/orders/move_in_order.h"
 #include "level/rooms/check_in_line.h"
@@ -146,13 +147,6 @@ static bool IsAnySuiteNeeded() {
          engine::AtWork<Guest>::First([](const Guest& guest) { return guest.NeedsSuite(); });
 }
 
-static bool HasDreamer(const Suite& suite) {
-  return engine::AtWork<Guest>::First([&](const Guest& guest) {
-    const MoveInOrder* stay = CheckInLine::WishOf(guest);
-    return stay && stay->HasDream() && stay->IsRight(suite);
-  });
-}
-
 /// Whether somebody who waits first for a suite would love to live there, as far as any such suite is to be had.
 static bool IsWantedFirst(const Suite& suite) {
   const Guest* first = engine::AtWork<Guest>::First(CheckInLine::WishOf);
@@ -178,8 +172,7 @@ void Suite::UpdateLuggage() {
 }
 
 void Suite::UpdateWish() {
-  // Once the goal is reached, nobody has to tell them apart.
-  if (kind) kind->SetActive(!LevelController::IsPayDoubled() && HasDreamer(*this));
+  if (kind) kind->SetActive(LevelController::Playing() && MissesWidget::AreCounted());
   if (card) UpdateCard();
   if (luggage) UpdateLuggage();
   if (linenWish) linenWish->SetActive(!IsClean() && IsAnySuiteNeeded());
@@ -188,25 +181,9 @@ void Suite::UpdateWish() {
   urge->SetActive(!IsClean() && !owner && !isOneReady && IsWantedFirst(*this));
 }
 
-/// By a guest who has no other one kept.
-static bool IsHopedFor(const Suite& suite) {
-  return engine::AtWork<Guest>::First([&](const Guest& guest) {
-    const MoveInOrder* stay = CheckInLine::WishOf(guest);
-    return stay && stay->DreamsOf(suite) && !Suite::FindKeptFor(guest);
-  });
-}
-
-Suite* Suite::ReadyForWhoWaits() {
-  if (IsFree()) return this;
-  if (CheckInLine::WishOf(*next)->HasDream() || !IsHopedFor(*this)) return nullptr;
-  return engine::AtWork<Suite>::First(
-      [](const Suite& one) { return one.IsFree() && !one.KeptFor() && !IsHopedFor(one); });
-}
-
 void Suite::OnFrame() {
   // Whoever leaves when the goal is reached still stands there, and whoever waits gets the key at the party.
-  Suite* ready = KeptFor() && !LevelController::IsPayDoubled() ? ReadyForWhoWaits() : nullptr;
-  if (ready) ReceptionDesk::LetIn(*next, *ready);
+  if (KeptFor() && IsFree() && !LevelController::IsPayDoubled()) ReceptionDesk::LetIn(*next, *this);
   if (urge && urge->Active() && engine::AtWork<Guest>::First(CheckInLine::WishOf))
     heldUpFor += engine::Clock::Get().Delta();
 }
@@ -458,13 +435,17 @@ bool Suite::NeedsTap() const {
 }
 
 bool Suite::IsForGuest(const engine::PointerEvent& tap) const {
-  constexpr float halfWidth = 80;
+  constexpr float besideThem = 80, halfARoom = 175, wallBegins = 120;
   const auto* body = owner ? owner->InChildren<engine::RigPlayer>(engine::Inactive::Include) : nullptr;
   if (!body || !HasWish() || owner->Get<Tappable>()->GivesWay(this)) return false;
   if (sleeper && tap.hit.object && tap.hit.object->InParents<engine::RigPlayer>() == sleeper) return true;
-  const float finger = engine::Camera::Main()->ScreenToWorld(engine::Vec3(tap.position)).x;
-  const auto [left, right] = std::minmax({body->Object().Position().x, GuestPoint().Position().x});
-  return !owner->Get<Tappable>()->IsSeenTo() && finger > left - halfWidth && finger < right + halfWidth;
+  if (owner->Get<Tappable>()->IsSeenTo()) return false;
+  const engine::Vec3 finger = Object().ToLocal(engine::Camera::Main()->ScreenToWorld(engine::Vec3(tap.position)));
+  const float inBed = Object().ToLocal(body->Object().Position()).x,
+              upright = Object().ToLocal(GuestPoint().Position()).x;
+  const bool isBeside =
+      finger.x > std::min(inBed, upright) - besideThem && finger.x < std::max(inBed, upright) + besideThem;
+  return isBeside || (finger.y < wallBegins && std::abs(finger.x) < halfARoom);
 }
 
 void Suite::OnPointerDown(engine::PointerEvent& event) {

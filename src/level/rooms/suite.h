@@ -132,8 +132,6 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   void UpdateWish();
   void UpdateCard();
   void UpdateLuggage();
-  /// Where whoever it is kept for goes: elsewhere, too, if they would live anywhere and somebody dreams of this one.
-  Suite* ReadyForWhoWaits();
   /// The guest is glad to know.
   void KeepFor(Guest& guest);
   /// Its guest orders nothing there any more.

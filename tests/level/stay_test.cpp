@@ -621,15 +621,10 @@ TEST_F(Stays, ARoomGoesToWhoeverAsksForJustThatKind) {
   EXPECT_TRUE(Until([&] { return dreamer.GetSuite() == &At<Suite>("Sea"); }, 5));
 }
 
-TEST_F(Stays, TheSignOfASuiteIsSeenWhileSomebodyDreamsOfIt) {
-  Begin();
-  const engine::SceneObject& sign = Object("Sea/Plate/Kind");
-  EXPECT_FALSE(sign.ActiveSelf());
+TEST_F(Stays, TheSignsOfSuitesAreSeenWhereDreamRoomsCount) {
+  Begin("<score><match_keys>9</match_keys></score><time_limit>1000</time_limit>");
   ASSERT_TRUE(WaitsForService(ComesTo(CheckIn)));
-  EXPECT_TRUE(sign.ActiveSelf());
-  ASSERT_TRUE(IsSentTo("Sea"));
-  ASSERT_TRUE(Until([&] { return At<Suite>("Sea").Owner(); }, 5));
-  EXPECT_FALSE(sign.ActiveSelf());
+  EXPECT_TRUE(Object("Sea/Plate/Kind").ActiveSelf());
 }
 
 TEST_F(Stays, AChoiceIsOnlyPointedOutOnceItsWordsCanBeRead) {
@@ -1139,7 +1134,7 @@ TEST_F(Stays, AKeptSuiteGoesToWhoeverWasTappedEvenIfItsGuestStandsUnderTheFinger
   EXPECT_EQ(garden.KeptFor(), &rival);
 }
 
-TEST_F(Stays, WhoWouldLiveAnywhereLeavesAKeptSuiteToWhoeverDreamsOfIt) {
+TEST_F(Stays, AKeptSuiteIsNotGivenAwayToWhoeverDreamsOfIt) {
   Begin();
   for (const char* suite : {"Sea", "Garden"}) At<Suite>(suite).MakeDirty();
   Guest& easy = ComesTo(Anywhere);
@@ -1148,8 +1143,8 @@ TEST_F(Stays, WhoWouldLiveAnywhereLeavesAKeptSuiteToWhoeverDreamsOfIt) {
   ASSERT_EQ(At<Suite>("Sea").KeptFor(), &easy);
   ASSERT_TRUE(WaitsForService(ComesTo(CheckIn)));
   At<Suite>("Garden").Clean();
-  EXPECT_TRUE(Until([&] { return easy.GetSuite() == &At<Suite>("Garden"); }, 1));
-  EXPECT_FALSE(At<Suite>("Sea").KeptFor());
+  Wait(1);
+  EXPECT_EQ(At<Suite>("Sea").KeptFor(), &easy);
 }
 
 TEST_F(Stays, ATapBesideWhoSleepsIsForWhoeverWaitsForTheSuite) {

@@ -45,7 +45,8 @@ int MissesWidget::Allowed() {
 }
 
 bool MissesWidget::AreCounted() {
-  return ObjectivesController::ScoreObjective->Type() == ObjectiveType::MatchKey && LevelController::Undecided();
+  const auto& goal = ObjectivesController::ScoreObjective;
+  return goal && goal->Type() == ObjectiveType::MatchKey && LevelController::Undecided();
 }
 
 bool MissesWidget::IsNoneLeft() {

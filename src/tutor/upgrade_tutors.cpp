@@ -95,7 +95,7 @@ static engine::Routine BuyFirst(std::string name, std::string term) {
     while (OpenJournal() && item->Tier() <= 0 && CanPay(*item))
       co_await Play({.targets = {{OpenJournal()->Card().UpgradeButton().Object()}},
                      .term = term,
-                     .anchor = Anchor::BottomLeft,
+                     .anchor = Anchor::Left,
                      .fade = false});
     co_await CloseJournal();
   }

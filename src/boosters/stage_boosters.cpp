@@ -10,6 +10,7 @@
 #include "events/level_events.h"
 #include "events/meta_events.h"
 #include "level/flow/level_controller.h"
+#include "level/objectives/objectives_controller.h"
 #include "shop/additional_window.h"
 #include "windows/window_manager.h"
 
@@ -42,6 +43,13 @@ void StageBoosterButton::SetButton(int count) {
 
 void StageBoosterButton::OnCountChange(const Booster_CountChange& event) {
   if (event.BoosterName == booster) SetButton(event.Count);
+}
+
+void StageBoosterButton::OnFrame() {
+  const bool savesTheDay =
+      LevelController::Undecided() && ObjectivesController::TimeObjective->SecondsLeft() <= lastSeconds;
+  if (auto* animator = Get<engine::Animator>())
+    animator->SetBool("Offered", savesTheDay || BoostersController::Instance()->GetBoosterCount(booster) > 0);
 }
 
 void StageBoosterButton::ButtonClicked() {

@@ -12,7 +12,8 @@ class BoosterCounter;
 struct Booster_CountChange;
 struct Level_Prepare;
 
-/// Spends a booster while a level is played. With none left it leads to where a pack can be had.
+/// Spends a booster while a level is played. With none left it leads to where a pack can be had, and is seen only when
+/// that could still save the day.
 class StageBoosterButton : public engine::Component {
  public:
   static void Describe(engine::Type<StageBoosterButton>& type);
@@ -22,12 +23,15 @@ class StageBoosterButton : public engine::Component {
   void ButtonClicked();
 
   void OnCreate() override;
+  void OnFrame() override;
 
   BoosterName booster = BoosterName::None;
 
  private:
   /// Seconds after a use in which taps do nothing, so that a hasty one spends no second booster.
   static constexpr double rest = 1;
+  /// So many seconds before time is up it could save the day.
+  static constexpr int lastSeconds = 15;
 
   void SetButton(int count);
   void OnCountChange(const Booster_CountChange& event);

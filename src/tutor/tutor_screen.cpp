@@ -27,8 +27,9 @@ using engine::Animator;
 using engine::EventSystem;
 using engine::PointerDownHandler;
 
-/// In seconds: so long a line is not taken as read.
-static constexpr double unseenFor = 0.6;
+/// In seconds: so long a line is not taken as read. In a level, where any tap would end it, more of them are on their
+/// way.
+static constexpr double unseenFor = 0.6, unseenWhilePlaying = 1.5;
 
 void TutorScreen::Describe(engine::Type<TutorScreen>& type) {
   type.Field("talker", &TutorScreen::talker)
@@ -179,7 +180,10 @@ void TutorScreen::OnTargetClicked(engine::SceneObject* target, engine::PointerEv
   HideTutor();
 }
 
-bool TutorScreen::HasJustBegun() const { return engine::Clock::Get().RealTime() < stepBegan + unseenFor; }
+bool TutorScreen::HasJustBegun() const {
+  const double unseen = hideOnTap && LevelController::Playing() ? unseenWhilePlaying : unseenFor;
+  return engine::Clock::Get().RealTime() < stepBegan + unseen;
+}
 
 /// In a level, whoever is busy tapping means what was there before, which may be just what the lesson asks for.
 void TutorScreen::OnPointerDown(engine::PointerEvent& event) {
@@ -190,7 +194,7 @@ void TutorScreen::OnPointerDown(engine::PointerEvent& event) {
   Object().Each<ClickProxy>(engine::Inactive::Skip, [&](const ClickProxy& proxy) {
     if (proxy.AsksFor(*behind)) asked = proxy.Target();
   });
-  if (asked) return OnTargetClicked(asked, event);
+  if (asked && !noFingers) return OnTargetClicked(asked, event);
   EventSystem::Send(behind, &PointerDownHandler::OnPointerDown, event);
 }
 

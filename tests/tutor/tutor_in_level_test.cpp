@@ -57,6 +57,21 @@ TEST_F(TutorInLevel, ATapThatWasOnItsWayIsForWhatWasThereBefore) {
   EXPECT_FALSE(screen->IsShown()) << "Whoever has done it needs no lesson.";
 }
 
+TEST_F(TutorInLevel, WordsLetTapsThroughUntilTheyAreRead) {
+  engine::SceneObject& linen = Object("Linen");
+  linen.Add<engine::BoxCollider>();
+  linen.SetPosition({-600, 300, 0});
+  screen->Play({.term = "Tutorials/TapToContinue", .noFingers = true});
+  Frames(60);
+  Touch(linen.Position().Flat());
+  EXPECT_TRUE(At<Interactable>("Linen").isQueued);
+  EXPECT_TRUE(screen->IsShown());
+  Frames(60);
+  Touch(linen.Position().Flat());
+  Frames(60);
+  EXPECT_FALSE(screen->IsShown());
+}
+
 TEST_F(TutorInLevel, TheClockStandsStillWhileItIsLockedAndLeavingUnlocksIt) {
   const auto time = [] { return ObjectivesController::TimeObjective->Time(); };
   screen->Lock(true);

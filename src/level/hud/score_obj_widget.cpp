@@ -164,7 +164,7 @@ void ScoreObjWidget::AnimateScores(engine::SceneObject& origin, const std::share
   const Order::OrderReward& reward = order->Reward;
   const ObjectiveType goal = Counted();
   const bool keysCount = goal == ObjectiveType::Key, coinsFly = goal == ObjectiveType::Gold || !order->isInSum;
-  // At the party the thumbs of so many would hide their faces.
+  // At the party the tips of so many would hide their faces.
   const std::pair<ObjectiveType, bool> kinds[] = {
       {ObjectiveType::Gold, reward.Gold.Calculate() > 0 && coinsFly},
       {ObjectiveType::Likes, reward.Likes.Calculate() > 0 && !LevelController::IsPayDoubled()},

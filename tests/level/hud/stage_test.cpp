@@ -231,14 +231,14 @@ TEST_F(Stage, ASumStaysWhereItWasEarnedWhenItsCoinHasLanded) {
   EXPECT_LT((sum->Object().Position() - earned).Flat().Length(), 10);
 }
 
-TEST_F(Stage, AThumbIsSeenBesideTheCoinsWhereItCounts) {
+TEST_F(Stage, ATipIsSeenBesideTheCoinsWhereItCounts) {
   Prepare(Goal(&LevelInfo::IScores::likesGoal, 50));
   Pay(*Ask(0), 24, 3);
   Frames(30);
-  const auto* thumb = engine->scenes.First<ScoreScript_Likes>();
-  ASSERT_TRUE(thumb);
+  const auto* tip = engine->scenes.First<ScoreScript_Likes>();
+  ASSERT_TRUE(tip);
   const engine::Vec3 sum = Only<ScoreScript_Gold>().Object().Position();
-  EXPECT_GT((thumb->Object().Find("Body/Icon")->Position() - sum).Flat().Length(), 70);
+  EXPECT_GT((tip->Object().Find("Body/Icon")->Position() - sum).Flat().Length(), 70);
   Frames(120);
 
   Prepare(Goal(&LevelInfo::IScores::goldGoal, 50));

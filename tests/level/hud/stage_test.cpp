@@ -19,6 +19,7 @@
 #include "level/hud/stage_ui.h"
 #include "level/hud/timer.h"
 #include "level/objectives/objectives_controller.h"
+#include "level/orders/move_in_order.h"
 #include "level/orders/order_asset.h"
 #include "level/stations/item_consumer.h"
 #include "level/windows/objectives_window.h"
@@ -73,11 +74,12 @@ class Stage : public engine::EngineTest {
   }
 
   /// Someone who wants something.
+  template <class Wish = Order>
   std::shared_ptr<Order> Ask(float x, const Order::TimeConfig& patience = {4, 4, 4}) {
     engine::SceneObject& person = engine::SceneObject::Make("Guest");
     person.SetPosition({x, -200});
     engine::SceneObject::Make("Body", &person).Add<engine::Animator>();
-    auto order = std::make_shared<Order>();
+    auto order = std::make_shared<Wish>();
     order->Initialize(person.Add<Guest>(), patience, {}, {}, engine::Sprites::Get().Find("items/drink"),
                       ServantRole::Bellboy);
     order->SetState(Order::State::SERVABLE);
@@ -265,6 +267,22 @@ TEST_F(Stage, CoinsStayWhereSomebodyHasPaidOnTheWayHome) {
   Prepare(Goal(&LevelInfo::IScores::likesGoal, 10));
   const auto order = Ask(0);
   order->guest->hasCheckedOut = true;
+  Pay(*order, 24, 0);
+  Frames(10);
+  const engine::SceneObject& sum = Only<ScoreScript_Gold>().Object();
+  const float before = sum.Position().x;
+  order->guest->Object().SetPosition({-300, 0});
+  Frames(10);
+  EXPECT_NEAR(sum.Position().x, before, 1);
+}
+
+TEST_F(Stage, CoinsForAKeyStayWhereItWasWanted) {
+  struct KeyWish : MoveInOrder {
+    KeyWish() { asset = &anySuite; }
+    MoveInAsset anySuite;
+  };
+  Prepare(Goal(&LevelInfo::IScores::goldGoal, 50));
+  const auto order = Ask<KeyWish>(0);
   Pay(*order, 24, 0);
   Frames(10);
   const engine::SceneObject& sum = Only<ScoreScript_Gold>().Object();

@@ -44,10 +44,13 @@ void ScoreScript::Init(ScoreObjWidget& scoreBar, const std::shared_ptr<Order>& p
 }
 
 void ScoreScript::FollowGuest() {
-  // Whoever has paid at the desk goes past the hostess, whom their coins would hide, and whoever has a key past others.
-  // Where something else counts, it is seen beside the coins.
-  const bool isForKey = IsObject && FabType() == ObjectiveType::Gold && dynamic_cast<const MoveInOrder*>(order.get());
-  if (!order->guest || order->guest->hasCheckedOut || isForKey) return;
+  // Whoever has paid at the desk goes past the hostess, whom their coins would hide.
+  if (!order->guest || order->guest->hasCheckedOut) return;
+  // A doubled sum takes longer to read, and whoever has a key goes past others meanwhile.
+  if (FabType() == ObjectiveType::Gold && order->IsGolden() && dynamic_cast<const MoveInOrder*>(order.get())) {
+    constexpr float overWishes = 80;
+    return Object().SetPosition(Object().Position() + engine::Vec3(InDisplay({0, overWishes})));
+  }
   auto& pin = Needed(Get<CanvasPin>());
   pin.pinnedTo = order->guest->bubblePin ? *order->guest->bubblePin : order->guest->Object();
   pin.offset = Object().Position().Flat() - pin.Target();

@@ -276,13 +276,14 @@ TEST_F(Stage, CoinsStayWhereSomebodyHasPaidOnTheWayHome) {
   EXPECT_NEAR(sum.Position().x, before, 1);
 }
 
-TEST_F(Stage, CoinsForAKeyStayWhereItWasWanted) {
+TEST_F(Stage, DoubledCoinsForAKeyStayWhereItWasWanted) {
   struct KeyWish : MoveInOrder {
     KeyWish() { asset = &anySuite; }
     MoveInAsset anySuite;
   };
   Prepare(Goal(&LevelInfo::IScores::goldGoal, 50));
   const auto order = Ask<KeyWish>(0);
+  order->MakeGolden();
   Pay(*order, 24, 0);
   Frames(10);
   const engine::SceneObject& sum = Only<ScoreScript_Gold>().Object();

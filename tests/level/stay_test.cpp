@@ -1183,6 +1183,18 @@ TEST_F(Stays, ATapOnATakenSuiteIsForWhoeverWaitsAndThenForItsGuest) {
   EXPECT_TRUE(Until([&] { return Is(owner, State::COMPLETE); }, 5));
 }
 
+TEST_F(Stays, WhoeverIsServedGoesAtOnceIfTheSuiteIsKeptForSomebodyElse) {
+  Begin();
+  Suite& garden = At<Suite>("Garden");
+  Guest& owner =
+      ComesTo("<PerformOrder order='$juice'/><Call operation='Guest.ForceVacate'/><WaitForEvent eventName='x'/>");
+  owner.SetSuite(&garden);
+  ASSERT_TRUE(WaitsForService(owner) && WaitsForService(ComesTo(ToGarden)));
+  garden.KeepForNext();
+  garden.ServeGuest();
+  EXPECT_TRUE(Until([&] { return !owner.GetSuite(); }, 0.5f));
+}
+
 TEST_F(Stays, WhoeverGetsUpCanMakeTheBedAndStay) {
   Begin(AnyGoal,
         R"(<object name="Chalet"><Suite type="garden" unmade="Messy"/><object name="Messy" active="false"/></object>)");

@@ -39,6 +39,7 @@ void Guest::Describe(engine::Type<Guest>& type) {
       .Call("IsSmiling", &Guest::IsSmiling)
       .Call("IsSad", &Guest::IsSad)
       .Call("IsSeenWhole", &Guest::IsSeenWhole)
+      .Call("IsInTheWay", &Guest::IsInTheWay)
       .Call("MeetsItsDouble", &Guest::MeetsItsDouble)
       .Call("GetSuite", &Guest::GetSuite)
       .Call("Arrive", &Guest::Arrive)
@@ -115,6 +116,8 @@ bool Guest::HasPromise() const {
   const auto* desk = order ? dynamic_cast<const ReceptionDesk*>(order->Interactable()) : nullptr;
   return desk && Suite::FindKeptFor(*this);
 }
+
+bool Guest::IsInTheWay() const { return suite && suite->KeptFor(); }
 
 bool Guest::WaitsFor(const ItemType& thing) const {
   const auto* wanted = IsWaiting() ? dynamic_cast<const IItemConsumer*>(order->Interactable()) : nullptr;

@@ -64,6 +64,8 @@ class Guest : public Character {
   bool IsServed() const;
   /// A suite is kept for it. Its patience rests.
   bool HasPromise() const;
+  /// Its own suite is kept for somebody else.
+  bool IsInTheWay() const;
   /// Nobody has been sent yet, but what it waits for is in somebody's hands.
   bool SeesItsWish() const;
   bool WaitsFor(const ItemType& thing) const;

@@ -18,6 +18,7 @@ void SeatPool::Describe(engine::Type<SeatPool>& type) {
       .Field("personal", &SeatPool::personal)
       .Field("behind", &SeatPool::behind)
       .Call("TakeSeat", &SeatPool::TakeSeat)
+      .Call("KeepSeatAt", &SeatPool::KeepSeatAt)
       .Call("ReleaseSeat", &SeatPool::ReleaseSeat)
       .Call("HasFreeSeats", &SeatPool::HasFreeSeats)
       .Call("HasSeatFor", &SeatPool::HasSeatFor);
@@ -83,9 +84,9 @@ SeatPool::Thing SeatPool::TakeLastSeat(Thing occupant) {
   return Take(occupant, std::ranges::max_element(freeSeats, {}, [this](const Thing& one) { return NumberOf(one); }));
 }
 
-void SeatPool::KeepSeatAt(Thing occupant, const engine::SceneObject& place) {
+void SeatPool::KeepSeatAt(Thing occupant, Thing place) {
   constexpr float near = 50;
-  const auto isThere = [&](const Thing& one) { return (one->Position() - place.Position()).Flat().Length() < near; };
+  const auto isThere = [&](const Thing& one) { return (one->Position() - place->Position()).Flat().Length() < near; };
   const auto seat = std::ranges::find_if(freeSeats, isThere);
   if (seat != freeSeats.end() && !HasSeat(occupant)) Take(occupant, seat);
 }

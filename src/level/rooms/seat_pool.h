@@ -29,7 +29,7 @@ class SeatPool : public engine::Component {
   /// The same with the last free one.
   Thing TakeLastSeat(Thing occupant);
   /// Whoever belongs to that place has the seat there, if there is one.
-  void KeepSeatAt(Thing occupant, const engine::SceneObject& place);
+  void KeepSeatAt(Thing occupant, Thing place);
   void ReleaseSeat(Thing occupant);
   void Reset();
 

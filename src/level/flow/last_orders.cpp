@@ -145,7 +145,7 @@ float LastOrdersLast() {
 }
 
 engine::Routine LastOrders(float& left) {
-  constexpr float othersCome = 0.1f, goalIsRead = 0.6f, thinks = 2, hesitates = 1.8f;
+  constexpr float othersCome = 0.1f, goalIsRead = 0.6f, thinks = 1.2f, hesitates = 1.8f;
   constexpr float firstTap = 3.5f;  // Slow hands have all of the time, too.
   co_await engine::Seconds(othersCome);
   if (!engine::AtWork<Guest>::First(std::mem_fn(&Guest::CanStillPay))) co_return;

@@ -78,11 +78,6 @@ bool LevelController::IsCalm() const {
   return !isNearlyWon && std::ranges::count_if(engine::AtWork<Guest>::All(), &Guest::IsServable) <= 2;
 }
 
-bool LevelController::IsHallFull() const {
-  constexpr size_t enough = 16;  // Relatives may still come.
-  return engine::AtWork<Guest>::All().size() >= enough;
-}
-
 void LevelController::CheerUpGuests() const {
   for (Guest* guest : engine::AtWork<Guest>::All()) guest->CheerUp();
 }

@@ -67,8 +67,6 @@ class LevelController : public engine::SceneSingleton<LevelController> {
   bool IsPartReached(float part) const;
   /// Whether nobody is served any more in a won one.
   bool AreErrandsDone() const { return areErrandsDone; }
-  /// Hardly anybody else would find a place on the last picture.
-  bool IsHallFull() const;
   /// Hardly anybody waits for the staff, which may chat: there is time to read it before the goal is reached.
   bool IsCalm() const;
   /// Nobody frowns at a party.

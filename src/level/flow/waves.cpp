@@ -150,9 +150,9 @@ static bool HasFreeSeats(const std::string& place) {
   return !seats || seats->HasFreeSeats();
 }
 
-/// So many wishes keep both hands busy, and can be told apart. In a full hall the others are to be seen, too.
+/// So many wishes keep both hands busy, and can be told apart.
 static bool IsEnoughAsked() {
-  const int most = LevelController::Instance()->IsHallFull() ? 3 : 5;
+  constexpr int most = 5;
   const auto asks = [](const Guest* one) { return one->CanStillPay() && !one->HasPromise(); };
   return std::ranges::count_if(engine::AtWork<Guest>::All(), asks) >= most;
 }

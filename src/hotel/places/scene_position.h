@@ -24,7 +24,7 @@ class SceneObject {
 };
 
 /// The same for a place, which may also be a plain position.
-class ScenePosition : public SceneObject {
+class ScenePosition : public Corvane::SceneObject {
  public:
   using SceneObject::SceneObject;
 

@@ -171,7 +171,7 @@ void GuestQueue::SortThoseOnTheWay() {
     return (one->Object().Position() - leavingSeats.front()->Position()).Length();
   });
   for (size_t i = 0; i < walking.size(); ++i)
-    if (!(std::exchange(ahead[i]->guest, walking[i]) == walking[i])) Tell(walking[i], "queue-updated");
+    if (std::exchange(ahead[i]->guest, walking[i]) != walking[i]) Tell(walking[i], "queue-updated");
 }
 
 void GuestQueue::LeavePlace(const Who& guest) {

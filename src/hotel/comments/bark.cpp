@@ -28,14 +28,14 @@ static bool IsBusy() { return LevelController::Playing() && !LevelController::In
 void Bark::OnStart() {
   const auto* person = Object().Get<Character>();
   engine::SceneObject& mouth = person && person->SpeechPin() ? *person->SpeechPin() : Object();
-  BarkController& barks = *BarkController::Instance();
+  BarkController* barks = BarkController::Instance();
   bubble = nullptr;
   hideOnEnd = false;
   const bool chats = time > 0 && !answers && !advises;
-  if (barks.IsQuiet() || (chats && (barks.IsSomebodySpeaking() || IsBusy()))) return;
+  if (!barks || barks->IsQuiet() || (chats && (barks->IsSomebodySpeaking() || IsBusy()))) return;
   hideOnEnd = time > 0;
   bubble =
-      barks.Play(mouth, locale.name, pause, hideOnEnd ? HideAction::None : HideAction::TapScreen, allowOffscreen, -1);
+      barks->Play(mouth, locale.name, pause, hideOnEnd ? HideAction::None : HideAction::TapScreen, allowOffscreen, -1);
   bubble->givesWay = chats;
   bubble->comesAtOnce = advises;
   bubble->answers = answers;

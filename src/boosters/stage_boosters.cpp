@@ -46,8 +46,8 @@ void StageBoosterButton::OnCountChange(const Booster_CountChange& event) {
 }
 
 void StageBoosterButton::OnFrame() {
-  const bool savesTheDay =
-      LevelController::Undecided() && ObjectivesController::TimeObjective->SecondsLeft() <= lastSeconds;
+  const bool savesTheDay = LevelController::Undecided() && !LevelController::Instance()->IsPartReached(2.0f / 3) &&
+                           ObjectivesController::TimeObjective->SecondsLeft() <= lastSeconds;
   if (auto* animator = Get<engine::Animator>())
     animator->SetBool("Offered", savesTheDay || BoostersController::Instance()->GetBoosterCount(booster) > 0);
 }

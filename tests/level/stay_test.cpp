@@ -1101,7 +1101,9 @@ TEST_F(Stays, WhoeverHasASuiteKeptLeavesTheFreeOneToOthers) {
   EXPECT_FALSE(At<Suite>("Sea").KeepForNext()) << "The other one is free.";
   Guest& second = ComesTo(Anywhere);
   ASSERT_TRUE(WaitsForService(second));
+  At<Suite>("Garden").MakeDirty();
   At<Suite>("Sea").KeepForNext();
+  At<Suite>("Garden").Clean();
   engine::PointerEvent tap;
   At<Suite>("Garden").OnPointerDown(tap);
   ASSERT_TRUE(Until([&] { return At<Suite>("Garden").Owner(); }, 5));

@@ -106,13 +106,6 @@ Guest* CheckInLine::WhoCouldWaitFor(const Suite& suite) const {
   });
 }
 
-static bool IsOneFreeForEach() {
-  const auto isFree = [](const Suite* one) { return one->IsFree() && !one->KeptFor(); };
-  const auto isInNeed = [](const Guest* one) { return CheckInLine::WishOf(*one) && !Suite::FindKeptFor(*one); };
-  return std::ranges::count_if(engine::AtWork<Suite>::All(), isFree) >=
-         std::ranges::count_if(engine::AtWork<Guest>::All(), isInNeed);
-}
-
 Guest* CheckInLine::PickedToWaitFor(const Suite& suite) const {
   Guest* picked = PickedFor(suite);
   if (!picked || Suite::FindKeptFor(*picked)) return nullptr;
@@ -123,8 +116,8 @@ Guest* CheckInLine::PickedToWaitFor(const Suite& suite) const {
 Guest* CheckInLine::WhoIsToWaitFor(const Suite& suite) const {
   if (Guest* picked = PickedToWaitFor(suite)) return picked;
   Guest* next = WhoCouldWaitFor(suite);
-  // Whoever taps a taken one then has its guest in mind.
-  return next && !WishOf(*next)->HasDream() && IsOneFreeForEach() ? nullptr : next;
+  // Whoever taps a taken one while another would do has its guest in mind.
+  return next && !WishOf(*next)->HasDream() && RightSuite(*WishOf(*next)) ? nullptr : next;
 }
 
 Guest* CheckInLine::WhoWouldLove(const Suite& suite) const {

@@ -34,6 +34,10 @@ void CheckInAdvice::End() {
     level->OnSuitesChanged.Remove(this, &CheckInAdvice::OnSuiteChanged);
 }
 
+void CheckInAdvice::Watch() {
+  if (toKeep && !talk.IsHeard()) End();
+}
+
 void CheckInAdvice::OnSuiteChanged(Suite& suite) {
   if (&suite == toKeep || suite.IsFree()) End();
 }

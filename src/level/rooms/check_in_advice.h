@@ -23,7 +23,7 @@ class CheckInAdvice : public engine::Referable {
   /// Two wait and no suite is free, so that there is time to keep some ahead. True when that is shown now.
   bool ShowWhatToKeep() const;
   /// The player is told that a taken suite can be kept for whoever waits, and a hand points to its wall until that is
-  /// done, its guest leaves, or any suite is free. False when there is none to keep.
+  /// done, the words are gone, its guest leaves, or any suite is free. False when there is none to keep.
   bool AskToKeep();
   /// While nobody is served, the room shines that whoever may pass first dreams of. False for all others.
   bool ShowFreeDream(engine::Ref<Guest> guest) const;
@@ -37,6 +37,8 @@ class CheckInAdvice : public engine::Referable {
   static void ShowSuitesToKeep(const MoveInOrder& stay);
   /// Somebody goes to a suite, so nobody has to be told who could.
   void End();
+  /// In each frame: the hand that asks to keep a suite says nothing without its words.
+  void Watch();
 
  private:
   /// Whoever may pass is shown to the player. False when nobody may.

@@ -73,7 +73,7 @@ class ReceptionDesk : public Interactable {
   void OnEnd(Servant* servant, engine::TaskStatus status) override;
   bool IsInstant() const override { return !ManualRoomSelection; }
   void OnCreate() override;
-  void OnFrame() override { aim.Watch(*this); }
+  void OnFrame() override { aim.Watch(*this), advice.Watch(); }
   void Reset() override;
 
   using Interactable::OnStart;

@@ -4,7 +4,6 @@
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "hotel/comments/bark_controller.h"
-#include "level/flow/level_controller.h"
 #include "level/guests/guest_queue.h"
 #include "level/hud/misses_widget.h"
 #include "level/orders/move_in_order.h"
@@ -30,16 +29,11 @@ void CheckInAdvice::Describe(engine::Type<CheckInAdvice>& type) {
 void CheckInAdvice::End() {
   talk.Hush({othersMayPass, whoGets, booking});
   if (finger) std::exchange(finger, nullptr)->SetActive(false);
-  if (LevelController* level = std::exchange(toKeep, nullptr) ? LevelController::Instance() : nullptr)
-    level->OnSuitesChanged.Remove(this, &CheckInAdvice::OnSuiteChanged);
+  toKeep = nullptr;
 }
 
 void CheckInAdvice::Watch() {
-  if (toKeep && !talk.IsHeard()) End();
-}
-
-void CheckInAdvice::OnSuiteChanged(Suite& suite) {
-  if (&suite == toKeep || suite.IsFree()) End();
+  if (toKeep && (!talk.IsHeard() || !WhoAsksFor(*toKeep))) End();
 }
 
 void CheckInAdvice::ShowSuitesToKeep(const MoveInOrder& stay) {
@@ -79,20 +73,17 @@ bool CheckInAdvice::ShowWhatToKeep() const {
   return true;
 }
 
+const Guest* CheckInAdvice::WhoAsksFor(const Suite& taken) const {
+  const Guest* guest = taken.isReached && !taken.KeptFor() ? desk.Line().WhoIsToWaitFor(taken) : nullptr;
+  const MoveInOrder* stay = guest ? CheckInLine::WishOf(*guest) : nullptr;
+  return stay && stay->IsRight(taken) && !CheckInLine::RightSuite(*stay) ? guest : nullptr;
+}
+
 bool CheckInAdvice::AskToKeep() {
-  const auto isWorthWaiting = [this](const Suite& one) {
-    const Guest* guest = one.isReached && !one.KeptFor() ? desk.Line().WhoIsToWaitFor(one) : nullptr;
-    const MoveInOrder* stay = guest ? CheckInLine::WishOf(*guest) : nullptr;
-    return stay && stay->IsRight(one) && !CheckInLine::RightSuite(*stay);
-  };
-  Suite* taken = engine::AtWork<Suite>::First(isWorthWaiting);
-  if (!taken) return false;
-  finger = HintController::AskForTap(taken->CardPlace());
-  talk.Say(booking, *desk.Line().WhoIsToWaitFor(*taken));
-  if (LevelController* level = LevelController::Instance()) {
-    toKeep = taken;
-    level->OnSuitesChanged.Add(this, &CheckInAdvice::OnSuiteChanged);
-  }
+  toKeep = engine::AtWork<Suite>::First([this](const Suite& one) { return WhoAsksFor(one) != nullptr; });
+  if (!toKeep) return false;
+  finger = HintController::AskForTap(toKeep->CardPlace());
+  talk.Say(booking, *WhoAsksFor(*toKeep));
   return true;
 }
 

@@ -12,7 +12,7 @@ class ReceptionDesk;
 class Suite;
 
 /// Shows players who hesitate or learn what they could do for those in line at a desk.
-class CheckInAdvice : public engine::Referable {
+class CheckInAdvice {
  public:
   static void Describe(engine::Type<CheckInAdvice>& type);
 
@@ -23,7 +23,7 @@ class CheckInAdvice : public engine::Referable {
   /// Two wait and no suite is free, so that there is time to keep some ahead. True when that is shown now.
   bool ShowWhatToKeep() const;
   /// The player is told that a taken suite can be kept for whoever waits, and a hand points to its wall until that is
-  /// done, the words are gone, its guest leaves, or any suite is free. False when there is none to keep.
+  /// done, the words are gone, or nobody would wait for it any more. False when there is none to keep.
   bool AskToKeep();
   /// While nobody is served, the room shines that whoever may pass first dreams of. False for all others.
   bool ShowFreeDream(engine::Ref<Guest> guest) const;
@@ -37,20 +37,21 @@ class CheckInAdvice : public engine::Referable {
   static void ShowSuitesToKeep(const MoveInOrder& stay);
   /// Somebody goes to a suite, so nobody has to be told who could.
   void End();
-  /// In each frame: the hand that asks to keep a suite says nothing without its words.
+  /// In each frame: the hand that asks to keep a suite goes with its words, and with the reason for them.
   void Watch();
 
  private:
   /// Whoever may pass is shown to the player. False when nobody may.
   bool PointOutWhoMayPass();
-  void OnSuiteChanged(Suite& suite);
+  /// Who could live there, and nowhere else for now; or null.
+  const Guest* WhoAsksFor(const Suite& taken) const;
 
   const ReceptionDesk& desk;
   DeskTalk& talk;
   const Guest* passer = nullptr;            ///< Who may pass now,
   double passerSince = 0;                   ///< and since when.
   engine::Ref<engine::SceneObject> finger;  ///< Taps whoever may pass, or what may be kept.
-  const Suite* toKeep = nullptr;            ///< That is this one.
+  engine::Ref<Suite> toKeep;                ///< That is this one.
 };
 
 }  // namespace Corvane

@@ -55,6 +55,17 @@ class LevelEnds : public LevelTest {
     EXPECT_TRUE(Until([&] { return Is(guest, Order::State::SERVABLE); }));
     return guest;
   }
+  /// From the garden suite, and is still far from the desk.
+  Guest& SetsOutToPay() {
+    Guest& leaving = Come(
+        "<WaitForEvent eventName='leave'/><variable name='out' type='order' value='check-out'/>"
+        "<PerformOrder order='$out'/>");
+    leaving.SetSuite(&At<Suite>("Garden"));
+    leaving.Object().SetPosition({1500, 0});
+    Wait(0.2f);
+    leaving.LogicBehavior()->SendEvent("leave");
+    return leaving;
+  }
   /// Somebody comes, and has waited for so long.
   void ServeAfter(float seconds) {
     Guest& guest = Thirsty();
@@ -514,26 +525,14 @@ TEST_F(LevelEnds, WhatTheStaffIsAboutToDoWhenTheGoalIsReachedIsStillPaid) {
 
 TEST_F(LevelEnds, WhoeverIsOnTheWayToPayWhenTheGoalIsReachedNeedsNoTap) {
   Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
-  Guest& leaving = Come(
-      "<WaitForEvent eventName='leave'/><variable name='out' type='order' value='check-out'/>"
-      "<PerformOrder order='$out'/>");
-  leaving.SetSuite(&At<Suite>("Garden"));
-  leaving.Object().SetPosition({1500, 0});
-  Wait(0.2f);
-  leaving.LogicBehavior()->SendEvent("leave");
+  Guest& leaving = SetsOutToPay();
   BeginDoublePay();
   EXPECT_TRUE(leaving.order->IsOver());
 }
 
 TEST_F(LevelEnds, WhoeverPaysOnTheWayHasASmileToGive) {
   Begin("<score><smiles>1</smiles></score><time_limit>60</time_limit>");
-  Guest& leaving = Come(
-      "<WaitForEvent eventName='leave'/><variable name='out' type='order' value='check-out'/>"
-      "<PerformOrder order='$out'/>");
-  leaving.SetSuite(&At<Suite>("Garden"));
-  leaving.Object().SetPosition({1500, 0});
-  Wait(0.2f);
-  leaving.LogicBehavior()->SendEvent("leave");
+  Guest& leaving = SetsOutToPay();
   Wait(0.1f);
   At<ReceptionDesk>("Desk").OnTapped(&leaving);
   const auto hasSmile = [](const GuestBubble* one) { return one->Smile(); };

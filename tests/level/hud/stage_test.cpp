@@ -66,6 +66,15 @@ class Stage : public engine::EngineTest {
     EventManager::Fire(Level_Prepare{});
     Frames(2);
   }
+  /// To the side, when their guest walks away.
+  float HowFarCoinsFollow(const Guest& guest) {
+    Frames(10);
+    const engine::SceneObject& sum = Only<ScoreScript_Gold>().Object();
+    const float before = sum.Position().x;
+    guest.Object().SetPosition({-300, 0});
+    Frames(10);
+    return sum.Position().x - before;
+  }
   static LevelInfo Goal(int LevelInfo::IScores::* kind, int goal) {
     LevelInfo level;
     level.scores.*kind = goal;
@@ -268,12 +277,7 @@ TEST_F(Stage, CoinsStayWhereSomebodyHasPaidOnTheWayHome) {
   const auto order = Ask(0);
   order->guest->hasCheckedOut = true;
   Pay(*order, 24, 0);
-  Frames(10);
-  const engine::SceneObject& sum = Only<ScoreScript_Gold>().Object();
-  const float before = sum.Position().x;
-  order->guest->Object().SetPosition({-300, 0});
-  Frames(10);
-  EXPECT_NEAR(sum.Position().x, before, 1);
+  EXPECT_NEAR(HowFarCoinsFollow(*order->guest), 0, 1);
 }
 
 TEST_F(Stage, DoubledCoinsForAKeyStayWhereItWasWanted) {
@@ -285,12 +289,7 @@ TEST_F(Stage, DoubledCoinsForAKeyStayWhereItWasWanted) {
   const auto order = Ask<KeyWish>(0);
   order->MakeGolden();
   Pay(*order, 24, 0);
-  Frames(10);
-  const engine::SceneObject& sum = Only<ScoreScript_Gold>().Object();
-  const float before = sum.Position().x;
-  order->guest->Object().SetPosition({-300, 0});
-  Frames(10);
-  EXPECT_NEAR(sum.Position().x, before, 1);
+  EXPECT_NEAR(HowFarCoinsFollow(*order->guest), 0, 1);
 }
 
 TEST_F(Stage, InACrowdCoinsLieOnTheGiversChest) {

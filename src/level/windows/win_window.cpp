@@ -8,6 +8,7 @@
 #include "events/meta_events.h"
 #include "events/window_events.h"
 #include "level/flow/game_controller.h"
+#include "level/hud/smiles.h"
 #include "level/objectives/objectives_controller.h"
 #include "level/windows/win_window_gold_counter.h"
 #include "level/windows/win_window_objective_widget.h"
@@ -77,16 +78,12 @@ void WinWindow::Initialize() {
 
 // Set-up
 
-/// The row that tells of it. What guests paid is what the bar has shown, and all else was done for their smiles.
+/// The row that tells of it. What guests paid is what the bar has shown, as are tips where they were the goal. All else
+/// was done for their smiles.
 static ObjectiveType RowOf(ObjectiveType earnedBy) {
-  switch (earnedBy) {
-    case ObjectiveType::Gold:
-    case ObjectiveType::Likes:
-    case ObjectiveType::Time:
-      return earnedBy;
-    default:
-      return ObjectiveType::Smile;
-  }
+  const bool wasInBar = earnedBy == ObjectivesController::ScoreObjective->Type();
+  const bool hasOwnRow = earnedBy == ObjectiveType::Gold || earnedBy == ObjectiveType::Time;
+  return hasOwnRow || (earnedBy == ObjectiveType::Likes && wasInBar) ? earnedBy : ObjectiveType::Smile;
 }
 
 void WinWindow::Show(const Coins& additionalCoins, bool isLevelHard) {
@@ -126,6 +123,10 @@ void WinWindow::Show(const Coins& additionalCoins, bool isLevelHard) {
   parameters.Set("LEVEL", next.level);
   parameters.Set("LIKES SCORE", score.LikesScore());
   parameters.Set("SECONDS", ObjectivesController::TimeObjective->SecondsLeft());
+  if (const auto* smiles = engine::Scenes::Get().First<Smiles>(Inactive::Include)) {
+    parameters.Set("HAPPY", smiles->Kept());
+    parameters.Set("GUESTS", smiles->Guests());
+  }
   const int* prize = additionalCoins.Find(ObjectiveType::AllSmiles);
   isPerfect = prize && *prize > 0;
   praise->SetActive(false);
@@ -160,7 +161,8 @@ void WinWindow::FillRows() {
   }
   // The prize for that is part of the sum.
   const char* happy = isPerfect ? "Windows/Win/Rows/AllSmiles" : "Windows/Win/Rows/Smile";
-  limitsDictionary[ObjectiveType::Smile]->Object().Find("Name")->Get<engine::Text>()->SetTerm(happy);
+  engine::SceneObject& name = Needed(limitsDictionary[ObjectiveType::Smile]->Object().Find("Name"));
+  LocaleUtils::SetLocale(name.Get<engine::Text>(), happy, &Object());
 }
 
 engine::Routine WinWindow::ShowRoutine() {

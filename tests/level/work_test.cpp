@@ -219,6 +219,26 @@ TEST_F(Work, WhoeverLetSomebodyGoFirstIsNext) {
   EXPECT_LT(told.find("Service"), told.find("Seat")) << told;
 }
 
+TEST_F(Work, BothAtATableAreServedEvenIfOthersWereTappedFirst) {
+  File("sip.xml", "<tree><SetOrderState state='SERVABLE'/><WaitForEvent eventName='item-received'/></tree>");
+  File("sip-there.xml", "<OrderItemAsset itemType='juice' config='20 20 20' behaviorAsset='sip'/>");
+  Begin(AnyGoal,
+        "<object name='Left'><ItemConsumerVariant/></object><object name='Right'><ItemConsumerVariant/></object>");
+  const engine::Vec3 garden = At<Suite>("Garden").Object().Position();
+  Object("Juice").SetPosition(garden);
+  for (const char* seat : {"Left", "Right"}) Station(seat).Object().SetPosition(garden + engine::Vec3(-120, 0));
+  Guest &far = Thirsty("Sea"), &left = Come("<PerformOrder order='sip-there'/>"),
+        &right = Come("<PerformOrder order='sip-there'/>");
+  left.BeServedAt(&Station("Left").Object());
+  right.BeServedAt(&Station("Right").Object());
+  ASSERT_TRUE(Until([&] { return far.IsServable() && left.IsServable() && right.IsServable(); }));
+  Do({"Juice", "Juice"});
+  told.clear();
+  for (const Guest* guest : {&far, &left, &right}) guest->order->Interactable()->Invoke();
+  EXPECT_TRUE(Until([&] { return Is(far, Order::State::COMPLETE); })) << "Another juice is fetched without a tap.";
+  EXPECT_EQ(told, "Left Right Juice Service ");
+}
+
 TEST_F(Work, NobodyWalksOnWithoutWhatItTakes) {
   Begin();
   Guest& thirsty = Come("<PerformOrder order='juice'/>");

@@ -38,7 +38,6 @@ void Guest::Describe(engine::Type<Guest>& type) {
       .Call("IsWaiting", &Guest::IsWaiting)
       .Call("IsSmiling", &Guest::IsSmiling)
       .Call("IsSad", &Guest::IsSad)
-      .Call("IsSeenWhole", &Guest::IsSeenWhole)
       .Call("IsInTheWay", &Guest::IsInTheWay)
       .Call("MeetsItsDouble", &Guest::MeetsItsDouble)
       .Call("GetSuite", &Guest::GetSuite)
@@ -132,18 +131,6 @@ bool Guest::SeesItsWish() const {
 
 void Guest::Hurry(float speed) {
   if (personWalker && personWalker->speed < speed) personWalker->SetSpeed(speed);
-}
-
-bool Guest::IsSeenWhole() const {
-  constexpr float height = 250;
-  const engine::Vec3 place = Object().Position();
-  const auto hides = [&](const Character* one, float width) {
-    const engine::Vec3 other = one->Object().Position();
-    return one != this && std::abs(other.x - place.x) < width && other.y <= place.y && other.y > place.y - height;
-  };
-  // The staff may stand beside whom it has served.
-  return std::ranges::none_of(engine::AtWork<Guest>::All(), [&](const Guest* one) { return hides(one, 150); }) &&
-         std::ranges::none_of(engine::AtWork<Servant>::All(), [&](const Servant* one) { return hides(one, 90); });
 }
 
 bool Guest::Meets(const std::string& skin) const {

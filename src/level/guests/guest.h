@@ -74,8 +74,6 @@ class Guest : public Character {
   bool IsSmiling() const { return isSmiling; }
   /// It has lost its smile, or being served now would no longer save that. Nobody minds once the goal is reached.
   bool IsSad() const;
-  /// Nobody stands before it.
-  bool IsSeenWhole() const;
   /// Somebody else is there who looks like this.
   bool Meets(const std::string& skin) const;
   bool MeetsItsDouble() const;

@@ -57,7 +57,7 @@ bool MoveInOrder::IsRight(const Suite& suite) const {
 }
 
 bool MoveInOrder::IsKnown() const {
-  constexpr double aLook = 0.9;
+  constexpr double aLook = 0.35;
   return engine::Clock::Get().Time() >= shownSince + aLook;
 }
 

@@ -191,6 +191,26 @@ bool TaskQueue::HasHandForMore(const Interactable& thing, const Servant& servant
   return servant.HasFreeHands(int(std::count_if(queue.begin(), place, FillsHand)) + 1);
 }
 
+/// Nobody walks away from a thirsty guest with a juice in hand.
+static bool IsBeside(const Interactable& task, const Servant& servant) {
+  constexpr float aStep = 60;
+  return Way(servant.Object().Position().Flat(), PlaceOf(task)) < aStep;
+}
+
+void TaskQueue::FetchAgainFor(const Interactable& guest, const Servant& servant) {
+  const auto* taker = dynamic_cast<const IItemConsumer*>(&guest);
+  if (!taker || HasToSpareFor(guest, servant)) return;
+  const std::vector<ItemType> things = servant.ItemsCarried();
+  const auto given = std::ranges::find_if(things, [&](const ItemType& thing) { return taker->CanConsume(thing); });
+  Interactable* source = engine::AtWork<Interactable>::First([&](const Interactable& one) {
+    const auto* shelf = dynamic_cast<const IItemSource*>(&one);
+    return given != things.end() && shelf && shelf->CanProduce(*given);
+  });
+  if (!source) return;
+  queue.emplace(PlaceFor(*source, queue), *source);
+  source->isQueued = true;
+}
+
 Interactable* TaskQueue::OnTheWayTo(Interactable& next) const {
   // A step aside for a guest, as somebody was tapped earlier, and along the bar for a thing. What is carried is brought
   // next door before more is fetched.
@@ -201,7 +221,7 @@ Interactable* TaskQueue::OnTheWayTo(Interactable& next) const {
   // Things are fetched in the order of the taps.
   const auto isOfUse = [&](Interactable& task) {
     if (FillsHand(task)) return !FillsHand(next) && !task.ComesLater() && HasHandForMore(task, *servant);
-    return !Guest::WaitingFor(task).empty() && HasToSpareFor(task, *servant);
+    return !Guest::WaitingFor(task).empty() && (IsBeside(task, *servant) || HasToSpareFor(task, *servant));
   };
   Interactable* found = nullptr;
   float nearest = Way(here, goal);
@@ -240,6 +260,7 @@ Interactable* TaskQueue::TryPopNextTask() {
       queue, [this](const auto& task) { return IsOrdered(task) && !task->ComesLater() && HasHandsFor(*task); });
   if (next == queue.end()) return nullptr;
   if (const Interactable* nearer = OnTheWayTo(**next)) {
+    FetchAgainFor(*nearer, *Servant::GetServant(servantRole));
     overtaken = *next;
     next = std::ranges::find(queue, nearer, &engine::Ref<Interactable>::Get);
   }

@@ -92,6 +92,8 @@ class TaskQueue : public engine::Component {
   bool HasHandForMore(const Interactable& thing, const Servant& servant) const;
   /// The servant carries something for the task that no earlier one needs.
   bool HasToSpareFor(const Interactable& task, const Servant& servant) const;
+  /// What is given to the guest may have been fetched for others, who are still to get theirs.
+  void FetchAgainFor(const Interactable& guest, const Servant& servant);
   /// What comes first, as it is nearer and hardly out of the way: a guest who gets something out of the hands, or a
   /// thing for a free one. Null without any. Whoever has let others go first does so only for those whom one passes.
   Interactable* OnTheWayTo(Interactable& next) const;

@@ -105,7 +105,8 @@ class Posing : public Parties {
                        "/><GuestQueue seats='A B' " + queue +
                        "/><object name='A'/><object name='B'/></object>"
                        "<object name='Album'><OrderTally order='juice photo'/><object/></object>"
-                       "<object name='PageOne'><OrderTally order='photo' smiling='true'/><object/><object/></object>");
+                       "<object name='PageOne'><OrderTally order='photo' beside='0 90' wait='9' flight='1'/>"
+                       "<object position='700 0'/><object/></object>");
     corner = engine->scenes.FindObject("Corner");
     for (Guest*& one : guests) {
       one = &Come(
@@ -146,7 +147,6 @@ TEST_F(Posing, OnePictureDoesForAFamily) {
   corner->Get<Interactable>()->Invoke();
   ASSERT_TRUE(Until([&] { return Is(*guests[0], State::IN_SERVICE); }));
   guests[1]->order->Update(100);
-  guests[0]->isSmiling = false;
   ASSERT_TRUE(Until([&] { return Is(*guests[0], State::COMPLETE); }));
   Frames(2);
   EXPECT_TRUE(Is(*guests[1], State::COMPLETE));
@@ -161,7 +161,11 @@ TEST_F(Posing, OnePictureDoesForAFamily) {
   album.Get<OrderTally>()->Renew();
   EXPECT_EQ(pictures(album), 1) << "The copy is on the next page.";
   engine::SceneObject& page = *engine->scenes.FindObject("PageOne");
-  EXPECT_EQ(pictures(page), 1) << "Only smiles are printed.";
+  EXPECT_EQ(pictures(page), 2);
+  const auto& print = page.Children()[0];
+  EXPECT_EQ(print->Position().Flat(), guests[0]->Object().Position().Flat() + engine::Vec2(0, 90));
+  page.Get<OrderTally>()->Renew();
+  EXPECT_EQ(print->Position().Flat(), engine::Vec2(700, 0)) << "It had not landed yet.";
   album.SetActive(false);
   album.SetActive(true);
   EXPECT_EQ(pictures(album), 0) << "in the next try";

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "engine/animation/rig_player.h"
+#include "engine/time/moves.h"
 #include "events/event_manager.h"
 #include "level/guests/guest.h"
 #include "level/orders/order_asset.h"
@@ -11,11 +12,17 @@
 namespace Corvane {
 
 void OrderTally::Describe(engine::Type<OrderTally>& type) {
-  type.Field("order", &OrderTally::orders).Field("smiling", &OrderTally::smiling).Call("Renew", &OrderTally::Renew);
+  type.Field("order", &OrderTally::orders)
+      .Field("flight", &OrderTally::flight)
+      .Field("wait", &OrderTally::wait)
+      .Field("beside", &OrderTally::beside)
+      .Call("Renew", &OrderTally::Renew);
   Hears(type, &OrderTally::OnStateChange);
 }
 
 void OrderTally::OnActivate() {
+  // All are at their places again.
+  for (const engine::Tween& one : std::exchange(flights, {})) one.Complete();
   for (const auto& child : Object().Children()) child->SetActive(false);
   late.clear();
 }
@@ -23,24 +30,30 @@ void OrderTally::OnActivate() {
 void OrderTally::Renew() {
   const auto next = std::exchange(late, {});
   OnActivate();
-  for (const std::string& skin : next) Add(skin);
+  for (const Served& guest : next) Add(guest);
 }
 
 void OrderTally::OnStateChange(const Order::StateChange& change) {
   if (change.state != Order::State::COMPLETE || !std::ranges::count(orders, change.order->asset)) return;
-  if (smiling && change.order->guest && !change.order->guest->isSmiling) return;
   const Guest* guest = change.order->guest.Get();
-  const auto* body = guest ? guest->InChildren<engine::RigPlayer>() : nullptr;
-  Add(body ? body->Skin() : "");
+  if (!guest) return Add({});
+  const auto* body = guest->InChildren<engine::RigPlayer>();
+  Add({body ? body->Skin() : "", guest->Object().Position()});
 }
 
-void OrderTally::Add(const std::string& skin) {
+void OrderTally::Add(const Served& guest) {
   const auto children = Object().Children();
   const auto next = std::ranges::find_if(children, [](const auto& child) { return !child->ActiveSelf(); });
-  if (next == children.end()) return late.push_back(skin);
-  auto* likeness = (*next)->InChildren<engine::RigPlayer>(engine::Inactive::Include);
-  if (likeness && !skin.empty()) likeness->SetSkin(skin);
-  (*next)->SetActive(true);
+  if (next == children.end()) return late.push_back(guest);
+  engine::SceneObject& child = **next;
+  auto* likeness = child.InChildren<engine::RigPlayer>(engine::Inactive::Include);
+  if (likeness && !guest.skin.empty()) likeness->SetSkin(guest.skin);
+  if (flight > 0) {
+    const engine::Vec3 place = child.LocalPosition();
+    child.SetPosition(guest.place + engine::Vec3{beside.x, beside.y, 0});
+    flights.push_back(engine::MoveLocalTo(child, place, flight).Ease(engine::Easing::InOutQuad).Delay(wait).Play());
+  }
+  child.SetActive(true);
 }
 
 }  // namespace Corvane

@@ -3,7 +3,9 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/math.h"
 #include "engine/scene/component.h"
+#include "engine/time/tween.h"
 #include "level/orders/order.h"
 
 namespace Corvane {
@@ -11,6 +13,7 @@ namespace Corvane {
 class OrderAsset;
 
 /// Shows one more of its object's children for each served order of some kinds. A person in it looks like the guest.
+/// It may be seen beside the guest first, and fly to its place from there.
 class OrderTally : public engine::Component {
  public:
   static void Describe(engine::Type<OrderTally>& type);
@@ -20,12 +23,20 @@ class OrderTally : public engine::Component {
   void Renew();
 
  private:
-  void Add(const std::string& skin);
+  struct Served {
+    std::string skin;
+    engine::Vec3 place;
+  };
+
+  void Add(const Served& guest);
   void OnStateChange(const Order::StateChange& change);
 
   std::vector<OrderAsset*> orders;
-  bool smiling = false;           ///< Only those of guests who have kept their smile.
-  std::vector<std::string> late;  ///< How those look who came when all children were shown.
+  float flight = 0;     ///< Seconds on the way from the guest.
+  float wait = 0;       ///< Seconds beside the guest before that.
+  engine::Vec2 beside;  ///< Where that is, seen from the guest's feet.
+  std::vector<engine::Tween> flights;
+  std::vector<Served> late;  ///< Those who came when all children were shown.
 };
 
 }  // namespace Corvane

@@ -34,7 +34,6 @@ void Guest::Describe(engine::Type<Guest>& type) {
       .Field("IgnoreReset", &Guest::IgnoreReset)
       .Field("IgnoreRocket", &Guest::IgnoreRocket)
       .Call("IsServable", &Guest::IsServable)
-      .Call("IsPatient", &Guest::IsPatient)
       .Call("IsWaiting", &Guest::IsWaiting)
       .Call("IsSmiling", &Guest::IsSmiling)
       .Call("IsSad", &Guest::IsSad)

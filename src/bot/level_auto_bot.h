@@ -44,7 +44,7 @@ class LevelAutoBot final : public IAutoBotHandler {
 
  private:
   static constexpr double UpdateCommandsInterval = 0.1;
-  static constexpr size_t roles = 3;
+  static constexpr size_t roles = 4;
 
   void OnLevelStarted(const Level_Started&);
   void OnLevelEnd(const Level_End&);

@@ -85,7 +85,7 @@ TEST_F(Lobby, WishesOfThoseInLineHideNobodyWhoComesOrGoesToPay) {
   }
 }
 
-TEST_F(Lobby, FamiliesGoHomeBeforeWhoeverTakesTheirPicture) {
+TEST_F(Lobby, FamiliesGoHomeBeforeThoseWhoWaitForTheirPicture) {
   RegisterGameTypes(engine->types);
   engine->scenes.LoadAlone("hotels/Seaside/main");
   Frames(2, 0.1);
@@ -93,12 +93,12 @@ TEST_F(Lobby, FamiliesGoHomeBeforeWhoeverTakesTheirPicture) {
   for (const char* station : {"PhotoCorner/Thing", "LinenShelf/Thing"}) lobby.Find(station)->SetActive(true);
   Frames(1, 0.1);
 
-  const Vec3 photographer = lobby.Find("PhotoCorner/Thing/ServantPoint")->Position();
+  const Vec3 waiting = lobby.Find("PhotoCorner/Thing/Meeting")->Position();
   for (const char* place : {"GuestPoint", "Second"}) {
     const engine::WalkPath way = engine::Walking::Get().Find(lobby.Find("PhotoCorner/Thing")->Find(place)->Position(),
                                                              lobby.Find("PhotoCorner/Thing/WayHome")->Position());
     ASSERT_EQ(way.status, engine::WalkPath::Status::Complete) << "from " << place;
-    for (const Vec3& corner : way.corners) EXPECT_LT(corner.y, photographer.y - 30) << "from " << place;
+    for (const Vec3& corner : way.corners) EXPECT_LT(corner.y, waiting.y - 30) << "from " << place;
   }
 }
 

@@ -283,6 +283,8 @@ TEST_F(Families, ATapWhileTheLastOneIsOnTheWayIsKept) {
   ASSERT_TRUE(Until([&] { return parent->IsServable() || sister.IsServable(); }, 10));
   engine::PointerEvent tap;
   Station("Thing").OnPointerDown(tap);
+  Frames(2);
+  EXPECT_FALSE(Bellboy().IsBusy()) << "The camera has a self-timer.";
   EXPECT_TRUE(Until([&] { return Is(*parent, Order::State::COMPLETE) && Is(sister, Order::State::COMPLETE); }, 15));
 }
 

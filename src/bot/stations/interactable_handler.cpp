@@ -53,7 +53,8 @@ bool InteractableHandler::ServantIsBusy() const {
 bool InteractableHandler::StationCanStart() const {
   Interactable* station = GetInteractable();
   Corvane::Servant* servant = Servant();
-  return station && servant && station->CanStart(servant, nullptr).IsReadyToStart;
+  const bool isStaffed = station && (servant || station->servantRole == ServantRole::Nobody);
+  return isStaffed && station->CanStart(servant, nullptr).IsReadyToStart;
 }
 
 engine::SceneObject* InteractableHandler::NextTap() const {

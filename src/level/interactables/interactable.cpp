@@ -48,6 +48,7 @@ static bool GrantsWishAtOnce(const Interactable& station) {
 void Interactable::Invoke() {
   tappedAt = engine::Clock::Get().RealTime();
   if (!LevelController::TakesTasks() || GrantsWishAtOnce(*this)) return;
+  if (servantRole == ServantRole::Nobody) return OnTappedAlone();
   if (IsInVain()) return Refuse(*Servant::GetServant(servantRole));
   TaskQueue* queue = TaskQueue::GetInstance(servantRole);
   if (queue && queue->Enqueue(*this)) isQueued = true;

@@ -66,6 +66,8 @@ class Interactable : public engine::Component, public engine::PointerDownHandler
   virtual void OnStart(Servant&) {}
   virtual engine::TaskStatus OnUpdate(Servant&) { return engine::TaskStatus::Success; }
   virtual void OnEnd(Servant* servant, engine::TaskStatus status);
+  /// A tap where nobody of the staff is needed.
+  virtual void OnTappedAlone() {}
   /// It takes no time, so the servant does not begin to work.
   virtual bool IsInstant() const { return true; }
   /// Somebody is on the way there, and the servant waits for them.

@@ -24,7 +24,7 @@
 
 namespace Corvane {
 
-static std::array<engine::Ref<TaskQueue>, 3> instances;
+static std::array<engine::Ref<TaskQueue>, 4> instances;
 
 void TaskQueue::Describe(engine::Type<TaskQueue>& type) {
   type.Field("servantRole", &TaskQueue::servantRole)

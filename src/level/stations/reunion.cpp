@@ -7,8 +7,6 @@
 #include "engine/tree/tree_asset.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
-#include "hotel/comments/bark_bubble.h"
-#include "hotel/comments/bark_controller.h"
 #include "level/guests/guest.h"
 #include "level/guests/guest_queue.h"
 #include "level/interactables/interactable.h"
@@ -24,16 +22,11 @@ void Reunion::Describe(engine::Type<Reunion>& type) {
   type.Field("order", &Reunion::order)
       .Field("hurry", &Reunion::hurry)
       .Field("haste", &Reunion::haste)
-      .Field("invitation", &Reunion::invitation)
-      .Field("pose", &Reunion::pose)
       .Field("camera", &Reunion::camera)
-      .Field("words", &Reunion::words)
-      .Call("Pose", &Reunion::Pose)
       .Call("IsAnybodyExpected", &Reunion::IsAnybodyExpected)
       .Call("IsFamilyHere", &Reunion::IsFamilyHere)
       .Call("AskForTap", &Reunion::AskForTap)
-      .Call("IsTurnOf", &Reunion::IsTurnOf)
-      .Call("Invite", &Reunion::Invite);
+      .Call("IsTurnOf", &Reunion::IsTurnOf);
   Hears(type, &Reunion::OnLevelReset, &Reunion::OnClosing, &Reunion::OnOrderStateChange);
 }
 
@@ -129,9 +122,15 @@ void Reunion::OnFrame() {
   for (const Guest* guest : engine::AtWork<Guest>::All())
     if (guest->IsEvicted()) gone.insert(Family(*guest));
   FindCompany();
-  const bool isInviting = said && said->ActiveAndEnabled() && !said->IsLeaving() && said->Term() == invitation;
-  if (isInviting && !IsFamilyHere()) said->Hide();
+  if (finger && !IsFamilyHere()) HideFinger();
   if (isCalling) Gather();
+}
+
+void Reunion::HideFinger() {
+  // By then it may point at something else.
+  if (engine::Clock::Get().Time() < fingerUntil) finger->SetActive(false);
+  finger = nullptr;
+  fingerUntil = 0;
 }
 
 void Reunion::Gather() {
@@ -161,40 +160,11 @@ void Reunion::AskForTap() {
   constexpr double fingerStays = 1.7;
   constexpr float fromBelow = 0;  // Clear of the family, and of what stands beside the camera.
   const double now = engine::Clock::Get().Time();
-  const bool isReady = !Get<Interactable>()->isQueued && IsFamilyHere();
-  if (!isReady) {
-    if (finger && now < fingerUntil) finger->SetActive(false);
-    finger = nullptr;
-    fingerUntil = 0;
-  }
-  if (!isReady || !camera || now < fingerUntil) return;
+  if (!IsFamilyHere() || !camera || now < fingerUntil) return;
   finger = HintController::AskForTap(*camera);
   if (!finger) return;
   fingerUntil = now + fingerStays;
   finger->SetLocalRotation(fromBelow);
-}
-
-void Reunion::Pose() {
-  for (const Guest* guest : engine::AtWork<Guest>::All()) {
-    const bool isServed = guest->order && guest->order->GetState() == State::IN_SERVICE;
-    if (!isServed || guest->order->Interactable() != Get<Interactable>()) continue;
-    if (auto* body = guest->InChildren<engine::RigPlayer>()) body->Gesture(pose);
-  }
-}
-
-void Reunion::Invite() {
-  constexpr float readingTime = 2.4f;
-  BarkController* barks = BarkController::Instance();
-  if (!IsFamilyHere()) {
-    if (said) said->Hide();
-    return;
-  }
-  if (!barks || !words) return;
-  // A tap there is meant for what stands behind the words.
-  barks->Silence();
-  const double until = engine::Clock::Get().Time() + readingTime;
-  said = barks->Play(*words, invitation, false, BarkController::HideAction::None, false, float(until));
-  said->comesAtOnce = true;
 }
 
 }  // namespace Corvane

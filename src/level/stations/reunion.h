@@ -13,7 +13,6 @@ class TreeAsset;
 
 namespace Corvane {
 
-class BarkBubble;
 class Guest;
 class GuestOrderAsset;
 struct Level_Closing;
@@ -28,10 +27,6 @@ class Reunion : public engine::Component {
 
   /// Of the families who have to wait for nobody, this one came first, and no other one is at the station.
   bool IsTurnOf(engine::Ref<engine::SceneObject> person) const;
-  /// A family that is complete says so.
-  void Invite();
-  /// Those whose turn it is look their best.
-  void Pose();
   /// Somebody waits there, or will once the level is won.
   bool IsAnybodyExpected() const;
   /// A whole family waits for its picture.
@@ -61,6 +56,7 @@ class Reunion : public engine::Component {
   /// It could be on a picture with somebody who is still in the hotel.
   bool LacksPicture(const Guest& guest) const;
   bool IsComing(const Guest& guest) const;
+  void HideFinger();
   /// One family after the other comes running.
   void Gather();
   /// The guest drops everything, unless it is just being served or has not yet seen its suite.
@@ -69,11 +65,7 @@ class Reunion : public engine::Component {
   const GuestOrderAsset* order = nullptr;  ///< What they want to have together.
   engine::TreeAsset* hurry = nullptr;      ///< The life of those who are called,
   float haste = 640;                       ///< and how fast they run.
-  std::string invitation;                  ///< What they say as soon as nobody is missing.
-  std::string pose;                        ///< The gesture of those who are being served.
   engine::Ref<engine::SceneObject> camera, finger;
-  engine::Ref<engine::SceneObject> words;  ///< Where that is read,
-  engine::Ref<BarkBubble> said;            ///< and the bubble that others may have by now.
   double fingerUntil = 0, callsSince = 0;
   std::set<std::string> gone;  ///< Families of which somebody has left: nobody else is on the way.
   bool isCalling = false;

@@ -1,5 +1,6 @@
 #include "level/stations/routine_station.h"
 
+#include "engine/animation/animator.h"
 #include "engine/animation/clip_player.h"
 #include "engine/tree/tree_asset.h"
 #include "level/flow/level_director.h"
@@ -190,19 +191,36 @@ static bool AreAllThere(const GuestQueue& line) {
   return !line.FindFirst([](const Guest& one) { return one.order && !one.order->IsOver() && !one.IsReady(); });
 }
 
-bool ScratchStation::ServeAtOnce(Guest& guest) {
-  const bool isTogether = IsServedTogether();
-  if (!guest.IsReady() || (isTogether && !AreAllThere(*queue))) return false;
+void ScratchStation::Serve(Guest& guest) {
   onSuccessfulStart.Invoke(Object());
-  if (isTogether)
+  if (IsServedTogether())
     ServeAll();
   else
     guest.TellServed("scratched");
+}
+
+bool ScratchStation::ServeAtOnce(Guest& guest) {
+  if (!guest.IsReady() || (IsServedTogether() && !AreAllThere(*queue))) return false;
+  Serve(guest);
   return true;
+}
+
+// A tap that comes too early is kept for whoever is on the way there.
+void ScratchStation::OnTappedAlone() {
+  isQueued = FindServable() || IsExpecting();
+  if (auto* look = Get<engine::Animator>()) look->SetTrigger(isQueued ? "Tapped" : "FailStart");
+}
+
+void ScratchStation::OnFrame() {
+  if (servantRole != ServantRole::Nobody || !isQueued) return;
+  Guest* guest = FindServable();
+  isQueued = !guest && IsExpecting();
+  if (guest) Serve(*guest);
 }
 
 void ScratchStation::Reset() {
   TimedInteractable::Reset();
+  if (servantRole == ServantRole::Nobody) isQueued = false;
   occupant = nullptr;
 }
 

@@ -78,7 +78,7 @@ class RoutineStation : public RoutineInteractible, public IGuestOrderInteractabl
   Service service;
 };
 
-/// The same for a work that just takes some time.
+/// The same for a work that just takes some time, or none where nobody of the staff is needed.
 class ScratchStation : public TimedInteractable, public IGuestOrderInteractable {
  public:
   static void Describe(engine::Type<ScratchStation>& type);
@@ -92,6 +92,8 @@ class ScratchStation : public TimedInteractable, public IGuestOrderInteractable 
   void OnStart(Servant& servant) override;
   void OnEnd(Servant* servant, engine::TaskStatus status) override;
   void OnStart() override;
+  void OnFrame() override;
+  void OnTappedAlone() override;
   bool IsExpecting() const override;
   bool IsDoneOnce() const override { return IsServedTogether(); }
   /// Those who are served together stand beside it, and the bell hangs on what they wish for.
@@ -102,6 +104,7 @@ class ScratchStation : public TimedInteractable, public IGuestOrderInteractable 
  private:
   Guest* FindServable() const;
   bool IsServedTogether() const;
+  void Serve(Guest& guest);
 
   engine::Ref<GuestQueue> queue;
   engine::Signal<> onSuccessfulStart, onScratched;

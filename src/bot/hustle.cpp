@@ -2,6 +2,8 @@
 
 #include "engine/scene/at_work.h"
 #include "engine/time/clock.h"
+#include "events/event_manager.h"
+#include "events/level_events.h"
 #include "hotel/people/person_walker.h"
 #include "level/flow/level_controller.h"
 
@@ -19,7 +21,9 @@ void Hustle::OnLateFrame() {
   const double now = engine::Clock::Get().Time();
   if (now < nextLook) return;
   nextLook = now + interval;
-  SetHaste(LevelController::Undecided() && !taps.Any() ? running : 1);
+  const bool isIdle = LevelController::Undecided() && !taps.Any();
+  SetHaste(isIdle ? running : 1);
+  if (isIdle) EventManager::Fire(CustomEvent{"all-seen-to"});
 }
 
 }  // namespace Corvane

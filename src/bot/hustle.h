@@ -6,6 +6,7 @@
 namespace Corvane {
 
 /// Whoever has seen to everything need not watch for long: until there is something to tap again, everybody runs.
+/// Lessons that can use the time hear "all-seen-to".
 class Hustle : public engine::Component {
  public:
   void OnDeactivate() override;

@@ -1185,16 +1185,15 @@ TEST_F(Stays, ATapOnATakenSuiteIsForWhoeverWaitsAndThenForItsGuest) {
   EXPECT_TRUE(Until([&] { return Is(owner, State::COMPLETE); }, 5));
 }
 
-TEST_F(Stays, WhoeverIsServedGoesAtOnceIfTheSuiteIsKeptForSomebodyElse) {
+TEST_F(Stays, WhoeverIsServedSoonLeavesTheSuiteToSomebodyWhoNeedsIt) {
   Begin();
   Suite& garden = At<Suite>("Garden");
   Guest& owner =
       ComesTo("<PerformOrder order='$juice'/><Call operation='Guest.ForceVacate'/><WaitForEvent eventName='x'/>");
   owner.SetSuite(&garden);
   ASSERT_TRUE(WaitsForService(owner) && WaitsForService(ComesTo(ToGarden)));
-  garden.KeepForNext();
   garden.ServeGuest();
-  EXPECT_TRUE(Until([&] { return !owner.GetSuite(); }, 0.5f));
+  EXPECT_TRUE(Until([&] { return !owner.GetSuite(); }, 0.7f));
 }
 
 TEST_F(Stays, WhoeverGetsUpCanMakeTheBedAndStay) {

@@ -93,6 +93,12 @@ void BarkBubble::OnActivate() {
   if (pause) PauseController::Instance()->PauseBy(this);
 }
 
+void BarkBubble::HideSoon() {
+  constexpr float aGlance = 1.2f;
+  if (!WasSeen() || seenFor >= aGlance) return Hide();
+  autoHideTime = std::min(autoHideTime, float(Clock::Get().Time()) + aGlance - seenFor);
+}
+
 void BarkBubble::OnDeactivate() {
   if (PauseController* holder = PauseController::Instance()) holder->UnpauseBy(this);
   if (BarkController* controller = BarkController::Instance()) controller->Dismiss(*this);

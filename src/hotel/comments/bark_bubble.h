@@ -24,6 +24,8 @@ class BarkBubble : public engine::Component, public engine::PointerDownHandler {
   void Play(engine::SceneObject& at, const std::string& words, bool pauses, float hideAt);
   /// Its animator deactivates it at the end.
   void Hide();
+  /// The same, once it could be read at a glance.
+  void HideSoon();
   /// What is said, or was said last.
   const std::string& Term() const { return term; }
 

@@ -115,7 +115,7 @@ bool Guest::HasPromise() const {
   return desk && Suite::FindKeptFor(*this);
 }
 
-bool Guest::IsInTheWay() const { return suite && suite->KeptFor(); }
+bool Guest::IsInTheWay() const { return suite && suite->IsAwaited(); }
 
 bool Guest::WaitsFor(const ItemType& thing) const {
   const auto* wanted = IsWaiting() ? dynamic_cast<const IItemConsumer*>(order->Interactable()) : nullptr;

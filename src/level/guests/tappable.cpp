@@ -75,16 +75,19 @@ void Tappable::OnPointerDown(engine::PointerEvent& event) {
   };
   Tappable* meant = nullptr;
   const Suite* behind = nullptr;
-  bool isThoughtOf = false;
+  bool isThoughtOf = false, hidesWish = false;
   for (const engine::RaycastHit& hit : events.RaycastAll(event.position)) {
     const engine::SceneObject* handler = EventSystem::HandlerAbove<PointerDownHandler>(hit.object.Get());
     auto* one = handler ? handler->Get<Tappable>() : nullptr;
     const auto* suite = handler ? handler->Get<Suite>() : nullptr;
     if (suite) behind = suite;
+    // What somebody waits for at a station, that one hears of.
+    hidesWish = hidesWish || (one && one->Wants() == Want::Nothing && one->Owner().IsWaiting());
     if (!one || one->Wants() == Want::Nothing || (meant && urgency(*one) <= urgency(*meant))) continue;
     meant = one;
     isThoughtOf = hit.object->InParents<Thought>();
   }
+  if (hidesWish && meant && meant->Wants() == Want::Later) meant = nullptr;
   if (meant && (isThoughtOf || !meant->GivesWay(behind))) return meant->OnTapped(event);
   events.SendBehind(Object(), &PointerDownHandler::OnPointerDown, event);
 }

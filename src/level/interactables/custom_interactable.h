@@ -15,6 +15,8 @@ class CustomInteractable : public TimedInteractable {
   virtual void SetUnavailable(bool value) { isUnavailable = value; }
 
   CanStartResult CanStart(Servant* servant, HintList* hints) override;
+  /// Nothing there rises until it is done.
+  bool HasWish() const override { return true; }
   void OnStart(Servant& servant) override;
   void OnEnd(Servant* servant, engine::TaskStatus status) override;
 

@@ -21,7 +21,7 @@ class DeskTalk {
   bool IsHeard() const;
   /// In this level.
   bool WasSaid(const char* term) const;
-  /// If one of these was said last.
+  /// If one of these was said last. What has just been said can still be read.
   void Hush(std::initializer_list<const char*> terms);
 
  private:

@@ -93,6 +93,14 @@ static bool AreSuitesKept() { return LevelController::TakesTasks() && LevelContr
 
 Guest* Suite::KeptFor() const { return next && CheckInLine::WishOf(*next) && AreSuitesKept() ? next.Get() : nullptr; }
 
+bool Suite::IsAwaited() const {
+  const auto needsIt = [this](const Guest& guest) {
+    const MoveInOrder* stay = CheckInLine::CheckInOf(guest);
+    return stay && stay->IsRight(*this) && !CheckInLine::RightSuite(*stay) && !FindKeptFor(guest);
+  };
+  return KeptFor() || engine::AtWork<Guest>::First(needsIt);
+}
+
 Suite* Suite::FindKeptFor(const Guest& guest) {
   return engine::AtWork<Suite>::First([&](const Suite& one) { return one.KeptFor() == &guest; });
 }

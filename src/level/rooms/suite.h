@@ -47,6 +47,8 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   void SetOwner(Guest* value);
   /// Who goes there as soon as it is free, since the player has tapped it for them; or null.
   Guest* KeptFor() const;
+  /// It is kept, or somebody in line would take it while no free one would do.
+  bool IsAwaited() const;
   void KickOwner();
   bool IsFree() const { return !owner && IsClean(); }
 

@@ -14,6 +14,7 @@
 #include "level/guests/guest.h"
 #include "level/hud/canvas_pin.h"
 #include "level/interactables/failed_interactable.h"
+#include "level/interactables/timed_interactable.h"
 #include "level/items/item_source.h"
 #include "level/orders/order_asset.h"
 #include "level/staff/hint_controller.h"
@@ -131,7 +132,10 @@ bool TaskQueue::TakesMoreOf(Interactable& task) const {
   constexpr float aFewPaces = 150;
   const Servant* servant = Servant::GetServant(servantRole);
   if (!servant || !FillsHand(task)) return false;
-  const bool isThere = Way(servant->Object().Position().Flat(), PlaceOf(task)) < aFewPaces;
+  // Nobody turns back to make something while somebody can be served.
+  const auto* maker = dynamic_cast<const TimedInteractable*>(&task);
+  const bool isThere =
+      Way(servant->Object().Position().Flat(), PlaceOf(task)) < aFewPaces && !(maker && maker->OperationTime() > 0);
   const auto promised = int(std::ranges::count_if(queue, FillsHand)) + (FillsHand(servant->CurrentTask) ? 1 : 0);
   return (servant->CurrentTask == &task || (isThere && servant->LastTask == &task)) &&
          servant->HasFreeHands(promised + 1);

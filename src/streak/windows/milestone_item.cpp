@@ -20,11 +20,14 @@ static void ShowLevel(engine::Text& label, int level) {
 void MilestoneItem::Set(int level, int ordersCount, bool checkEnabled) {
   Level = level;
   ShowLevel(*levelLabel, level);
-  ordersLabel->SetText("×" + std::to_string(ordersCount));
+  ordersLabel->SetText(std::to_string(ordersCount));
+  // Once it is reached, the tick would seem to belong to a level that is yet to be won.
+  levelLabel->Object().SetActive(!checkEnabled);
   checkRoot->SetActive(checkEnabled);
 }
 
 void MilestoneItem::ShowCheckboxAnim() {
+  levelLabel->Object().SetActive(false);
   checkRoot->SetActive(true);
   Get<engine::ClipPlayer>()->Play("ShowCheck");
 }

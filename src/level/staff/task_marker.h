@@ -6,8 +6,8 @@ namespace Corvane {
 
 class Interactable;
 
-/// Belongs to what the player has asked for, and is seen where that is a wish that will be granted, or a fire to light. All
-/// else answers a tap by moving.
+/// Belongs to what the player has asked for, and is seen where that is a wish that will be granted, or a fire to light.
+/// All else answers a tap by moving.
 class TaskMarker : public engine::Component {
  public:
   static void Describe(engine::Type<TaskMarker>& type) { type.Field("look", &TaskMarker::look); }

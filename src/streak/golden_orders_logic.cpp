@@ -1,6 +1,7 @@
 #include "streak/golden_orders_logic.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/base/random.h"
 #include "engine/scene/at_work.h"
@@ -67,12 +68,11 @@ static engine::Routine Say(std::string term, std::shared_ptr<Order> order) {
   }
 }
 
-void GoldenOrdersLogic::TellReason(const Order::StateChange& change) {
-  constexpr int reasons = 3;
+void GoldenOrdersLogic::TellPay(const Order::StateChange& change) {
   const bool isSeen = change.prevState == Order::State::NON_SERVABLE && change.state == Order::State::SERVABLE;
   LevelController* level = LevelController::Instance();
-  if (!level || !isSeen || !change.order->IsGolden()) return;
-  level->Start(Say("Guests/Golden/" + std::to_string(1 + reasonsTold++ % reasons), change.order));
+  if (!level || !isSeen || !change.order->IsGolden() || std::exchange(isPayTold, true)) return;
+  level->Start(Say("Guests/Golden", change.order));
 }
 
 }  // namespace Corvane

@@ -7,13 +7,17 @@ namespace Corvane {
 /// Spreads the golden orders that a level has over its guests, while a win streak runs.
 class GoldenOrdersLogic {
  public:
-  void Reset(int count) { goldenOrdersLeft = count; }
+  void Reset(int count) {
+    goldenOrdersLeft = count;
+    isPayTold = false;
+  }
   void HandleOrderAssigned(const PerformOrder::OrderAssigned& event);
-  /// Guests say why they pay double as soon as one sees their gold.
-  void TellReason(const Order::StateChange& change);
+  /// The first one in a level says that gold pays double as soon as one sees it.
+  void TellPay(const Order::StateChange& change);
 
  private:
-  int goldenOrdersLeft = 0, reasonsTold = 0;
+  int goldenOrdersLeft = 0;
+  bool isPayTold = false;
 };
 
 }  // namespace Corvane

@@ -174,14 +174,14 @@ void WinStreakController::HandleLevelPrepare(const Level_Prepare&) {
   }
   goldenOrders->Reset(state.activeStreakConfig->GetOrdersCount(PlayersLevel().level));
   EventManager::Subscribe(this, goldenOrders.get(), &GoldenOrdersLogic::HandleOrderAssigned);
-  EventManager::Subscribe(this, goldenOrders.get(), &GoldenOrdersLogic::TellReason);
+  EventManager::Subscribe(this, goldenOrders.get(), &GoldenOrdersLogic::TellPay);
 }
 
 void WinStreakController::HandleLevelEnd(const Level_End& event) {
   state.streakStartAvailableOnLevel = event.Win;
   EventManager::Unsubscribe(this, &WinStreakController::HandleLevelEnd);
   EventManager::Unsubscribe(goldenOrders.get(), &GoldenOrdersLogic::HandleOrderAssigned);
-  EventManager::Unsubscribe(goldenOrders.get(), &GoldenOrdersLogic::TellReason);
+  EventManager::Unsubscribe(goldenOrders.get(), &GoldenOrdersLogic::TellPay);
   ForgetTutor();
   if (IsOnStartedStreakLocation()) {
     if (CurrentState() == StreakState::InProgress) AnalyticsController::WinStreakLevel();

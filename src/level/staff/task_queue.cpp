@@ -195,10 +195,12 @@ bool TaskQueue::HasHandForMore(const Interactable& thing, const Servant& servant
   return servant.HasFreeHands(int(std::count_if(queue.begin(), place, FillsHand)) + 1);
 }
 
-/// Nobody walks away from a thirsty guest with a juice in hand.
-static bool IsBeside(const Interactable& task, const Servant& servant) {
+/// Nobody turns away from a table where somebody else is thirsty, too, with a juice in hand.
+static bool SitsWithLast(const Interactable& task, const Servant& servant) {
   constexpr float aStep = 60;
-  return Way(servant.Object().Position().Flat(), PlaceOf(task)) < aStep;
+  const Interactable* last = servant.LastTask.Get();
+  const engine::Vec2 here = servant.Object().Position().Flat();
+  return last && last != &task && Way(PlaceOf(*last), PlaceOf(task)) < aStep && Way(here, PlaceOf(task)) < aStep;
 }
 
 void TaskQueue::FetchAgainFor(const Interactable& guest, const Servant& servant) {
@@ -225,7 +227,7 @@ Interactable* TaskQueue::OnTheWayTo(Interactable& next) const {
   // Things are fetched in the order of the taps.
   const auto isOfUse = [&](Interactable& task) {
     if (FillsHand(task)) return !FillsHand(next) && !task.ComesLater() && HasHandForMore(task, *servant);
-    return !Guest::WaitingFor(task).empty() && (IsBeside(task, *servant) || HasToSpareFor(task, *servant));
+    return !Guest::WaitingFor(task).empty() && (SitsWithLast(task, *servant) || HasToSpareFor(task, *servant));
   };
   Interactable* found = nullptr;
   float nearest = Way(here, goal);

@@ -40,6 +40,7 @@
 #include "level/hud/stage_timer.h"
 #include "level/hud/stage_ui.h"
 #include "level/hud/timer.h"
+#include "level/hud/wish_net.h"
 #include "level/interactables/custom_interactable.h"
 #include "level/interactables/interactable_composite.h"
 #include "level/items/item.h"
@@ -153,6 +154,7 @@ void RegisterLevelTypes(engine::Types& types) {
   types.Add<BuildObjWidget>();
   types.Add<CanvasPin>();
   types.Add<LastOrdersClock>();
+  types.Add<WishNet>();
   types.Add<GuestBubble>();
   types.Add<GuestCounter>();
   types.Add<Hourglass>();

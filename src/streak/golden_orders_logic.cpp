@@ -48,7 +48,11 @@ void GoldenOrdersLogic::HandleOrderAssigned(const PerformOrder::OrderAssigned& e
   if (guest && (!MayOrder(guest) || guest->InChildren<InAHurry>())) return;
   const int left = GetApproximateOrdersLeft();
   const float share = left > 0 ? float(goldenOrdersLeft) / float(left) : 0;
-  if (!event.Order->Icon() || engine::Random::Get().Unit() >= share * share) return;
+  // The first one comes soon, so that all see what was promised.
+  constexpr int soon = 4;
+  const bool isAwaited = goldenOrdersLeft > 0 && !hasBegun && ++ordersSeen >= soon;
+  if (!event.Order->Icon() || (!isAwaited && engine::Random::Get().Unit() >= share * share)) return;
+  hasBegun = true;
   event.Order->MakeGolden();
   --goldenOrdersLeft;
 }

@@ -9,7 +9,8 @@ class GoldenOrdersLogic {
  public:
   void Reset(int count) {
     goldenOrdersLeft = count;
-    isPayTold = false;
+    ordersSeen = 0;
+    hasBegun = isPayTold = false;
   }
   void HandleOrderAssigned(const PerformOrder::OrderAssigned& event);
   /// The first one in a level says that gold pays double as soon as one sees it.
@@ -17,7 +18,8 @@ class GoldenOrdersLogic {
 
  private:
   int goldenOrdersLeft = 0;
-  bool isPayTold = false;
+  int ordersSeen = 0;  ///< Before the first golden one.
+  bool hasBegun = false, isPayTold = false;
 };
 
 }  // namespace Corvane

@@ -94,7 +94,7 @@ void BarkBubble::OnActivate() {
 }
 
 void BarkBubble::HideSoon() {
-  constexpr float aGlance = 1.2f;
+  constexpr float aGlance = 0.8f;
   if (!WasSeen() || seenFor >= aGlance) return Hide();
   autoHideTime = std::min(autoHideTime, float(Clock::Get().Time()) + aGlance - seenFor);
 }

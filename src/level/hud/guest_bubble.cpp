@@ -60,6 +60,7 @@ void GuestBubble::Describe(engine::Type<GuestBubble>& type) {
       .Field("body", &GuestBubble::body)
       .Field("next", &GuestBubble::next)
       .Field("handedOver", &GuestBubble::handedOver)
+      .Field("frown", &GuestBubble::frown)
       .Field("smilePin", &GuestBubble::smilePin)
       .Field("sizeInLine", &GuestBubble::sizeInLine)
       .Field("sizeInGroup", &GuestBubble::sizeInGroup)
@@ -404,6 +405,7 @@ void GuestBubble::Reassure() {
 
 void GuestBubble::ShowMood() {
   const bool isSad = order->guest->IsSad();
+  frown->SetActive(isSad);
   order->guest->animator->SetBool("SuppressEmote", isSad);
   if (!isSad || !std::exchange(hasSmile, false)) return;
   if (auto* body = order->guest->InChildren<engine::RigPlayer>()) body->Gesture("sigh");

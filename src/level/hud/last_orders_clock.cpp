@@ -8,6 +8,7 @@ namespace Corvane {
 void LastOrdersClock::Describe(engine::Type<LastOrdersClock>& type) {
   type.Field("dial", &LastOrdersClock::dial)
       .Field("shield", &LastOrdersClock::shield)
+      .Field("net", &LastOrdersClock::net)
       .Field("left", &LastOrdersClock::left)
       .Field("hand", &LastOrdersClock::hand);
 }
@@ -16,6 +17,7 @@ void LastOrdersClock::OnFrame() {
   constexpr float round = 360;
   const float seconds = LevelController::LastOrdersLeft();
   dial->SetActive(seconds > 0);
+  net->SetActive(seconds > 0);
   const bool isWon = LevelController::Playing() && LevelController::IsPayDoubled();
   shield->SetActive(isWon && seconds <= 0 && !LevelController::IsPartyOn());
   if (seconds <= 0) return;

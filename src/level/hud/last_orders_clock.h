@@ -14,6 +14,7 @@ class LastOrdersClock : public engine::Component {
  private:
   engine::Ref<engine::SceneObject> dial;    ///< Only seen meanwhile.
   engine::Ref<engine::SceneObject> shield;  ///< Takes all taps between the goal and that.
+  engine::Ref<engine::SceneObject> net;     ///< Takes all taps meanwhile.
   engine::Ref<engine::Image> left;
   engine::Ref<engine::SceneObject> hand;
 };

@@ -1168,7 +1168,7 @@ TEST_F(Stays, ATapBesideWhoSleepsIsForWhoeverWaitsForTheSuite) {
   EXPECT_TRUE(garden.KeptFor());
 }
 
-TEST_F(Stays, ATapOnATakenSuiteIsForWhoeverWaitsAndThenForItsGuest) {
+TEST_F(Stays, ATapOnATakenSuiteIsForItsGuestIfTheirWishIsCarriedAndElseForWhoeverWaits) {
   Begin();
   Suite& garden = At<Suite>("Garden");
   Guest& owner = ComesTo(Juice);
@@ -1179,9 +1179,10 @@ TEST_F(Stays, ATapOnATakenSuiteIsForWhoeverWaitsAndThenForItsGuest) {
   ASSERT_TRUE(Until([this] { return Bellboy().ItemsCarriedCount() == 1; }));
   engine::PointerEvent tap;
   garden.OnPointerDown(tap);
-  EXPECT_EQ(garden.KeptFor(), &next);
-  EXPECT_FALSE(garden.itemReceiver->isQueued);
+  EXPECT_TRUE(garden.itemReceiver->isQueued);
+  EXPECT_EQ(garden.KeptFor(), nullptr);
   garden.OnPointerDown(tap);
+  EXPECT_EQ(garden.KeptFor(), &next);
   EXPECT_TRUE(Until([&] { return Is(owner, State::COMPLETE); }, 5));
 }
 

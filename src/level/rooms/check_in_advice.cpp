@@ -20,7 +20,6 @@ static constexpr const char *othersMayPass = "Guests/OthersMayPass", *whoGets = 
 
 void CheckInAdvice::Describe(engine::Type<CheckInAdvice>& type) {
   type.Call("HelpWhoHesitates", &CheckInAdvice::HelpWhoHesitates)
-      .Call("ShowWhatToKeep", &CheckInAdvice::ShowWhatToKeep)
       .Call("AskToKeep", &CheckInAdvice::AskToKeep)
       .Call("ShowFreeDream", &CheckInAdvice::ShowFreeDream)
       .Call("ShowChoice", &CheckInAdvice::ShowChoice);
@@ -64,13 +63,6 @@ bool CheckInAdvice::HelpWhoHesitates() {
   const double now = engine::Clock::Get().Time();
   if (std::exchange(passer, other) != other || talk.IsHeard()) passerSince = now;
   return other && now >= passerSince + hesitation && PointOutWhoMayPass();
-}
-
-bool CheckInAdvice::ShowWhatToKeep() const {
-  const Guest* second = desk.Line().NextForSuite(1);
-  if (!second || Suite::HasSuites()) return false;
-  ShowSuitesToKeep(*CheckInLine::CheckInOf(*second));
-  return true;
 }
 
 const Guest* CheckInAdvice::WhoAsksFor(const Suite& taken) const {

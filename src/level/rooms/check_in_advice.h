@@ -20,8 +20,6 @@ class CheckInAdvice {
 
   /// Whoever may pass is shown to a player who has not thought of it for a while. To be called until it is true.
   bool HelpWhoHesitates();
-  /// Two wait and no suite is free, so that there is time to keep some ahead. True when that is shown now.
-  bool ShowWhatToKeep() const;
   /// The player is told that a taken suite can be kept for whoever waits, and a hand points to its wall until that is
   /// done, the words are gone, or nobody would wait for it any more. False when there is none to keep.
   bool AskToKeep();

@@ -127,7 +127,9 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   void OnOrderAssigned(const PerformOrder::OrderAssigned&) { UpdateWish(); }
   void OnOrderStateChange(const Order::StateChange&) { UpdateWish(); }
   void OnSelectionChanged(bool);
-  /// Whoever has a wish can be tapped in bed, too, while they get up, and where the wish is about to appear.
+  bool IsWishBrought() const;
+  /// Whoever has a wish can be tapped in bed, too, while they get up, and where the wish is about to appear. What they
+  /// want may have been fetched for them already; then the whole suite is for them.
   bool IsForGuest(const engine::PointerEvent& tap) const;
   /// It may be free now, or not any more.
   void TellLevel();

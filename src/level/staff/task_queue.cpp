@@ -77,6 +77,18 @@ std::vector<ItemType> TaskQueue::ToFetch() const {
   return things;
 }
 
+bool TaskQueue::HasToSpare(const ItemType& thing) const {
+  const Servant* servant = Servant::GetServant(servantRole);
+  const std::vector<ItemType> toFetch = ToFetch(),
+                              carried = servant ? servant->ItemsCarried() : std::vector<ItemType>();
+  const auto takesIt = [&](const engine::Ref<Interactable>& task) {
+    const auto* taker = dynamic_cast<const IItemConsumer*>(task.Get());
+    return taker && taker->CanConsume(thing);
+  };
+  return std::ranges::count(toFetch, thing) + std::ranges::count(carried, thing) >
+         std::ranges::count_if(queue, takesIt) + takesIt(activeTask);
+}
+
 bool TaskQueue::CanBeDone(Interactable& task) const {
   if (HasHandsFor(task)) return true;
   const auto* taker = dynamic_cast<const IItemConsumer*>(&task);

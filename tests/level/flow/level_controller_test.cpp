@@ -15,6 +15,7 @@
 #include "level/hud/score_script.h"
 #include "level/hud/served_in_a_row.h"
 #include "level/hud/stage_timer.h"
+#include "level/hud/wish_net.h"
 #include "level/level_test.h"
 #include "level/rooms/reception_desk.h"
 #include "level/staff/hint_controller.h"
@@ -275,6 +276,21 @@ TEST_F(LevelEnds, DuringDoublePayWhoeverIsTappedHasTheirWishAtOnce) {
   tapWishes();
   for (const Guest* one : {&thirsty, &leaving, &tired}) EXPECT_TRUE(Is(*one, Order::State::COMPLETE));
   EXPECT_TRUE(tired.GetSuite());
+}
+
+TEST_F(LevelEnds, DuringDoublePayATapBesideSomebodyCountsToo) {
+  Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
+  const Guest& thirsty = Thirsty("<WaitForEvent eventName='never'/>");
+  BeginDoublePay();
+  Frames(2);
+  for (const float away : {600.0f, 150.0f}) {
+    ASSERT_FALSE(Is(thirsty, Order::State::COMPLETE));
+    const engine::Vec3 place = thirsty.Object().Position() + engine::Vec3(away, 100);
+    engine::PointerEvent tap{.position = engine::Camera::Main()->WorldToScreen(place).Flat()};
+    engine->scenes.First<WishNet>()->OnPointerDown(tap);
+    Frames(2);
+  }
+  EXPECT_TRUE(Is(thirsty, Order::State::COMPLETE));
 }
 
 TEST_F(LevelEnds, DuringDoublePayWhoeverIsTappedInLineGetsTheRoom) {

@@ -757,7 +757,7 @@ TEST_F(Stays, WhereNoSuiteIsFreeNobodyHasToSaySo) {
   TapWish(guest);
   At<ReceptionDesk>("Desk").OnTapped(nullptr);
   Wait(2);
-  EXPECT_EQ(told, "no-rooms no-rooms ");
+  EXPECT_EQ(told, "no-rooms ") << "The desk itself may have been tapped for somebody who has just paid.";
   EXPECT_EQ(toldOver, "none") << "The beds are pointed out.";
 }
 
@@ -1168,7 +1168,7 @@ TEST_F(Stays, ATapBesideWhoSleepsIsForWhoeverWaitsForTheSuite) {
   EXPECT_TRUE(garden.KeptFor());
 }
 
-TEST_F(Stays, ATapOnATakenSuiteIsForItsGuestIfTheirWishIsCarriedAndElseForWhoeverWaits) {
+TEST_F(Stays, ATapOnATakenSuiteIsForWhoeverWaitsAndThenForItsGuest) {
   Begin();
   Suite& garden = At<Suite>("Garden");
   Guest& owner = ComesTo(Juice);
@@ -1179,10 +1179,9 @@ TEST_F(Stays, ATapOnATakenSuiteIsForItsGuestIfTheirWishIsCarriedAndElseForWhoeve
   ASSERT_TRUE(Until([this] { return Bellboy().ItemsCarriedCount() == 1; }));
   engine::PointerEvent tap;
   garden.OnPointerDown(tap);
-  EXPECT_TRUE(garden.itemReceiver->isQueued);
-  EXPECT_EQ(garden.KeptFor(), nullptr);
-  garden.OnPointerDown(tap);
   EXPECT_EQ(garden.KeptFor(), &next);
+  EXPECT_FALSE(garden.itemReceiver->isQueued);
+  garden.OnPointerDown(tap);
   EXPECT_TRUE(Until([&] { return Is(owner, State::COMPLETE); }, 5));
 }
 

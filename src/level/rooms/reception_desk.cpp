@@ -81,7 +81,7 @@ void ReceptionDesk::OnTapped(Guest* guest) {
   if (Suite::HasSuites()) {
     isForSuite = !ChoosesFor();
     Call();
-  } else if (stay) {
+  } else if (guest && stay) {
     CheckInAdvice::ShowSuitesToKeep(*stay);
   }
 }

@@ -25,7 +25,6 @@
 #include "level/guests/thought.h"
 #include "level/hud/misses_widget.h"
 #include "level/objectives/objectives_controller.h"
-#include "level/orders/item_order.h"
 #include "level/orders/move_in_order.h"
 #include "level/rooms/check_in_line.h"
 #include "level/rooms/reception_desk.h"
@@ -443,21 +442,12 @@ bool Suite::NeedsTap() const {
   return HasOpenOrder() && !owner->Get<Tappable>()->IsSeenTo() && !itemReceiver->IsInVain();
 }
 
-/// Whoever has fetched it has this guest in mind.
-bool Suite::IsWishBrought() const {
-  const GuestOrderAsset* wish = HasOpenOrder() ? owner->order->asset : Thought::NextWishOf(*owner);
-  const auto* wanted = dynamic_cast<const OrderItemAsset*>(wish);
-  const TaskQueue* errands = itemReceiver ? TaskQueue::GetInstance(itemReceiver->servantRole) : nullptr;
-  return wanted && errands && errands->HasToSpare(wanted->Thing());
-}
-
 bool Suite::IsForGuest(const engine::PointerEvent& tap) const {
   constexpr float besideThem = 80, halfARoom = 175, wallBegins = 120;
   const auto* body = owner ? owner->InChildren<engine::RigPlayer>(engine::Inactive::Include) : nullptr;
   if (!body || !HasWish() || owner->Get<Tappable>()->GivesWay(this)) return false;
   if (sleeper && tap.hit.object && tap.hit.object->InParents<engine::RigPlayer>() == sleeper) return true;
   if (owner->Get<Tappable>()->IsSeenTo()) return false;
-  if (IsWishBrought()) return true;
   const engine::Vec3 finger = Object().ToLocal(engine::Camera::Main()->ScreenToWorld(engine::Vec3(tap.position)));
   const float inBed = Object().ToLocal(body->Object().Position()).x,
               upright = Object().ToLocal(GuestPoint().Position()).x;

@@ -127,9 +127,7 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   void OnOrderAssigned(const PerformOrder::OrderAssigned&) { UpdateWish(); }
   void OnOrderStateChange(const Order::StateChange&) { UpdateWish(); }
   void OnSelectionChanged(bool);
-  bool IsWishBrought() const;
-  /// Whoever has a wish can be tapped in bed, too, while they get up, and where the wish is about to appear. What they
-  /// want may have been fetched for them already; then the whole suite is for them.
+  /// Whoever has a wish can be tapped in bed, too, while they get up, and where the wish is about to appear.
   bool IsForGuest(const engine::PointerEvent& tap) const;
   /// It may be free now, or not any more.
   void TellLevel();

@@ -19,6 +19,7 @@ namespace Corvane {
 void InventoryTest::Describe(engine::Type<InventoryTest>& type) {
   type.Field("leftPos", &InventoryTest::leftPos)
       .Field("rightPos", &InventoryTest::rightPos)
+      .Field("later", &InventoryTest::later)
       .Field("leftButton", &InventoryTest::leftButton)
       .Field("rightButton", &InventoryTest::rightButton)
       .Field("trashButton", &InventoryTest::trashButton)
@@ -53,6 +54,10 @@ void InventoryTest::OnFrame() {
   for (const auto& [image, held] : {std::pair(leftPos, leftType), std::pair(rightPos, rightType)}) {
     if (!image || held.Icon()) continue;
     Show(*image, thing == things.end() ? nullptr : (thing++)->Icon(), notYetHeld);
+  }
+  for (const engine::Ref<engine::Image>& image : later) {
+    image->Object().SetActive(thing != things.end());
+    if (thing != things.end()) Show(*image, (thing++)->Icon(), notYetHeld);
   }
 }
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/scene/scene_singleton.h"
 #include "level/items/item_type.h"
 
@@ -40,6 +42,7 @@ class InventoryTest : public engine::SceneSingleton<InventoryTest> {
   static bool Drop(const ItemType& type, const char* hand);
 
   engine::Ref<engine::Image> leftPos, rightPos;
+  std::vector<engine::Ref<engine::Image>> later;  ///< What was asked for while both hands are full.
   engine::Ref<engine::SceneObject> leftButton, rightButton;
   engine::Ref<engine::SceneObject> trashButton;  ///< Empties both hands, once they are full of what nobody wants.
   ItemType leftType, rightType;

@@ -77,18 +77,6 @@ std::vector<ItemType> TaskQueue::ToFetch() const {
   return things;
 }
 
-bool TaskQueue::HasToSpare(const ItemType& thing) const {
-  const Servant* servant = Servant::GetServant(servantRole);
-  const std::vector<ItemType> toFetch = ToFetch(),
-                              carried = servant ? servant->ItemsCarried() : std::vector<ItemType>();
-  const auto takesIt = [&](const engine::Ref<Interactable>& task) {
-    const auto* taker = dynamic_cast<const IItemConsumer*>(task.Get());
-    return taker && taker->CanConsume(thing);
-  };
-  return std::ranges::count(toFetch, thing) + std::ranges::count(carried, thing) >
-         std::ranges::count_if(queue, takesIt) + takesIt(activeTask);
-}
-
 bool TaskQueue::CanBeDone(Interactable& task) const {
   if (HasHandsFor(task)) return true;
   const auto* taker = dynamic_cast<const IItemConsumer*>(&task);
@@ -140,14 +128,17 @@ static engine::Vec2 PlaceOf(const Interactable& task) {
   return (task.StandPoint() ? *task.StandPoint() : task.Object()).Position().Flat();
 }
 
+/// Nobody makes something while somebody can be served.
+static bool TakesTime(const Interactable& task) {
+  const auto* maker = dynamic_cast<const TimedInteractable*>(&task);
+  return maker && maker->OperationTime() > 0;
+}
+
 bool TaskQueue::TakesMoreOf(Interactable& task) const {
   constexpr float aFewPaces = 150;
   const Servant* servant = Servant::GetServant(servantRole);
   if (!servant || !FillsHand(task)) return false;
-  // Nobody turns back to make something while somebody can be served.
-  const auto* maker = dynamic_cast<const TimedInteractable*>(&task);
-  const bool isThere =
-      Way(servant->Object().Position().Flat(), PlaceOf(task)) < aFewPaces && !(maker && maker->OperationTime() > 0);
+  const bool isThere = Way(servant->Object().Position().Flat(), PlaceOf(task)) < aFewPaces && !TakesTime(task);
   const auto promised = int(std::ranges::count_if(queue, FillsHand)) + (FillsHand(servant->CurrentTask) ? 1 : 0);
   return (servant->CurrentTask == &task || (isThere && servant->LastTask == &task)) &&
          servant->HasFreeHands(promised + 1);
@@ -238,7 +229,8 @@ Interactable* TaskQueue::OnTheWayTo(Interactable& next) const {
   const engine::Vec2 here = servant->Object().Position().Flat(), goal = PlaceOf(next);
   // Things are fetched in the order of the taps.
   const auto isOfUse = [&](Interactable& task) {
-    if (FillsHand(task)) return !FillsHand(next) && !task.ComesLater() && HasHandForMore(task, *servant);
+    if (FillsHand(task))
+      return !FillsHand(next) && !task.ComesLater() && !TakesTime(task) && HasHandForMore(task, *servant);
     return !Guest::WaitingFor(task).empty() && (SitsWithLast(task, *servant) || HasToSpareFor(task, *servant));
   };
   Interactable* found = nullptr;

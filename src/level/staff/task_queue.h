@@ -49,8 +49,6 @@ class TaskQueue : public engine::Component {
   int Count(const Interactable& task) const;
   /// Things that were asked for, in the order in which they will be fetched.
   std::vector<ItemType> ToFetch() const;
-  /// One of those that are carried or will be fetched is meant for nobody yet.
-  bool HasToSpare(const ItemType& thing) const;
   /// What it takes is carried, or will be fetched.
   bool CanBeDone(Interactable& task) const;
   /// All that waits there.

@@ -49,7 +49,7 @@ void GoldenOrdersLogic::HandleOrderAssigned(const PerformOrder::OrderAssigned& e
   const int left = GetApproximateOrdersLeft();
   const float share = left > 0 ? float(goldenOrdersLeft) / float(left) : 0;
   // The first one comes soon, so that all see what was promised.
-  constexpr int soon = 4;
+  constexpr int soon = 7;
   const bool isAwaited = goldenOrdersLeft > 0 && !hasBegun && ++ordersSeen >= soon;
   if (!event.Order->Icon() || (!isAwaited && engine::Random::Get().Unit() >= share * share)) return;
   hasBegun = true;

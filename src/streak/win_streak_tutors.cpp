@@ -33,14 +33,6 @@ engine::Routine Tutors::WinStreakLevelStartedTutor() {
 
 namespace {
 
-/// Keeps the player's hands off the level as long as it lives.
-struct Lock {
-  Lock() { TutorScreen::Instance()->Lock(true); }
-  ~Lock() {
-    if (TutorScreen* screen = TutorScreen::Instance()) screen->Lock(false);
-  }
-};
-
 bool IsOver(const Order& order) { return order.GetState() >= State::EXPIRED || !LevelController::Playing(); }
 
 void PointTo(Guest& guest) {
@@ -58,11 +50,8 @@ void PointTo(Guest& guest) {
 }  // namespace
 
 engine::Routine Tutors::GoldenOrderTutor(std::shared_ptr<Order> order) {
-  co_await engine::Until(&IsScreenFree);
-  {
-    const Lock lock;
-    co_await engine::RealSeconds(1.5f);
-  }
+  // No tap is lost meanwhile.
+  co_await engine::RealSeconds(1.5f);
   co_await engine::Until(&IsScreenFree);
   if (!IsOver(*order) && order->guest) PointTo(*order->guest);
   co_await engine::Until([order] { return IsOver(*order); });

@@ -1,7 +1,10 @@
+#include "engine/time/clock.h"
 #include "hotel/camera/bounded_camera.h"
+#include "hotel/comments/bark_controller.h"
 #include "level/flow/level_controller.h"
 #include "level/guests/guest.h"
 #include "level/rooms/suite.h"
+#include "level/staff/servant.h"
 #include "tutor/hold.h"
 #include "tutor/lesson.h"
 #include "tutor/tutors.h"
@@ -16,8 +19,14 @@ using State = Order::State;
 
 static bool IsScreenFree() { return !TutorScreen::Shown() && !TutorScreen::Instance()->LockEnabled; }
 
+/// The hostess, while the level goes on: only the wish itself is worth stopping for.
 static void Say(const char* term) {
-  TutorScreen::Instance()->Play({.term = term, .anchor = Anchor::Center, .noFingers = true, .showTapToContinue = true});
+  constexpr float readingTime = 4.5f;
+  const Servant* hostess = Servant::GetServant(ServantRole::Hostess);
+  BarkController* barks = BarkController::Instance();
+  if (!hostess || !barks || !hostess->SpeechPin()) return;
+  const float end = float(engine::Clock::Get().Time()) + readingTime;
+  barks->Play(*hostess->SpeechPin(), term, false, BarkController::HideAction::None, false, end);
 }
 
 engine::Routine Tutors::WinStreakLevelStartedTutor() {

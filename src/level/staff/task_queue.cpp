@@ -198,12 +198,12 @@ bool TaskQueue::HasHandForMore(const Interactable& thing, const Servant& servant
   return servant.HasFreeHands(int(std::count_if(queue.begin(), place, FillsHand)) + 1);
 }
 
-/// Nobody turns away from a table where somebody else is thirsty, too, with a juice in hand.
+/// Nobody turns away with a juice in hand from a table where somebody is still thirsty.
 static bool SitsWithLast(const Interactable& task, const Servant& servant) {
   constexpr float aStep = 60;
   const Interactable* last = servant.LastTask.Get();
   const engine::Vec2 here = servant.Object().Position().Flat();
-  return last && last != &task && Way(PlaceOf(*last), PlaceOf(task)) < aStep && Way(here, PlaceOf(task)) < aStep;
+  return last && Way(PlaceOf(*last), PlaceOf(task)) < aStep && Way(here, PlaceOf(task)) < aStep;
 }
 
 void TaskQueue::FetchAgainFor(const Interactable& guest, const Servant& servant) {

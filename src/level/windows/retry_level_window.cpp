@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "configuration/confs_holder.h"
 #include "engine/scene/at_work.h"
 #include "engine/time/clock.h"
 #include "engine/time/moves.h"
@@ -157,13 +156,11 @@ void RetryLevelWindow::ShowAdvice() {
   advisedUpgrade->SetActive(canUpgrade);
   for (const auto& [name, picture] : tips) picture->SetActive(false);
   if (const auto* picture = tips.Find(tip)) (*picture)->SetActive(true);
-  // Long lists of goals leave no room for it, and full hands mean nothing to those who have never carried anything.
+  // Long lists of goals leave no room for it.
   constexpr int mostGoals = 2;
   int goals = 0;
   for (const auto& row : {scoreObj, buildObj, noExpired, noTrash, noBanished}) goals += row->ActiveSelf();
-  const ConfsHolder* confs = ConfsHolder::Current();
-  const bool isKnown = tip != "Hands" || !confs || !confs->IsLocked("Carrying");
-  advice->SetActive(goals <= mostGoals && isKnown);
+  advice->SetActive(goals <= mostGoals);
   LocaleUtils::SetLocale(adviceText.Get(), "Windows/Retry/" + tip);
   if (canUpgrade) UpgradeShop::OfPlayersHotel()->ShowNext(*advisedUpgrade, recommendations.RecommendedUpgrade());
 }

@@ -387,16 +387,13 @@ TEST_F(Stage, NothingOfALevelHauntsTheNextOne) {
   EXPECT_EQ(TextAt("Score/Numbers/Score"), "0");
 }
 
-TEST_F(Stage, HandsComeWithALevelThatNeedsThemAndGoOnceItIsWon) {
+TEST_F(Stage, HandsComeWithALevelAndGoOnceItIsWon) {
   const auto shown = [&] { return engine->scenes.FindObject("Hands/Carrying/Ledge/Slots") != nullptr; };
-  bool reached = false;
-  GameAnswers::Get().isLevelReached = [&](const LevelId& level, bool) { return reached && level.level == 1; };
   Prepare(Goal(&LevelInfo::IScores::goldGoal, 50));
-  EXPECT_FALSE(shown());
-  reached = true;
+  EXPECT_TRUE(shown());
   EventManager::Fire(Level_Complete{});
   Frames(2);
-  EXPECT_FALSE(shown()) << "the first level is over, the second has not begun";
+  EXPECT_FALSE(shown());
   Prepare(Goal(&LevelInfo::IScores::goldGoal, 50));
   EXPECT_TRUE(shown());
 }

@@ -61,7 +61,7 @@ void LevelAutoBot::Update() {
   const double now = Clock::Get().Time();
   if (!ReceptionDeskHandler::CanChooseSuite()) lastWithoutOffer = now;
   const bool stillLooks = IsPerson && lastWithoutOffer < now && now - lastWithoutOffer < double(ReactionSpeed);
-  for (size_t role = 0; role < roles; ++role)
+  for (size_t role = 0; role < ServantRoles; ++role)
     if (HasRested(fromTapToTap) && !(stillLooks && ServantRole(role) == ServantRole::Hostess))
       handlerExecutors[role].Update();
 }
@@ -124,13 +124,13 @@ void LevelAutoBot::UpdateHandlers() {
 }
 
 void LevelAutoBot::ServeGuests() {
-  std::array<float, roles> orderTimeLeft;
+  std::array<float, ServantRoles> orderTimeLeft;
   orderTimeLeft.fill(std::numeric_limits<float>::max());
   for (Guest* guest : engine::AtWork<Guest>::All()) Consider(*guest, orderTimeLeft);
   ApplyBestTargets();
 }
 
-void LevelAutoBot::Consider(Guest& guest, std::array<float, roles>& orderTimeLeft) {
+void LevelAutoBot::Consider(Guest& guest, std::array<float, ServantRoles>& orderTimeLeft) {
   if (!guest.IsServable() || CompanyBotHint::AdvisesToWait(*guest.order)) return;
   Interactable* station = guest.order->Interactable();
   HandlerPtr handler = station ? creator.Create(*station) : HandlerPtr();
@@ -178,7 +178,7 @@ static bool IsHandingOut(const InteractableHandler& next) {
 }
 
 void LevelAutoBot::ApplyBestTargets() {
-  for (size_t role = 0; role < roles; ++role) {
+  for (size_t role = 0; role < ServantRoles; ++role) {
     HandlerPtr target = std::move(bestTargets[role]);
     if (!target || !handlerExecutors[role].IsEmpty()) continue;
     if (Slips()) target->Misread();

@@ -44,7 +44,6 @@ class LevelAutoBot final : public IAutoBotHandler {
 
  private:
   static constexpr double UpdateCommandsInterval = 0.1;
-  static constexpr size_t roles = 4;
 
   void OnLevelStarted(const Level_Started&);
   void OnLevelEnd(const Level_End&);
@@ -60,7 +59,7 @@ class LevelAutoBot final : public IAutoBotHandler {
   void UpdateHandlers();
   bool AllAreAtWork() const;
   void ServeGuests();
-  void Consider(Guest& guest, std::array<float, roles>& orderTimeLeft);
+  void Consider(Guest& guest, std::array<float, ServantRoles>& orderTimeLeft);
   void CleanRooms();
   void BringTo(Interactable* station);
   void ApplyBestTargets();
@@ -70,8 +69,8 @@ class LevelAutoBot final : public IAutoBotHandler {
   double SecondsToReact(const InteractableHandler& next) const;
 
   HandlerCreator creator;  ///< Outlives all handlers.
-  std::array<HandlerPtr, roles> bestTargets;
-  std::array<HandlerExecutor, roles> handlerExecutors;
+  std::array<HandlerPtr, ServantRoles> bestTargets;
+  std::array<HandlerExecutor, ServantRoles> handlerExecutors;
   engine::Ref<engine::SceneObject> hintsRoot;
   double nextUpdateCommandTime = 0;
   double lastWithoutOffer = 0;  ///< When there were last no suites to choose from.

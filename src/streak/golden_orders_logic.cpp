@@ -5,7 +5,6 @@
 
 #include "engine/base/random.h"
 #include "engine/scene/at_work.h"
-#include "engine/time/clock.h"
 #include "hotel/comments/bark_bubble.h"
 #include "hotel/comments/bark_controller.h"
 #include "level/flow/level_controller.h"
@@ -65,8 +64,7 @@ static engine::Routine Say(std::string term, std::shared_ptr<Order> order) {
     const Guest* guest = order->guest.Get();
     BarkController* barks = BarkController::Instance();
     if (!barks || !guest || !guest->bubblePin) co_return;
-    const float end = float(engine::Clock::Get().Time()) + readingTime;
-    words = barks->Play(*guest->bubblePin, term, false, BarkController::HideAction::None, false, end);
+    words = barks->PlayFor(readingTime, *guest->bubblePin, term);
     co_await engine::Until([words] { return !words || words->IsRead() || !words->Object().Active(); });
     if (!words || words->IsRead()) co_return;
   }

@@ -18,8 +18,9 @@ class GoldenOrdersLogic {
 
  private:
   int goldenOrdersLeft = 0;
-  int ordersSeen = 0;  ///< Before the first golden one.
-  bool hasBegun = false, isPayTold = false;
+  int ordersSeen = 0;     ///< Before the first golden one.
+  bool hasBegun = false;  ///< There was one.
+  bool isPayTold = false;
 };
 
 }  // namespace Corvane

@@ -1,4 +1,3 @@
-#include "engine/time/clock.h"
 #include "hotel/camera/bounded_camera.h"
 #include "hotel/comments/bark_controller.h"
 #include "level/flow/level_controller.h"
@@ -25,8 +24,7 @@ static void Say(const char* term) {
   const Servant* hostess = Servant::GetServant(ServantRole::Hostess);
   BarkController* barks = BarkController::Instance();
   if (!hostess || !barks || !hostess->SpeechPin()) return;
-  const float end = float(engine::Clock::Get().Time()) + readingTime;
-  barks->Play(*hostess->SpeechPin(), term, false, BarkController::HideAction::None, false, end);
+  barks->PlayFor(readingTime, *hostess->SpeechPin(), term);
 }
 
 engine::Routine Tutors::WinStreakLevelStartedTutor() {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/time/clock.h"
 #include "engine/ui/canvas.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
@@ -60,6 +61,10 @@ bool BarkController::HasToWait(const BarkBubble& bubble) const {
 bool BarkController::IsSaidIn(const engine::Rect& place) const {
   return std::ranges::any_of(Bubbles(),
                              [&](const BarkBubble* one) { return one->IsSeen() && one->Frame().Overlaps(place); });
+}
+
+BarkBubble& BarkController::PlayFor(float seconds, engine::SceneObject& point, const std::string& term) {
+  return Play(point, term, false, HideAction::None, false, float(engine::Clock::Get().Time()) + seconds);
 }
 
 void BarkController::Silence(const std::string& term) {

@@ -27,6 +27,8 @@ class BarkController : public engine::SceneSingleton<BarkController>, public eng
   /// Says the term at the point. `autoHideTime` is the game's time at which it ends; -1 is never.
   BarkBubble& Play(engine::SceneObject& point, const std::string& term, bool pause, HideAction hideAction,
                    bool allowOffScreen, float autoHideTime);
+  /// The same for so many seconds, while the game goes on.
+  BarkBubble& PlayFor(float seconds, engine::SceneObject& point, const std::string& term);
   /// Ends what people say, or only that.
   void Silence(const std::string& term = {});
   /// Nobody says anything from a won level's bell until that level is over.

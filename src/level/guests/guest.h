@@ -64,7 +64,7 @@ class Guest : public Character {
   bool IsServed() const;
   /// A suite is kept for it. Its patience rests.
   bool HasPromise() const;
-  /// Its own suite is kept for somebody else.
+  /// Somebody else waits for its suite.
   bool IsInTheWay() const;
   /// Nobody has been sent yet, but what it waits for is in somebody's hands.
   bool SeesItsWish() const;

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/time/clock.h"
 #include "hotel/comments/bark_bubble.h"
 #include "hotel/comments/bark_controller.h"
 #include "hotel/people/character.h"
@@ -14,8 +13,7 @@ void DeskTalk::Say(const std::string& term, const Character& who, bool isAnswer)
   said.emplace_back(term);
   BarkController* barks = BarkController::Instance();
   if (!barks || !who.bubblePin) return;
-  words = barks->Play(*who.bubblePin, term, false, BarkController::HideAction::None, false,
-                      float(engine::Clock::Get().Time()) + readingTime);
+  words = barks->PlayFor(readingTime, *who.bubblePin, term);
   words->comesAtOnce = isAnswer;
 }
 

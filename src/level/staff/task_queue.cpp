@@ -25,7 +25,7 @@
 
 namespace Corvane {
 
-static std::array<engine::Ref<TaskQueue>, 4> instances;
+static std::array<engine::Ref<TaskQueue>, ServantRoles> instances;
 
 void TaskQueue::Describe(engine::Type<TaskQueue>& type) {
   type.Field("servantRole", &TaskQueue::servantRole)
@@ -211,9 +211,10 @@ void TaskQueue::FetchAgainFor(const Interactable& guest, const Servant& servant)
   if (!taker || HasToSpareFor(guest, servant)) return;
   const std::vector<ItemType> things = servant.ItemsCarried();
   const auto given = std::ranges::find_if(things, [&](const ItemType& thing) { return taker->CanConsume(thing); });
+  if (given == things.end()) return;
   Interactable* source = engine::AtWork<Interactable>::First([&](const Interactable& one) {
     const auto* shelf = dynamic_cast<const IItemSource*>(&one);
-    return given != things.end() && shelf && shelf->CanProduce(*given);
+    return shelf && shelf->CanProduce(*given);
   });
   if (!source) return;
   queue.emplace(PlaceFor(*source, queue), *source);

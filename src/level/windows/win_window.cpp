@@ -81,9 +81,9 @@ void WinWindow::Initialize() {
 /// The row that tells of it. What guests paid is what the bar has shown, as are tips where they were the goal. All else
 /// was done for their smiles.
 static ObjectiveType RowOf(ObjectiveType earnedBy) {
-  const bool wasInBar = earnedBy == ObjectivesController::ScoreObjective->Type();
-  const bool hasOwnRow = earnedBy == ObjectiveType::Gold || earnedBy == ObjectiveType::Time;
-  return hasOwnRow || (earnedBy == ObjectiveType::Likes && wasInBar) ? earnedBy : ObjectiveType::Smile;
+  const bool wereTipsTheGoal = ObjectivesController::ScoreObjective->Type() == ObjectiveType::Likes;
+  if (earnedBy == ObjectiveType::Gold || earnedBy == ObjectiveType::Time) return earnedBy;
+  return earnedBy == ObjectiveType::Likes && wereTipsTheGoal ? earnedBy : ObjectiveType::Smile;
 }
 
 void WinWindow::Show(const Coins& additionalCoins, bool isLevelHard) {

@@ -8,21 +8,12 @@
 
 namespace Corvane {
 
-/// The first station of a kind at work that the condition holds for, or null.
-template <class Kind, class Condition>
-static Interactable* FindStation(const Condition& condition) {
-  return engine::AtWork<Interactable>::First([&](Interactable& one) {
-    const auto* kind = dynamic_cast<const Kind*>(&one);
-    return kind && condition(*kind);
-  });
-}
-
 /// Whether somebody takes such a thing, or what is made of it. `madeInto` ends a circle of stations that feed each
 /// other.
 static bool IsWanted(const ItemType& type, std::vector<ItemType> madeInto = {}) {
   if (std::ranges::count(madeInto, type)) return false;
   madeInto.push_back(type);
-  return FindStation<IItemConsumer>([&](const IItemConsumer& one) {
+  return Interactable::First<IItemConsumer>([&](const IItemConsumer& one) {
     if (!one.CanConsume(type)) return false;
     if (const auto* exchange = dynamic_cast<const ExchangeStation*>(&one))
       return IsWanted(exchange->SourceType(), madeInto);
@@ -36,7 +27,7 @@ static bool IsWanted(const ItemType& type, std::vector<ItemType> madeInto = {}) 
 /// Whether it is held twice, and waits for another ingredient that no hand is left for.
 static bool IsInTheWay(const ItemType& type, const Servant& servant) {
   if (std::ranges::count(servant.ItemsCarried(), type) < 2) return false;
-  return FindStation<ExchangeStation>([&](const ExchangeStation& one) {
+  return Interactable::First<ExchangeStation>([&](const ExchangeStation& one) {
     const std::vector<ItemType>& needed = one.Ingredients();
     return std::ranges::count(needed, type) &&
            !std::ranges::all_of(needed, [&](const ItemType& each) { return servant.HasItem(each.key); });
@@ -116,7 +107,8 @@ static bool IsLinen(const ItemHeap& heap) {
 
 void ItemHeapHandler::Misread() {
   ItemHeap* const wanted = interactable.Get();
-  Interactable* other = FindStation<ItemHeap>([=](const ItemHeap& one) { return &one != wanted && !IsLinen(one); });
+  Interactable* other =
+      Interactable::First<ItemHeap>([=](const ItemHeap& one) { return &one != wanted && !IsLinen(one); });
   if (!other || !Customer()) return;
   SetInteractable(*other);
   if (!GetCanStart()) SetInteractable(*wanted);
@@ -139,7 +131,7 @@ template class SingleTapHandler<CustomInteractable>;
 
 template <class T>
 HandlerPtr SuppliedHandler<T>::SourceOf(const ItemType& type) {
-  Interactable* source = FindStation<IItemSource>([&](const IItemSource& one) {
+  Interactable* source = Interactable::First<IItemSource>([&](const IItemSource& one) {
     return dynamic_cast<const Interactable*>(&one) != this->GetInteractable() && one.CanProduce(type);
   });
   return source ? handlerCreator.Create(*source) : HandlerPtr();

@@ -42,6 +42,15 @@ class Interactable : public engine::Component, public engine::PointerDownHandler
 
   static void Describe(engine::Type<Interactable>& type);
 
+  /// The first one at work that is of that kind and that the condition holds for, or null.
+  template <class Kind, class Condition>
+  static Interactable* First(const Condition& condition) {
+    return engine::AtWork<Interactable>::First([&](Interactable& one) {
+      const auto* kind = dynamic_cast<const Kind*>(&one);
+      return kind && condition(*kind);
+    });
+  }
+
   /// The hints of the last refusal. Whoever fills it shows or reads them before anything else is asked.
   static HintList HintBuffer;
   /// At that place, or over whoever is concerned.

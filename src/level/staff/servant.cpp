@@ -72,10 +72,8 @@ InventoryTest* Servant::HandsDisplay() const { return role == Role::Bellboy ? In
 
 /// Where such things can be put back, or null.
 static IItemSource* ShelfOf(const ItemType& thing) {
-  return dynamic_cast<IItemSource*>(engine::AtWork<Interactable>::First([&](const Interactable& one) {
-    const auto* source = dynamic_cast<const IItemSource*>(&one);
-    return source && source->SourceType() == thing && source->TakesBack();
-  }));
+  return dynamic_cast<IItemSource*>(Interactable::First<IItemSource>(
+      [&](const IItemSource& one) { return one.SourceType() == thing && one.TakesBack(); }));
 }
 
 /// How many want such a thing, or soon will: some think of it or are still on the way to their seat.

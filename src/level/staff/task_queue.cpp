@@ -212,10 +212,8 @@ void TaskQueue::FetchAgainFor(const Interactable& guest, const Servant& servant)
   const std::vector<ItemType> things = servant.ItemsCarried();
   const auto given = std::ranges::find_if(things, [&](const ItemType& thing) { return taker->CanConsume(thing); });
   if (given == things.end()) return;
-  Interactable* source = engine::AtWork<Interactable>::First([&](const Interactable& one) {
-    const auto* shelf = dynamic_cast<const IItemSource*>(&one);
-    return shelf && shelf->CanProduce(*given);
-  });
+  Interactable* source =
+      Interactable::First<IItemSource>([&](const IItemSource& one) { return one.CanProduce(*given); });
   if (!source) return;
   queue.emplace(PlaceFor(*source, queue), *source);
   source->isQueued = true;

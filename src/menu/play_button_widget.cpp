@@ -5,6 +5,7 @@
 #include "menu/level_starter.h"
 #include "menu/main_menu_controller.h"
 #include "player/progress/progress_controller.h"
+#include "upgrades/upgrade_animation_manager.h"
 #include "windows/window_manager.h"
 
 namespace Corvane {
@@ -43,6 +44,8 @@ void PlayButtonWidget::OnClick() {
   if (LevelStarter* starter = LevelStarter::Instance()) starter->StartFromMenu = true;
   // Who wants to play is not held up by advice.
   if (MainMenuController* menu = MainMenuController::Instance()) menu->RecommendationActivityGenerator().Cancel();
+  // Nor by what arrives in the hotel.
+  if (UpgradeAnimationManager* hotel = UpgradeAnimationManager::Instance()) hotel->Interrupt();
 }
 
 void PlayButtonWidget::OnFrame() {

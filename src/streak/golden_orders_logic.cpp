@@ -47,11 +47,11 @@ void GoldenOrdersLogic::HandleOrderAssigned(const PerformOrder::OrderAssigned& e
   if (guest && (!MayOrder(guest) || guest->InChildren<InAHurry>())) return;
   const int left = GetApproximateOrdersLeft();
   const float share = left > 0 ? float(goldenOrdersLeft) / float(left) : 0;
-  // The first one comes soon, so that all see what was promised.
+  // Each comes soon after the one before, so that all see as many as were promised.
   constexpr int soon = 7;
-  const bool isAwaited = goldenOrdersLeft > 0 && !hasBegun && ++ordersSeen >= soon;
+  const bool isAwaited = goldenOrdersLeft > 0 && ++ordersSince >= soon;
   if (!event.Order->Icon() || (!isAwaited && engine::Random::Get().Unit() >= share * share)) return;
-  hasBegun = true;
+  ordersSince = 0;
   event.Order->MakeGolden();
   --goldenOrdersLeft;
 }

@@ -9,8 +9,8 @@ class GoldenOrdersLogic {
  public:
   void Reset(int count) {
     goldenOrdersLeft = count;
-    ordersSeen = 0;
-    hasBegun = isPayTold = false;
+    ordersSince = 0;
+    isPayTold = false;
   }
   void HandleOrderAssigned(const PerformOrder::OrderAssigned& event);
   /// The first one in a level says that gold pays double as soon as one sees it.
@@ -18,8 +18,7 @@ class GoldenOrdersLogic {
 
  private:
   int goldenOrdersLeft = 0;
-  int ordersSeen = 0;     ///< Before the first golden one.
-  bool hasBegun = false;  ///< There was one.
+  int ordersSince = 0;  ///< The last golden one, or the beginning.
   bool isPayTold = false;
 };
 

@@ -1185,6 +1185,16 @@ TEST_F(Stays, ATapOnATakenSuiteIsForWhoeverWaitsAndThenForItsGuest) {
   EXPECT_TRUE(Until([&] { return Is(owner, State::COMPLETE); }, 5));
 }
 
+TEST_F(Stays, ASuiteHasAWishInTheMomentBeforeItIsSeen) {
+  Begin();
+  Suite& garden = At<Suite>("Garden");
+  Guest& owner = ComesTo(Juice);
+  owner.SetSuite(&garden);
+  ASSERT_TRUE(WaitsForService(owner));
+  owner.SetOrderState(State::NON_SERVABLE);
+  EXPECT_TRUE(garden.HasWish()) << "A tap there would keep it for somebody else.";
+}
+
 TEST_F(Stays, WhoeverIsServedSoonLeavesTheSuiteToSomebodyWhoNeedsIt) {
   Begin();
   Suite& garden = At<Suite>("Garden");

@@ -78,7 +78,8 @@ engine::Routine Soother::SendSmile(engine::Ref<Guest> guest) {
   engine::MoveTo(*flying, head.Position(), flight).Ease(engine::Easing::InOutQuad).Play();
   co_await engine::Seconds(flight);
   if (flying) flying->Destroy();
-  if (guest) guest->PlayEmote(Character::Emote::Happy);
+  // Whoever sets out meanwhile does not stop for it.
+  if (guest && guest->IsReady()) guest->PlayEmote(Character::Emote::Happy);
 }
 
 }  // namespace Corvane

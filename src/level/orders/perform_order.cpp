@@ -11,7 +11,9 @@
 #include "level/guests/guest.h"
 #include "level/hud/guest_bubble.h"
 #include "level/interactables/interactable.h"
+#include "level/items/item_source.h"
 #include "level/objectives/objectives_controller.h"
+#include "level/staff/servant.h"
 
 namespace Corvane {
 
@@ -66,12 +68,19 @@ void PerformOrder::SetOrder(std::shared_ptr<Order> value) {
 
 TaskStatus PerformOrder::Expired() const { return returnSuccess ? TaskStatus::Success : TaskStatus::Failure; }
 
+/// Somebody of the staff is bringing what that guest wants, and sees to nobody else before.
+static bool IsNext(const Guest& guest) {
+  const Interactable* station = guest.order->Interactable();
+  const Servant* servant = Servant::GetServant(station->servantRole);
+  return servant && servant->CurrentTask == station && dynamic_cast<const IItemConsumer*>(station);
+}
+
 /// Nobody is calm for long in a hotel that has everything in hand. From the middle of a level on, whoever is ahead of
 /// the clock has two at once who are about to leave. Whoever sees somebody coming is content to wait.
 static float PaceOfPatience(const Guest& guest) {
   constexpr float middle = 0.5f, content = 0.4f;
   if (guest.HasPromise()) return 0;
-  if (guest.IsServed()) return content;
+  if (guest.IsServed()) return IsNext(guest) ? 0 : content;
   const ITimeObjective& clock = *ObjectivesController::TimeObjective;
   const HotelConfig* hotel = HotelConfig::Instance();
   const LevelController* level = LevelController::Instance();

@@ -116,8 +116,9 @@ Guest* CheckInLine::PickedToWaitFor(const Suite& suite) const {
 Guest* CheckInLine::WhoIsToWaitFor(const Suite& suite) const {
   if (Guest* picked = PickedToWaitFor(suite)) return picked;
   Guest* next = WhoCouldWaitFor(suite);
-  // Whoever taps a taken one while another would do has its guest in mind.
-  return next && !WishOf(*next)->HasDream() && RightSuite(*WishOf(*next)) ? nullptr : next;
+  // Whoever taps a taken one while another would do has its guest in mind, if that one wants anything.
+  const bool isForGuest = !suite.IsGuestThere() || suite.HasWish();
+  return isForGuest && next && !WishOf(*next)->HasDream() && RightSuite(*WishOf(*next)) ? nullptr : next;
 }
 
 Guest* CheckInLine::WhoWouldLove(const Suite& suite) const {

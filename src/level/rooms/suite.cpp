@@ -436,7 +436,13 @@ bool Suite::HasOpenOrder() const {
   return owner && owner->IsWaiting() && owner->order->Interactable() == itemReceiver.Get();
 }
 
-bool Suite::HasWish() const { return HasOpenOrder() || (IsGuestThere() && Thought::NextWishOf(*owner)); }
+bool Suite::HasWish() const {
+  const Order* order = owner ? owner->order.get() : nullptr;
+  // For a moment it is no thought any more, and not yet seen.
+  const bool isComing =
+      order && order->GetState() == Order::State::NON_SERVABLE && order->Interactable() == itemReceiver.Get();
+  return HasOpenOrder() || isComing || (IsGuestThere() && Thought::NextWishOf(*owner));
+}
 
 bool Suite::NeedsTap() const {
   return HasOpenOrder() && !owner->Get<Tappable>()->IsSeenTo() && !itemReceiver->IsInVain();

@@ -268,11 +268,19 @@ class ShowWinStreak final : public IActivityGenerator {
   }
 };
 
-/// What is new in the hotel that is loaded just now.
+bool IsAboutToPlay() {
+  const LevelStarter* starter = LevelStarter::Instance();
+  return starter && starter->StartFromMenu;
+}
+
+/// What is new in the hotel that is loaded just now. Whoever wants to play meanwhile sees it at the level's beginning.
 class ShowUpgrades final : public IActivityGenerator {
   bool TryGetActivity(FocusActivity& activity) override {
     UpgradeAnimationManager* hotel = UpgradeAnimationManager::Instance();
-    return hotel && hotel->TryGetActivity(activity);
+    if (!hotel || !hotel->TryGetActivity(activity)) return false;
+    if (!IsAboutToPlay()) return true;
+    hotel->Start(hotel->PlayUpgradeAnimation());
+    return false;
   }
   void Interrupt() override {
     if (UpgradeAnimationManager* hotel = UpgradeAnimationManager::Instance()) hotel->Interrupt();
@@ -286,8 +294,7 @@ class ShowComments final : public IActivityGenerator {
 
  private:
   bool TryGetActivity(FocusActivity& activity) override {
-    const LevelStarter* starter = LevelStarter::Instance();
-    if ((starter && starter->StartFromMenu) || journal.IsRequired()) return false;
+    if (IsAboutToPlay() || journal.IsRequired()) return false;
     CharacterCommentsController* comments = CharacterCommentsController::Instance();
     return comments && comments->TryGetActivity(activity);
   }

@@ -32,7 +32,9 @@ void CheckInAdvice::End() {
 }
 
 void CheckInAdvice::Watch() {
-  if (toKeep && (!talk.IsHeard() || !WhoAsksFor(*toKeep))) End();
+  if (!toKeep) return;
+  if (!talk.IsHeard() || !WhoAsksFor(*toKeep)) return End();
+  if (!finger && talk.IsSeen()) finger = HintController::AskForTap(toKeep->CardPlace());
 }
 
 void CheckInAdvice::ShowSuitesToKeep(const MoveInOrder& stay) {
@@ -77,7 +79,6 @@ bool CheckInAdvice::AskToKeep() {
   if (engine::AtWork<Suite>::First(isAboutToBeFree)) return false;
   toKeep = engine::AtWork<Suite>::First([this](const Suite& one) { return WhoAsksFor(one) != nullptr; });
   if (!toKeep) return false;
-  finger = HintController::AskForTap(toKeep->CardPlace());
   talk.Say(booking, *WhoAsksFor(*toKeep));
   return true;
 }

@@ -20,6 +20,8 @@ void DeskTalk::Say(const std::string& term, const Character& who, bool isAnswer)
 // By now somebody else may speak in the same bubble.
 bool DeskTalk::IsHeard() const { return words && words->ActiveAndEnabled() && words->Term() == said.back(); }
 
+bool DeskTalk::IsSeen() const { return IsHeard() && words->IsSeen(); }
+
 bool DeskTalk::WasSaid(const char* term) const {
   return std::ranges::any_of(said, [term](const std::string& one) { return one.starts_with(term); });
 }

@@ -19,6 +19,8 @@ class DeskTalk {
   /// At once where that answers a tap, and otherwise when nobody else speaks.
   void Say(const std::string& term, const Character& who, bool isAnswer = true);
   bool IsHeard() const;
+  /// There may be no room for the words yet.
+  bool IsSeen() const;
   /// In this level.
   bool WasSaid(const char* term) const;
   /// If one of these was said last. What has just been said can still be read.

@@ -223,11 +223,20 @@ bool Suite::IsAnybodyPicked() {
   return std::ranges::any_of(engine::Scenes::Get().All<ReceptionDesk>(), isPicked);
 }
 
+bool Suite::MayBeKept(const ReceptionDesk& desk) const {
+  return AreSuitesKept() && (!KeptFor() || desk.Line().PickedToWaitFor(*this));
+}
+
+bool Suite::WouldBeKept() const {
+  return std::ranges::any_of(engine::Scenes::Get().All<ReceptionDesk>(), [this](const ReceptionDesk* desk) {
+    return MayBeKept(*desk) && desk->Line().WhoIsToWaitFor(*this);
+  });
+}
+
 bool Suite::KeepForNext() {
   const Guest* before = KeptFor();
   for (ReceptionDesk* desk : engine::Scenes::Get().All<ReceptionDesk>()) {
-    const bool isOpen = AreSuitesKept() && (!KeptFor() || desk->Line().PickedToWaitFor(*this));
-    Guest* guest = isOpen ? desk->TakeWhoIsToWaitFor(*this) : nullptr;
+    Guest* guest = MayBeKept(*desk) ? desk->TakeWhoIsToWaitFor(*this) : nullptr;
     if (guest) KeepFor(*guest);
   }
   Nod();
@@ -449,7 +458,7 @@ bool Suite::NeedsTap() const {
 }
 
 bool Suite::IsForGuest(const engine::PointerEvent& tap) const {
-  constexpr float besideThem = 80, halfARoom = 175, wallBegins = 120;
+  constexpr float besideThem = 80, closeToThem = 45, halfARoom = 175, wallBegins = 120;
   const auto* body = owner ? owner->InChildren<engine::RigPlayer>(engine::Inactive::Include) : nullptr;
   if (!body || !HasWish() || owner->Get<Tappable>()->GivesWay(this)) return false;
   if (sleeper && tap.hit.object && tap.hit.object->InParents<engine::RigPlayer>() == sleeper) return true;
@@ -457,6 +466,8 @@ bool Suite::IsForGuest(const engine::PointerEvent& tap) const {
   const engine::Vec3 finger = Object().ToLocal(engine::Camera::Main()->ScreenToWorld(engine::Vec3(tap.position)));
   const float inBed = Object().ToLocal(body->Object().Position()).x,
               upright = Object().ToLocal(GuestPoint().Position()).x;
+  // Whoever waits for a suite gets it, unless its guest was nearly hit.
+  if (WouldBeKept()) return std::abs(finger.x - inBed) < closeToThem;
   const bool isBeside =
       finger.x > std::min(inBed, upright) - besideThem && finger.x < std::max(inBed, upright) + besideThem;
   return isBeside || (finger.y < wallBegins && std::abs(finger.x) < halfARoom);

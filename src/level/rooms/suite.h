@@ -24,6 +24,7 @@ namespace Corvane {
 class Guest;
 class ItemConsumer;
 class ItemConsumerVariant;
+class ReceptionDesk;
 class Selector;
 class UpgradeableObjectBase;
 class UpgradeablePatience;
@@ -127,13 +128,17 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   void OnOrderAssigned(const PerformOrder::OrderAssigned&) { UpdateWish(); }
   void OnOrderStateChange(const Order::StateChange&) { UpdateWish(); }
   void OnSelectionChanged(bool);
-  /// Whoever has a wish can be tapped in bed, too, while they get up, and where the wish is about to appear.
+  /// Whoever has a wish can be tapped in bed, too, and while nobody waits for the suite, also beside them and where the
+  /// wish is about to appear.
   bool IsForGuest(const engine::PointerEvent& tap) const;
   /// It may be free now, or not any more.
   void TellLevel();
   void UpdateWish();
   void UpdateCard();
   void UpdateLuggage();
+  bool MayBeKept(const ReceptionDesk& desk) const;
+  /// A tap on its wall would keep it for somebody.
+  bool WouldBeKept() const;
   /// The guest is glad to know.
   void KeepFor(Guest& guest);
   /// Its guest orders nothing there any more.

@@ -101,12 +101,14 @@ class Posing : public Parties {
         <WaitForEvent eventName="scratched"/></Race><SetOrderState state="COMPLETE"/>
       <Call operation="GuestQueue.Release" on="$corner" with="$self"/></tree>)");
     File("photo.xml", "<CustomRoutineOrder config='20 20 20' rewardConfig='9 6 3' behaviorAsset='pose'/>");
-    Begin(AnyGoal, "<object name='Corner'><ScratchStation operationTime='1' autoRelease='true' " + station +
-                       "/><GuestQueue seats='A B' " + queue +
-                       "/><object name='A'/><object name='B'/></object>"
-                       "<object name='Album'><OrderTally order='juice photo'/><object/></object>"
-                       "<object name='PageOne'><OrderTally order='photo' beside='0 90' wait='9' flight='1'/>"
-                       "<object position='700 0'/><object/></object>");
+    Begin(AnyGoal,
+          "<object name='Corner'><ScratchStation operationTime='1' autoRelease='true' " + station +
+              "/><GuestQueue seats='A B' " + queue +
+              "/><object name='A'/><object name='B'/></object>"
+              "<object name='Album'><OrderTally order='juice photo'/><object/></object>"
+              "<object name='Pages'><OrderTally order='photo' page='1'/><object/><object name='Next'/></object>"
+              "<object name='PageOne'><OrderTally order='photo' beside='0 90' wait='9' flight='1'/>"
+              "<object position='700 0'/><object/></object>");
     corner = engine->scenes.FindObject("Corner");
     for (Guest*& one : guests) {
       one = &Come(
@@ -160,6 +162,9 @@ TEST_F(Posing, OnePictureDoesForAFamily) {
   EXPECT_EQ(pictures(album), 1);
   album.Get<OrderTally>()->Renew();
   EXPECT_EQ(pictures(album), 1) << "The copy is on the next page.";
+  engine::SceneObject& pages = *engine->scenes.FindObject("Pages");
+  pages.Get<OrderTally>()->Renew();
+  EXPECT_TRUE(pages.Find("Next")->Active() && pictures(pages) == 1) << "Only the old page is gone.";
   engine::SceneObject& page = *engine->scenes.FindObject("PageOne");
   EXPECT_EQ(pictures(page), 2);
   const auto& print = page.Children()[0];

@@ -86,7 +86,7 @@ TEST_F(Work, WhatNobodyWantsIsPutBackForSomethingElse) {
   thirsty.SetSuite(&At<Suite>("Sea"));
   ASSERT_TRUE(Until([&] { return thirsty.IsServable(); }));
   const int linen = At<ItemHeap>("Linen").Count();
-  Do({"Juice", "Linen"});
+  Do({"Linen", "Juice"});
   EXPECT_EQ(Use("Oven"), "Oven ");
   EXPECT_EQ(Hands(), "juice cake ");
   EXPECT_EQ(At<ItemHeap>("Linen").Count(), linen);
@@ -153,7 +153,7 @@ TEST_F(Work, WhatIsMissingMayBeFetchedAfterTheTap) {
 TEST_F(Work, WhoeverWantsBothThingsOnATrayNeedsOneTap) {
   Begin(AnyGoal, "<object name='Table'><ItemConsumerVariant/></object>");
   auto& table = Station<ItemConsumerVariant>("Table");
-  Do({"Juice", "Linen"});
+  Do({"Linen", "Juice"});
   table.Accept({ItemType{"juice"}});
   table.TakeAlong();
   EXPECT_EQ(Hands(), "juice linen ") << "He has not been here yet.";
@@ -170,7 +170,7 @@ TEST_F(Work, WhoeverSitsTogetherNeedsOneTap) {
   auto& right = Station<ItemConsumerVariant>("Right");
   Station<ItemConsumerVariant>("Left").Accept({ItemType{"juice"}});
   right.Accept({ItemType{"linen"}});
-  Do({"Juice", "Linen"});
+  Do({"Linen", "Juice"});
   Use("Left");
   right.Object().SetActive(false);
   right.TakeAlong();
@@ -219,24 +219,50 @@ TEST_F(Work, WhoeverLetSomebodyGoFirstIsNext) {
   EXPECT_LT(told.find("Service"), told.find("Seat")) << told;
 }
 
-TEST_F(Work, BothAtATableAreServedEvenIfOthersWereTappedFirst) {
-  File("sip.xml", "<tree><SetOrderState state='SERVABLE'/><WaitForEvent eventName='item-received'/></tree>");
-  File("sip-there.xml", "<OrderItemAsset itemType='juice' config='20 20 20' behaviorAsset='sip'/>");
-  Begin(AnyGoal,
-        "<object name='Left'><ItemConsumerVariant/></object><object name='Right'><ItemConsumerVariant/></object>");
-  const engine::Vec3 garden = At<Suite>("Garden").Object().Position();
-  Object("Juice").SetPosition(garden);
-  for (const char* seat : {"Left", "Right"}) Station(seat).Object().SetPosition(garden + engine::Vec3(-120, 0));
-  Guest &far = Thirsty("Sea"), &left = Come("<PerformOrder order='sip-there'/>"),
-        &right = Come("<PerformOrder order='sip-there'/>");
-  left.BeServedAt(&Station("Left").Object());
-  right.BeServedAt(&Station("Right").Object());
-  ASSERT_TRUE(Until([&] { return far.IsServable() && left.IsServable() && right.IsServable(); }));
+/// Three are thirsty: one far away, and two at a table beside the bar.
+class AtATable : public Work {
+ protected:
+  void Sit() {
+    File("sip.xml", "<tree><SetOrderState state='SERVABLE'/><WaitForEvent eventName='item-received'/></tree>");
+    File("sip-there.xml", "<OrderItemAsset itemType='juice' config='20 20 20' behaviorAsset='sip'/>");
+    Begin(AnyGoal,
+          "<object name='Left'><ItemConsumerVariant/></object><object name='Right'><ItemConsumerVariant/></object>");
+    const engine::Vec3 garden = At<Suite>("Garden").Object().Position();
+    Object("Juice").SetPosition(garden);
+    guests.push_back(&Thirsty("Sea"));
+    for (const char* seat : {"Left", "Right"}) {
+      Station(seat).Object().SetPosition(garden + engine::Vec3(-120, 0));
+      guests.push_back(&Come("<PerformOrder order='sip-there'/>"));
+      guests.back()->BeServedAt(&Station(seat).Object());
+    }
+    ASSERT_TRUE(Until([this] { return std::ranges::all_of(guests, &Guest::IsServable); }));
+  }
+  void Promise(size_t guest) { guests[guest]->order->Interactable()->Invoke(); }
+
+  std::vector<Guest*> guests;
+};
+
+TEST_F(AtATable, BothAreServedEvenIfOthersWereTappedFirst) {
+  Sit();
   Do({"Juice", "Juice"});
   told.clear();
-  for (const Guest* guest : {&far, &left, &right}) guest->order->Interactable()->Invoke();
-  EXPECT_TRUE(Until([&] { return Is(far, Order::State::COMPLETE); })) << "Another juice is fetched without a tap.";
+  for (const size_t guest : {0, 1, 2}) Promise(guest);
+  EXPECT_TRUE(Until([this] { return Is(*guests[0], Order::State::COMPLETE); })) << "More is fetched without a tap.";
   EXPECT_EQ(told, "Left Right Juice Service ");
+}
+
+TEST_F(AtATable, NothingIsFetchedTwiceForWhoeverHasToWait) {
+  Sit();
+  Do({"Juice", "Juice"});
+  Promise(1);
+  ASSERT_TRUE(Until([this] { return told.ends_with("Left "); }));
+  told.clear();
+  Promise(0);
+  Tap("Juice");
+  Promise(2);
+  EXPECT_TRUE(Until([this] { return Is(*guests[0], Order::State::COMPLETE); }));
+  Wait(3);
+  EXPECT_EQ(told, "Right Juice Service ");
 }
 
 TEST_F(Work, NobodyWalksOnWithoutWhatItTakes) {

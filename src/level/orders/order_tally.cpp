@@ -13,6 +13,7 @@ namespace Corvane {
 
 void OrderTally::Describe(engine::Type<OrderTally>& type) {
   type.Field("order", &OrderTally::orders)
+      .Field("page", &OrderTally::page)
       .Field("flight", &OrderTally::flight)
       .Field("wait", &OrderTally::wait)
       .Field("beside", &OrderTally::beside)
@@ -29,7 +30,12 @@ void OrderTally::OnActivate() {
 
 void OrderTally::Renew() {
   const auto next = std::exchange(late, {});
-  OnActivate();
+  if (page == 0) OnActivate();
+  for (int i = 0; i < page; ++i) {
+    engine::SceneObject& oldest = *Object().Children().front();
+    oldest.SetActive(false);
+    oldest.ToLast();
+  }
   for (const Served& guest : next) Add(guest);
 }
 

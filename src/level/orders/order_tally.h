@@ -19,7 +19,7 @@ class OrderTally : public engine::Component {
   static void Describe(engine::Type<OrderTally>& type);
   /// Each try of a level begins with none.
   void OnActivate() override;
-  /// Begins again, with those for whom no child was left.
+  /// Begins again, with those of the next page and those for whom no child was left.
   void Renew();
 
  private:
@@ -32,6 +32,7 @@ class OrderTally : public engine::Component {
   void OnStateChange(const Order::StateChange& change);
 
   std::vector<OrderAsset*> orders;
+  int page = 0;         ///< So many children are hidden by a new beginning, or all of them.
   float flight = 0;     ///< Seconds on the way from the guest.
   float wait = 0;       ///< Seconds beside the guest before that.
   engine::Vec2 beside;  ///< Where that is, seen from the guest's feet.

@@ -212,6 +212,12 @@ void TaskQueue::FetchAgainFor(const Interactable& guest, const Servant& servant)
   const std::vector<ItemType> things = servant.ItemsCarried();
   const auto given = std::ranges::find_if(things, [&](const ItemType& thing) { return taker->CanConsume(thing); });
   if (given == things.end()) return;
+  const auto takers = std::ranges::count_if(queue, [&](const auto& task) {
+    const auto* one = dynamic_cast<const IItemConsumer*>(task.Get());
+    return one && one->CanConsume(*given);
+  });
+  // One that is fetched for the guest later can be for the others.
+  if (std::ranges::count(things, *given) + std::ranges::count(ToFetch(), *given) >= takers) return;
   Interactable* source =
       Interactable::First<IItemSource>([&](const IItemSource& one) { return one.CanProduce(*given); });
   if (!source) return;

@@ -17,12 +17,14 @@ void Hustle::OnDeactivate() { SetHaste(1); }
 
 void Hustle::OnLateFrame() {
   constexpr double interval = 0.2;
-  constexpr float running = 2.0f;
+  constexpr double patience = 0.7;
+  constexpr float running = 2, sprinting = 3;
   const double now = engine::Clock::Get().Time();
   if (now < nextLook) return;
   nextLook = now + interval;
   const bool isIdle = LevelController::Undecided() && !taps.Any();
-  SetHaste(isIdle ? running : 1);
+  if (!isIdle) busyUntil = now;
+  SetHaste(!isIdle ? 1 : now < busyUntil + patience ? running : sprinting);
   if (isIdle) EventManager::Fire(CustomEvent{"all-seen-to"});
 }
 

@@ -14,7 +14,7 @@ class Hustle : public engine::Component {
 
  private:
   UsefulTaps taps;
-  double nextLook = 0;
+  double nextLook = 0, busyUntil = 0;
 };
 
 }  // namespace Corvane

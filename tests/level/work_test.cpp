@@ -156,7 +156,7 @@ TEST_F(Work, WhoeverWantsBothThingsOnATrayNeedsOneTap) {
   Do({"Linen", "Juice"});
   table.Accept({ItemType{"juice"}});
   table.TakeAlong();
-  EXPECT_EQ(Hands(), "juice linen ") << "He has not been here yet.";
+  EXPECT_EQ(Hands(), "linen juice ") << "He has not been here yet.";
   Use("Table");
   table.Accept({ItemType{"linen"}});
   Tap("Juice");

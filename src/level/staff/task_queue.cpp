@@ -128,10 +128,11 @@ static engine::Vec2 PlaceOf(const Interactable& task) {
   return (task.StandPoint() ? *task.StandPoint() : task.Object()).Position().Flat();
 }
 
-/// Nobody makes something while somebody can be served.
+/// Nobody makes something while somebody can be served, unless it takes no longer than a shelf.
 static bool TakesTime(const Interactable& task) {
   const auto* maker = dynamic_cast<const TimedInteractable*>(&task);
-  return maker && maker->OperationTime() > 0;
+  constexpr float aMoment = 0.5f;
+  return maker && maker->OperationTime() > aMoment;
 }
 
 bool TaskQueue::TakesMoreOf(Interactable& task) const {

@@ -17,7 +17,7 @@ void Hustle::OnDeactivate() { SetHaste(1); }
 
 void Hustle::OnLateFrame() {
   constexpr double interval = 0.2;
-  constexpr double patience = 0.7;
+  constexpr double patience = 1.2;
   constexpr float running = 2, sprinting = 3;
   const double now = engine::Clock::Get().Time();
   if (now < nextLook) return;

@@ -75,7 +75,7 @@ const Guest* CheckInAdvice::WhoAsksFor(const Suite& taken) const {
 
 bool CheckInAdvice::AskToKeep() {
   // Before the words are read it would be free.
-  const auto isAboutToBeFree = [](const Suite& one) { return one.IsGuestThere() && !one.HasWish(); };
+  const auto isAboutToBeFree = [](const Suite& one) { return one.Owner() && !one.HasWish(); };
   if (engine::AtWork<Suite>::First(isAboutToBeFree)) return false;
   toKeep = engine::AtWork<Suite>::First([this](const Suite& one) { return WhoAsksFor(one) != nullptr; });
   if (!toKeep) return false;

@@ -586,6 +586,8 @@ TEST_F(Work, WhoeverSeesSomebodyComingHasMorePatience) {
   const float before = guest.order->GetRemainingTime();
   Wait(5);
   EXPECT_NEAR(before - guest.order->GetRemainingTime(), 2, 0.2f);
+  guest.order->Update(guest.order->config.fast);
+  EXPECT_FALSE(guest.order->CostsSmile());
 }
 
 TEST_F(Work, AMessGoesWhileItIsCleanedAndIsBackWhenThatIsCutShort) {

@@ -128,9 +128,13 @@ void Order::Warn() {
   if (guest) guest->OnOrderDecay.Tell(shared_from_this());
 }
 
+bool Order::KeepsSmiling(float during) const {
+  return speed == Speed::FAST && config.StageAt(t + during) != Speed::FAST && guest && guest->IsServed();
+}
+
 void Order::Update(float seconds) {
   if (state != State::SERVABLE) return;
-  if (!Pause && !lacksCompany && !isGolden) t += seconds;
+  if (!Pause && !lacksCompany && !isGolden && !KeepsSmiling(seconds)) t += seconds;
   const float end = config.Total() + (guest && guest->IsServed() ? lastHope : 0);
   if (t > end && !config.neverExpires) return SetState(State::EXPIRED);
   SetSpeed(config.StageAt(t));

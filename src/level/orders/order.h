@@ -161,6 +161,8 @@ class Order : public std::enable_shared_from_this<Order> {
  private:
   void SetSpeed(Speed value);
   void Warn();
+  /// Nobody loses their smile while what was sent for in time is on its way.
+  bool KeepsSmiling(float during) const;
   /// Tells the guest's listeners.
   void TellUpdate();
   /// It is over: works out what the guest pays, and whether it still has reason to smile.

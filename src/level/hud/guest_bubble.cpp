@@ -61,6 +61,7 @@ void GuestBubble::Describe(engine::Type<GuestBubble>& type) {
       .Field("next", &GuestBubble::next)
       .Field("handedOver", &GuestBubble::handedOver)
       .Field("frown", &GuestBubble::frown)
+      .Field("hurry", &GuestBubble::hurry)
       .Field("smilePin", &GuestBubble::smilePin)
       .Field("sizeInLine", &GuestBubble::sizeInLine)
       .Field("sizeInGroup", &GuestBubble::sizeInGroup)
@@ -119,6 +120,7 @@ void GuestBubble::Activate(const engine::Sprite* picture) {
   contentSmall.ShowGray(false);
   contentBig.ShowGray(false);
   if (body) body->SetActive(true);
+  hurry->SetActive(false);
 }
 
 void GuestBubble::ShowPicture(const engine::Sprite* picture) const {
@@ -157,6 +159,12 @@ void GuestBubble::ShowTip() const {
   if (promised) tip->SetText("+" + std::to_string(promised->Worth()));
 }
 
+/// What others are calm about has them look at the clock.
+static bool IsImpatient(const Order& order) {
+  constexpr float muchLess = 0.65f;
+  return order.asset && order.config.fast < muchLess * order.asset->config.Value().fast;
+}
+
 GuestBubble* GuestBubble::Take(ServantRole role) {
   const StageUI* stage = StageUI::Instance();
   const auto* pool = stage ? stage->bubbles.Find(role) : nullptr;
@@ -183,6 +191,7 @@ void GuestBubble::Display(const std::shared_ptr<Order>& shown) {
   contentSmall.SetGolden(order->IsGolden());
   contentBig.SetGolden(order->IsGolden());
   hasSmile = guest.isSmiling;
+  hurry->SetActive(IsImpatient(*order));
   const auto* stay = dynamic_cast<const MoveInOrder*>(order.get());
   engine::Animator& animator = *Get<engine::Animator>();
   animator.SetBool("Pays", stay && stay->IsMoveOut());

@@ -121,6 +121,7 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   engine::Ref<engine::ParticleSystem> gold;     ///< Flies when a golden order is served.
   engine::Ref<engine::SceneObject> next;        ///< Shown for whoever the next suite is for.
   engine::Ref<engine::SceneObject> frown;       ///< Over whoever has lost their smile.
+  engine::Ref<engine::SceneObject> hurry;       ///< Under the wish of whoever cannot wait as long as others.
   engine::Ref<engine::SceneObject> handedOver;  ///< Shown in place of the task's marker, which is not there.
   engine::Ref<engine::Text> tip;                ///< What the guest pays besides, as long as that can be earned.
   engine::Ref<engine::SceneObject> body;  ///< Not seen while the guest waits for company, or for a suite that is kept.

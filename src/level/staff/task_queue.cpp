@@ -229,7 +229,7 @@ void TaskQueue::FetchAgainFor(const Interactable& guest, const Servant& servant)
 Interactable* TaskQueue::OnTheWayTo(Interactable& next) const {
   // A step aside for a guest, as somebody was tapped earlier, and along the bar for a thing. What is carried is brought
   // next door before more is fetched.
-  constexpr float toGuest = 350, beforeMore = 800, toThing = 560, toPassed = 100;
+  constexpr float toGuest = 350, beforeMore = 800, toThing = 800, toPassed = 100;
   Servant* servant = Servant::GetServant(servantRole);
   if (!servant || LeadsOn(next)) return nullptr;
   const engine::Vec2 here = servant->Object().Position().Flat(), goal = PlaceOf(next);

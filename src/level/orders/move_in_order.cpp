@@ -108,16 +108,11 @@ Order::OrderReward MoveInOrder::GetReward() {
 void MoveInOrder::Update(float seconds) {
   const auto isReady = [this](const Suite& suite) { return suite.IsFree() && IsRight(suite); };
   lacksSuite = GetState() == State::SERVABLE && !moveOut && !engine::AtWork<Suite>::First(isReady);
-  if (lacksSuite) withoutSuite += seconds;
   RoutineOrder::Update(seconds);
 }
 
-/// Quick hands have suites ready sooner, so half the wait for one is the staff's fault, unless it was for the one
-/// dreamt of. A late bill spoils no stay.
-bool MoveInOrder::IsLate(float in) const {
-  const float forgiven = (withoutSuite + (lacksSuite ? in : 0)) * (HasDream() ? 1 : 0.5f);
-  return !moveOut && config.StageAt(SecondsWaited() + in - forgiven) != Speed::FAST;
-}
+/// A late bill spoils no stay.
+bool MoveInOrder::IsLate(float in) const { return !moveOut && Order::IsLate(in); }
 
 void MoveInOrder::OnStateChange() {
   if (GetState() == State::SERVABLE) shownSince = engine::Clock::Get().Time();

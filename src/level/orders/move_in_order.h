@@ -47,7 +47,6 @@ class MoveInOrder : public RoutineOrder {
  private:
   bool moveOut = false;
   bool lacksSuite = false;
-  float withoutSuite = 0;  ///< Seconds of the wait in which that was so.
   double shownSince = 0;
   SuiteType suiteType;
   engine::Ref<ReceptionDesk> desk;

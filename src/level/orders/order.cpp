@@ -129,7 +129,7 @@ void Order::Warn() {
 }
 
 bool Order::KeepsSmiling(float during) const {
-  return speed == Speed::FAST && config.StageAt(t + during) != Speed::FAST && guest && guest->IsServed();
+  return speed != Speed::SLOW && config.StageAt(t + during) == Speed::SLOW && guest && guest->IsServed();
 }
 
 void Order::Update(float seconds) {

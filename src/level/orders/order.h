@@ -154,14 +154,14 @@ class Order : public std::enable_shared_from_this<Order> {
  protected:
   virtual void OnStateChange() {}
   /// By the staff's fault, if it were served so many seconds from now.
-  virtual bool IsLate(float in) const { return speed != Speed::FAST || TimeBeforeNextStage() < in; }
+  virtual bool IsLate(float in) const { return config.StageAt(t + in) == Speed::SLOW; }
   /// For an order that is done before it begins.
   void BeginIn(State value) { state = value; }
 
  private:
   void SetSpeed(Speed value);
   void Warn();
-  /// Nobody loses their smile while what was sent for in time is on its way.
+  /// Nobody gets angry while what was sent for in time is on its way.
   bool KeepsSmiling(float during) const;
   /// Tells the guest's listeners.
   void TellUpdate();

@@ -143,15 +143,17 @@ TEST_F(Stage, GuestsShowTheirPatienceAndPayOnce) {
   EXPECT_EQ(engine->scenes.First<ScoreScript>(), nullptr);
 }
 
-TEST_F(Stage, ASmileIsLostWhenTheRingTurnsYellow) {
+TEST_F(Stage, ASmileIsLostWhenTheRingTurnsRed) {
   Prepare(Goal(&LevelInfo::IScores::goldGoal, 50));
   const auto order = Ask(0);
   const auto* ring = engine->scenes.FindObject("Body/Big/fill")->Get<engine::Image>();
   Wait({order}, 3.5f);
   EXPECT_EQ(ring->Sprite(), engine::Sprites::Get().Find("hud/ring-green"));
-  EXPECT_FALSE(order->CostsSmile());
   Wait({order}, 1);
   EXPECT_EQ(ring->Sprite(), engine::Sprites::Get().Find("hud/ring-yellow"));
+  EXPECT_FALSE(order->CostsSmile());
+  Wait({order}, 4);
+  EXPECT_EQ(ring->Sprite(), engine::Sprites::Get().Find("hud/ring-red"));
   EXPECT_TRUE(order->CostsSmile());
   order->Renew();
   Wait({order}, 0.2f);

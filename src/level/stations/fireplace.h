@@ -66,6 +66,7 @@ class Firewood : public ItemConsumer {
   static void Describe(engine::Type<Firewood>& type);
 
   bool CanConsume(const ItemType& type) const override { return !isLaidIn && ItemConsumer::CanConsume(type); }
+  bool IsDoneOnce() const override { return true; }
   CanStartResult CanStart(Servant* servant, HintList* hints) override;
   void OnPointerDown(engine::PointerEvent& event) override;
   void OnFrame() override;

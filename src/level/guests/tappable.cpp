@@ -61,7 +61,7 @@ bool Tappable::GivesWay(const Suite* behind) const {
   const auto* desk = dynamic_cast<const ReceptionDesk*>(Station());
   if (desk) return behind && IsWanted(*behind) && IsOnTheWayTo(desk) && !CheckInLine::CheckInOf(Owner());
   const Suite* suite = Owner().GetSuite();
-  if (suite && behind == suite && IsKeptByTap(*suite)) return true;
+  if (suite && behind == suite && IsKeptByTap(*suite) && !suite->IsWishAtHand()) return true;
   const bool isPassing = behind && behind != suite;
   const bool hasWish = Station() || (suite && suite->HasWish());
   return suite && Wants() == Want::Later && (isPassing || !hasWish);

@@ -25,6 +25,7 @@
 #include "level/guests/thought.h"
 #include "level/hud/misses_widget.h"
 #include "level/objectives/objectives_controller.h"
+#include "level/orders/item_order.h"
 #include "level/orders/move_in_order.h"
 #include "level/rooms/check_in_line.h"
 #include "level/rooms/reception_desk.h"
@@ -457,6 +458,14 @@ bool Suite::NeedsTap() const {
   return HasOpenOrder() && !owner->Get<Tappable>()->IsSeenTo() && !itemReceiver->IsInVain();
 }
 
+bool Suite::IsWishAtHand() const {
+  const TaskQueue* errands = TaskQueue::GetInstance(itemReceiver->servantRole);
+  const auto* thought = dynamic_cast<const OrderItemAsset*>(Thought::NextWishOf(*owner));
+  return errands && std::ranges::any_of(errands->ToSpare(), [&](const ItemType& thing) {
+           return owner->WaitsFor(thing) || (thought && thought->Thing() == thing);
+         });
+}
+
 bool Suite::IsForGuest(const engine::PointerEvent& tap) const {
   constexpr float besideThem = 80, closeToThem = 45, halfARoom = 175, wallBegins = 120;
   const auto* body = owner ? owner->InChildren<engine::RigPlayer>(engine::Inactive::Include) : nullptr;
@@ -466,8 +475,8 @@ bool Suite::IsForGuest(const engine::PointerEvent& tap) const {
   const engine::Vec3 finger = Object().ToLocal(engine::Camera::Main()->ScreenToWorld(engine::Vec3(tap.position)));
   const float inBed = Object().ToLocal(body->Object().Position()).x,
               upright = Object().ToLocal(GuestPoint().Position()).x;
-  // Whoever waits for a suite gets it, unless its guest was nearly hit.
-  if (WouldBeKept()) return std::abs(finger.x - inBed) < closeToThem;
+  // Whoever waits for a suite gets it, unless its guest was nearly hit, or what that one wants has just been fetched.
+  if (WouldBeKept()) return IsWishAtHand() || std::abs(finger.x - inBed) < closeToThem;
   const bool isBeside =
       finger.x > std::min(inBed, upright) - besideThem && finger.x < std::max(inBed, upright) + besideThem;
   return isBeside || (finger.y < wallBegins && std::abs(finger.x) < halfARoom);

@@ -69,6 +69,8 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   bool IsGuestThere() const;
   /// Its guest wants something there, or thinks of it.
   bool HasWish() const;
+  /// What its guest wants has been fetched or will be, and nobody else was promised it.
+  bool IsWishAtHand() const;
   /// Its guest's wish hangs there for all to see, but nobody was sent.
   bool NeedsTap() const;
   /// Its guest leaves things lying about. That only shows what will have to be cleaned once the guest is gone.

@@ -8,6 +8,7 @@
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "events/meta_events.h"
+#include "level/guests/guest.h"
 #include "level/guests/thought.h"
 #include "level/items/item.h"
 #include "level/items/item_source.h"

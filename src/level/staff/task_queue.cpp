@@ -77,6 +77,21 @@ std::vector<ItemType> TaskQueue::ToFetch() const {
   return things;
 }
 
+std::vector<ItemType> TaskQueue::ToSpare() const {
+  std::vector<ItemType> things = ToFetch();
+  const Servant* servant = Servant::GetServant(servantRole);
+  for (const ItemType& carried : servant ? servant->ItemsCarried() : things) things.push_back(carried);
+  Tasks tasks = queue;
+  tasks.push_front(activeTask);
+  for (const auto& task : tasks) {
+    const auto* taker = dynamic_cast<const IItemConsumer*>(task.Get());
+    const auto taken =
+        std::ranges::find_if(things, [taker](const ItemType& thing) { return taker && taker->CanConsume(thing); });
+    if (taken != things.end()) things.erase(taken);
+  }
+  return things;
+}
+
 bool TaskQueue::CanBeDone(Interactable& task) const {
   if (HasHandsFor(task)) return true;
   const auto* taker = dynamic_cast<const IItemConsumer*>(&task);

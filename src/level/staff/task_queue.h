@@ -49,6 +49,8 @@ class TaskQueue : public engine::Component {
   int Count(const Interactable& task) const;
   /// Things that were asked for, in the order in which they will be fetched.
   std::vector<ItemType> ToFetch() const;
+  /// Things that are carried or will be fetched, and that nobody was promised.
+  std::vector<ItemType> ToSpare() const;
   /// What it takes is carried, or will be fetched.
   bool CanBeDone(Interactable& task) const;
   /// All that waits there.

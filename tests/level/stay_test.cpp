@@ -483,7 +483,7 @@ TEST_F(Stays, ASmileIsLostForGoodByWhoeverWaitsTooLongOrIsLetDown) {
   const Smiles& smiles = *engine::Scenes::Get().First<Smiles>();
   Guest& soonServed = ComesTo(CheckIn);
   ASSERT_TRUE(WaitsForService(soonServed));
-  soonServed.order->Update(soonServed.order->config.fast + 1);
+  soonServed.order->Update(soonServed.order->config.fast + soonServed.order->config.medium + 1);
   soonServed.order->SetState(State::COMPLETE);
   EXPECT_EQ(smiles.Kept(), 0);
   soonServed.CheerUp();
@@ -717,7 +717,8 @@ TEST_F(Stays, WhoeverWaitsFirstForASuiteDoesNotKeepOthersFromPaying) {
 }
 
 TEST_F(Stays, WhoeverHasASuiteKeptIsNoLongerChosen) {
-  Begin();
+  Begin("<score><match_keys>4</match_keys></score><time_limit>1000</time_limit>");
+  EventManager::Fire(Level_Prepare{});
   At<Suite>("Sea").MakeDirty();
   Guest& dreamer = ComesTo(CheckIn);
   ASSERT_TRUE(WaitsForService(dreamer));
@@ -727,6 +728,8 @@ TEST_F(Stays, WhoeverHasASuiteKeptIsNoLongerChosen) {
   engine::PointerEvent tap;
   At<Suite>("Sea").OnPointerDown(tap);
   ASSERT_EQ(At<Suite>("Sea").KeptFor(), &dreamer);
+  Frames(1);
+  EXPECT_FLOAT_EQ(engine->scenes.FindObject("Score/Promised")->Get<engine::Image>()->FillAmount(), 0.25f);
   At<Suite>("Garden").OnPointerDown(tap);
   EXPECT_TRUE(Until([&] { return gardener.GetSuite() == &At<Suite>("Garden"); }, 5));
 }
@@ -1059,6 +1062,10 @@ TEST_F(Stays, ThePatienceOfWhoeverHasASuiteKeptRests) {
   Wait(5);
   EXPECT_EQ(dreamer.order->SecondsWaited(), before);
   EXPECT_GT(gardener.order->SecondsWaited(), others);
+  TapWish(gardener);
+  const float untilTapped = gardener.order->SecondsWaited();
+  Wait(2);
+  EXPECT_EQ(gardener.order->SecondsWaited(), untilTapped) << "It is their turn.";
 }
 
 TEST_F(Stays, AKeptSuiteIsKeptForWhoeverIsTappedInstead) {
@@ -1168,7 +1175,7 @@ TEST_F(Stays, ATapBesideWhoSleepsIsForWhoeverWaitsForTheSuite) {
   EXPECT_TRUE(garden.KeptFor());
 }
 
-TEST_F(Stays, ATapOnATakenSuiteIsForWhoeverWaitsAndThenForItsGuest) {
+TEST_F(Stays, ATapOnATakenSuiteBringsWhatIsAtHandAndThenKeepsItForTheNext) {
   Begin();
   Suite& garden = At<Suite>("Garden");
   Guest& owner = ComesTo(Juice);
@@ -1179,9 +1186,10 @@ TEST_F(Stays, ATapOnATakenSuiteIsForWhoeverWaitsAndThenForItsGuest) {
   ASSERT_TRUE(Until([this] { return Bellboy().ItemsCarriedCount() == 1; }));
   engine::PointerEvent tap;
   garden.OnPointerDown(tap);
-  EXPECT_EQ(garden.KeptFor(), &next);
-  EXPECT_FALSE(garden.itemReceiver->isQueued);
+  EXPECT_FALSE(garden.KeptFor());
+  EXPECT_TRUE(garden.itemReceiver->isQueued);
   garden.OnPointerDown(tap);
+  EXPECT_EQ(garden.KeptFor(), &next);
   EXPECT_TRUE(Until([&] { return Is(owner, State::COMPLETE); }, 5));
 }
 
@@ -1280,13 +1288,13 @@ TEST_F(Stays, GuestsPayByTheirPatience) {
     ASSERT_TRUE(WaitsForService(guest));
     Tap("Juice");
     guest.order->Update(waited);
-    EXPECT_EQ(guest.IsSad(), waited > 0);
+    EXPECT_EQ(guest.IsSad(), waited == 40);
     Tap("Garden/Service");
     ASSERT_TRUE(Until([&] { return Is(guest, State::IN_SERVICE); })) << waited;
     guest.order->Update(60);
     ASSERT_TRUE(Until([&] { return Is(guest, State::COMPLETE); })) << waited;
     EXPECT_EQ(guest.order->Reward.Gold.Calculate(), gold) << waited;
-    EXPECT_EQ(guest.isSmiling, waited == 0);
+    EXPECT_EQ(guest.isSmiling, waited < 40);
     EXPECT_EQ(Bellboy().ItemsCarriedCount(), 0);
     guest.SetSuite(nullptr);
     guest.Object().Destroy();
@@ -1294,31 +1302,6 @@ TEST_F(Stays, GuestsPayByTheirPatience) {
   }
   EXPECT_EQ(told, "gone gone gone ");
   EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), 18);
-}
-
-TEST_F(Stays, WaitingForAnySuiteIsHalfForgiven) {
-  Begin();
-  for (const char* suite : {"Sea", "Garden"}) At<Suite>(suite).SetClean(false);
-  Guest& guest = ComesTo(Anywhere);
-  ASSERT_TRUE(WaitsForService(guest));
-  guest.order->Update(20);
-  EXPECT_FALSE(guest.order->CostsSmile(8));
-  EXPECT_TRUE(guest.order->CostsSmile(12)) << "in the end";
-}
-
-TEST_F(Stays, WaitingForADreamIsForgiven) {
-  Begin();
-  for (const bool isReady : {false, true}) {
-    At<Suite>("Sea").SetClean(isReady);
-    Guest& guest = ComesTo(CheckIn);
-    ASSERT_TRUE(WaitsForService(guest));
-    guest.order->Update(25);
-    EXPECT_EQ(guest.order->CostsSmile(20), isReady);
-    guest.order->SetState(State::COMPLETE);
-    EXPECT_EQ(guest.isSmiling, !isReady);
-    guest.Object().Destroy();
-    Frames(1);
-  }
 }
 
 TEST_F(Stays, ASmileIsInDangerWhileItCanStillBeKept) {

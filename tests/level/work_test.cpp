@@ -586,7 +586,7 @@ TEST_F(Work, WhoeverSeesSomebodyComingHasMorePatience) {
   const float before = guest.order->GetRemainingTime();
   Wait(5);
   EXPECT_NEAR(before - guest.order->GetRemainingTime(), 2, 0.2f);
-  guest.order->Update(guest.order->config.fast);
+  guest.order->Update(guest.order->config.fast + guest.order->config.medium);
   EXPECT_FALSE(guest.order->CostsSmile());
 }
 

@@ -69,12 +69,12 @@ float BarkBubble::ReadingTime() const {
 }
 
 /// Nobody begins before a face, nor while running, since that cannot be read. Somebody may pass under words that have
-/// begun, and whoever runs off once they are read takes none along.
+/// begun, and under good advice stand until it is read. Whoever runs off after that takes no words along.
 int BarkBubble::MayHide() const {
-  constexpr int nothingAtAll = -1;
+  constexpr int nothingAtAll = -1, allButWishes = 99;
   constexpr float stroll = 150;
   if ((!WasSeen() || IsRead()) && Velocity().Length() > stroll) return nothingAtAll;
-  return WasSeen() ? halfAFace : 0;
+  return !WasSeen() ? 0 : comesAtOnce && !IsRead() ? allButWishes : halfAFace;
 }
 
 void BarkBubble::SetHideOnTap(bool value) {

@@ -35,6 +35,7 @@ void Guest::Describe(engine::Type<Guest>& type) {
       .Field("IgnoreRocket", &Guest::IgnoreRocket)
       .Call("IsServable", &Guest::IsServable)
       .Call("IsWaiting", &Guest::IsWaiting)
+      .Call("HasPromise", &Guest::HasPromise)
       .Call("IsSmiling", &Guest::IsSmiling)
       .Call("IsSad", &Guest::IsSad)
       .Call("IsInTheWay", &Guest::IsInTheWay)
@@ -113,6 +114,11 @@ bool Guest::IsServed() const {
 bool Guest::HasPromise() const {
   const auto* desk = order ? dynamic_cast<const ReceptionDesk*>(order->Interactable()) : nullptr;
   return desk && Suite::FindKeptFor(*this);
+}
+
+bool Guest::IsCalmed() const {
+  const auto* desk = order ? dynamic_cast<const ReceptionDesk*>(order->Interactable()) : nullptr;
+  return desk && desk->IsCalmed(*this);
 }
 
 bool Guest::IsInTheWay() const { return suite && suite->IsAwaited(); }

@@ -64,6 +64,8 @@ class Guest : public Character {
   bool IsServed() const;
   /// A suite is kept for it. Its patience rests.
   bool HasPromise() const;
+  /// The player has just chosen it for the next suite. Its patience rests, too.
+  bool IsCalmed() const;
   /// Somebody else waits for its suite.
   bool IsInTheWay() const;
   /// Nobody has been sent yet, but what it waits for is in somebody's hands.

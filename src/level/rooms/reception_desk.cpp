@@ -124,6 +124,11 @@ bool ReceptionDesk::HasJustPicked() const {
   return picked && engine::Clock::Get().Time() < pickedAt + aMoment;
 }
 
+bool ReceptionDesk::IsCalmed(const Guest& guest) const {
+  constexpr double aWhile = 5;
+  return WasTapped(guest) && engine::Clock::Get().Time() < pickedAt + aWhile;
+}
+
 bool ReceptionDesk::BringsForward(Guest& guest) {
   const MoveInOrder* stay = CheckInLine::WishOf(guest);
   if (!stay) return false;

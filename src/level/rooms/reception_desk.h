@@ -34,6 +34,8 @@ class ReceptionDesk : public Interactable {
   bool IsAwaitedBy(engine::Ref<Guest> guest) const { return guest && !isQueued && FirstServable() == guest.Get(); }
   /// To go before others, perhaps while it still waited at the door.
   bool WasTapped(const Guest& guest) const { return picked.Get() == &guest; }
+  /// Whoever was tapped in line is content for a while.
+  bool IsCalmed(const Guest& guest) const;
   /// The next tap is likely to be for somebody who was tapped in line.
   bool HasJustPicked() const;
   /// The player has said so.

@@ -199,6 +199,20 @@ TEST_F(Work, WhoeverWaitsOnTheWayIsServedInPassing) {
   EXPECT_TRUE(Is(far, Order::State::COMPLETE)) << "It was kept for whoever was tapped first.";
 }
 
+TEST_F(Work, WhoeverKeepsOthersFromASuiteIsServedInPassing) {
+  Begin();
+  Guest &near = Come("<PerformOrder order='juice'/><WaitForEvent eventName='never'/>"), &far = Thirsty("Sea");
+  near.SetSuite(&At<Suite>("Garden"));
+  Guest& next =
+      Come("<variable name='wish' type='order' value='orders/check-in-garden'/><PerformOrder order='$wish'/>");
+  ASSERT_TRUE(Until([&] { return near.IsServable() && far.IsServable() && next.IsServable(); }));
+  Do({"Juice"});
+  for (const Guest* guest : {&far, &near}) guest->order->Interactable()->Invoke();
+  ASSERT_TRUE(Until([this] { return Hands().empty(); }));
+  EXPECT_TRUE(Is(near, Order::State::COMPLETE));
+  EXPECT_TRUE(Until([&] { return Is(far, Order::State::COMPLETE); })) << "Another one is fetched without a tap.";
+}
+
 TEST_F(Work, WhoeverLetSomebodyGoFirstIsNext) {
   File("sip.xml", "<tree><SetOrderState state='SERVABLE'/><WaitForEvent eventName='item-received'/></tree>");
   File("sip-there.xml", "<OrderItemAsset itemType='juice' config='20 20 20' behaviorAsset='sip'/>");

@@ -189,7 +189,7 @@ bool TaskQueue::Enqueue(Interactable& task) {
   return true;
 }
 
-bool TaskQueue::HasToSpareFor(const Interactable& task, const Servant& servant) const {
+bool TaskQueue::HasToSpareFor(const Interactable& task, const Servant& servant, const IsBefore& isBefore) const {
   std::vector<ItemType> things = servant.ItemsCarried();
   const auto takenBy = [&](const Interactable* one) {
     const auto* taker = dynamic_cast<const IItemConsumer*>(one);
@@ -199,6 +199,7 @@ bool TaskQueue::HasToSpareFor(const Interactable& task, const Servant& servant) 
   if (activeTask) tasks.push_front(activeTask);
   for (const auto& earlier : tasks) {
     if (earlier == &task) break;
+    if (!earlier || (isBefore && !isBefore(*earlier))) continue;
     if (const auto taken = takenBy(earlier.Get()); taken != things.end()) things.erase(taken);
   }
   return takenBy(&task) != things.end();
@@ -220,6 +221,17 @@ static bool SitsWithLast(const Interactable& task, const Servant& servant) {
   const Interactable* last = servant.LastTask.Get();
   const engine::Vec2 here = servant.Object().Position().Flat();
   return last && Way(PlaceOf(*last), PlaceOf(task)) < aStep && Way(here, PlaceOf(task)) < aStep;
+}
+
+static bool IsInTheWay(const Interactable& task) {
+  return std::ranges::any_of(Guest::WaitingFor(task), &Guest::IsInTheWay);
+}
+
+bool TaskQueue::CanServeInPassing(const Interactable& task, const Servant& servant) const {
+  const bool isInTheWay = IsInTheWay(task), sitsThere = SitsWithLast(task, servant);
+  return HasToSpareFor(task, servant, [=](const Interactable& earlier) {
+    return IsInTheWay(earlier) == isInTheWay ? !sitsThere : !isInTheWay;
+  });
 }
 
 void TaskQueue::FetchAgainFor(const Interactable& guest, const Servant& servant) {
@@ -252,7 +264,7 @@ Interactable* TaskQueue::OnTheWayTo(Interactable& next) const {
   const auto isOfUse = [&](Interactable& task) {
     if (FillsHand(task))
       return !FillsHand(next) && !task.ComesLater() && !TakesTime(task) && HasHandForMore(task, *servant);
-    return !Guest::WaitingFor(task).empty() && (SitsWithLast(task, *servant) || HasToSpareFor(task, *servant));
+    return !Guest::WaitingFor(task).empty() && CanServeInPassing(task, *servant);
   };
   Interactable* found = nullptr;
   float nearest = Way(here, goal);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <list>
 #include <vector>
 
@@ -92,8 +93,11 @@ class TaskQueue : public engine::Component {
   bool IsRepeated(const Interactable& task) const;
   /// Earlier tasks have hands for what they fetch, and there is one more.
   bool HasHandForMore(const Interactable& thing, const Servant& servant) const;
-  /// The servant carries something for the task that no earlier one needs.
-  bool HasToSpareFor(const Interactable& task, const Servant& servant) const;
+  using IsBefore = std::function<bool(const Interactable&)>;
+  /// The servant carries something for the task that no earlier one needs, of those that go before it.
+  bool HasToSpareFor(const Interactable& task, const Servant& servant, const IsBefore& isBefore = {}) const;
+  /// The same, and whoever keeps others from a suite goes before whoever does not.
+  bool CanServeInPassing(const Interactable& task, const Servant& servant) const;
   /// What is given to the guest may have been fetched for others, who are still to get theirs.
   void FetchAgainFor(const Interactable& guest, const Servant& servant);
   /// What comes first, as it is nearer and hardly out of the way: a guest who gets something out of the hands, or a

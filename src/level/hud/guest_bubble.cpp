@@ -159,10 +159,11 @@ void GuestBubble::ShowTip() const {
   if (promised) tip->SetText("+" + std::to_string(promised->Worth()));
 }
 
-/// What others are calm about has them look at the clock.
+/// What others are calm about has them look at the clock. Who pays stays until somebody takes the money.
 static bool IsImpatient(const Order& order) {
   constexpr float muchLess = 0.65f;
-  return order.asset && order.config.fast < muchLess * order.asset->config.Value().fast;
+  const auto* stay = dynamic_cast<const MoveInOrder*>(&order);
+  return order.asset && !(stay && stay->IsMoveOut()) && order.config.fast < muchLess * order.asset->config.Value().fast;
 }
 
 GuestBubble* GuestBubble::Take(ServantRole role) {

@@ -254,9 +254,9 @@ void TaskQueue::FetchAgainFor(const Interactable& guest, const Servant& servant)
 }
 
 Interactable* TaskQueue::OnTheWayTo(Interactable& next) const {
-  // A step aside for a guest, as somebody was tapped earlier, and along the bar for a thing. What is carried is brought
-  // next door before more is fetched.
-  constexpr float toGuest = 350, beforeMore = 800, toThing = 800, toPassed = 100;
+  // A step aside for a guest, as somebody was tapped earlier, and along the bar for a thing, unless others wait for the
+  // suite to which something is carried. That is brought next door before more is fetched.
+  constexpr float toGuest = 350, beforeMore = 800, toThing = 480, toPassed = 100;
   Servant* servant = Servant::GetServant(servantRole);
   if (!servant || LeadsOn(next)) return nullptr;
   const engine::Vec2 here = servant->Object().Position().Flat(), goal = PlaceOf(next);
@@ -271,7 +271,7 @@ Interactable* TaskQueue::OnTheWayTo(Interactable& next) const {
   for (const auto& task : queue) {
     if (!IsOrdered(task) || task == &next) continue;
     const float way = Way(here, PlaceOf(*task)), detour = way + Way(PlaceOf(*task), goal) - Way(here, goal);
-    const float most = FillsHand(task)      ? toThing
+    const float most = FillsHand(task)      ? (IsInTheWay(next) ? toPassed : toThing)
                        : overtaken == &next ? toPassed
                        : FillsHand(&next)   ? beforeMore
                                             : toGuest;

@@ -16,10 +16,12 @@ static bool IsDreamKept(const Suite* suite) {
 }
 
 void PromisedKeys::OnFrame() {
+  auto* share = Get<engine::Image>();
+  if (!share || !bar) return;
   const IScoreObjective& score = *ObjectivesController::ScoreObjective;
   const bool counts = score.Type() == ObjectiveType::MatchKey && score.CurrentGoal() > 0;
   const auto kept = counts ? std::ranges::count_if(engine::AtWork<Suite>::All(), IsDreamKept) : 0;
-  Get<engine::Image>()->SetFillAmount(kept > 0 ? bar->FillAmount() + float(kept) / float(score.CurrentGoal()) : 0);
+  share->SetFillAmount(kept > 0 ? bar->FillAmount() + float(kept) / float(score.CurrentGoal()) : 0);
 }
 
 }  // namespace Corvane

@@ -17,10 +17,12 @@ static bool IsDreamKept(const Suite* suite) {
 
 void PromisedKeys::OnFrame() {
   auto* share = Get<engine::Image>();
-  if (!share || !bar) return;
+  if (!share || !bar || !count) return;
   const IScoreObjective& score = *ObjectivesController::ScoreObjective;
   const bool counts = score.Type() == ObjectiveType::MatchKey && score.CurrentGoal() > 0;
   const auto kept = counts ? std::ranges::count_if(engine::AtWork<Suite>::All(), IsDreamKept) : 0;
+  count->Object().SetActive(kept > 0);
+  count->SetText("+" + std::to_string(kept));
   share->SetFillAmount(kept > 0 ? bar->FillAmount() + float(kept) / float(score.CurrentGoal()) : 0);
 }
 

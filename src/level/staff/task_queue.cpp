@@ -254,8 +254,8 @@ void TaskQueue::FetchAgainFor(const Interactable& guest, const Servant& servant)
 }
 
 Interactable* TaskQueue::OnTheWayTo(Interactable& next) const {
-  // A step aside for a guest, as somebody was tapped earlier, and along the bar for a thing, unless others wait for the
-  // suite to which something is carried. That is brought next door before more is fetched.
+  // A step aside for a guest, as somebody was tapped earlier, and along the bar for a thing. What is carried is brought
+  // next door before more is fetched. Whoever keeps others from a suite waits for nobody else.
   constexpr float toGuest = 350, beforeMore = 800, toThing = 480, toPassed = 100;
   Servant* servant = Servant::GetServant(servantRole);
   if (!servant || LeadsOn(next)) return nullptr;
@@ -271,10 +271,11 @@ Interactable* TaskQueue::OnTheWayTo(Interactable& next) const {
   for (const auto& task : queue) {
     if (!IsOrdered(task) || task == &next) continue;
     const float way = Way(here, PlaceOf(*task)), detour = way + Way(PlaceOf(*task), goal) - Way(here, goal);
-    const float most = FillsHand(task)      ? (IsInTheWay(next) ? toPassed : toThing)
-                       : overtaken == &next ? toPassed
-                       : FillsHand(&next)   ? beforeMore
-                                            : toGuest;
+    const bool isLessUrgent = IsInTheWay(next) && !IsInTheWay(*task);
+    const float most = isLessUrgent || overtaken == &next ? toPassed
+                       : FillsHand(task)                  ? toThing
+                       : FillsHand(&next)                 ? beforeMore
+                                                          : toGuest;
     const bool isNear = way < nearest && detour < most;
     if (isNear && isOfUse(*task) && task->CanStart(servant, nullptr).IsReadyToStart) {
       nearest = way;

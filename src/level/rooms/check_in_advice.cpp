@@ -74,8 +74,10 @@ const Guest* CheckInAdvice::WhoAsksFor(const Suite& taken) const {
 }
 
 bool CheckInAdvice::AskToKeep() {
-  // Before the words are read it would be free.
-  const auto isAboutToBeFree = [](const Suite& one) { return one.Owner() && !one.HasWish(); };
+  // Before the words are read it would be free, unless its guest waits for what the player has sent for.
+  const auto isAboutToBeFree = [](const Suite& one) {
+    return one.Owner() && !one.HasWish() && !one.Owner()->IsServable();
+  };
   if (engine::AtWork<Suite>::First(isAboutToBeFree)) return false;
   toKeep = engine::AtWork<Suite>::First([this](const Suite& one) { return WhoAsksFor(one) != nullptr; });
   if (!toKeep) return false;

@@ -111,14 +111,15 @@ bool Guest::IsServed() const {
   return service && service->isQueued && !(desk && IsServable() && desk->FirstServable() != this);
 }
 
-bool Guest::HasPromise() const {
-  const auto* desk = order ? dynamic_cast<const ReceptionDesk*>(order->Interactable()) : nullptr;
-  return desk && Suite::FindKeptFor(*this);
+static const ReceptionDesk* DeskOf(const Guest& guest) {
+  return guest.order ? dynamic_cast<const ReceptionDesk*>(guest.order->Interactable()) : nullptr;
 }
 
-bool Guest::IsCalmed() const {
-  const auto* desk = order ? dynamic_cast<const ReceptionDesk*>(order->Interactable()) : nullptr;
-  return desk && desk->IsCalmed(*this);
+bool Guest::HasPromise() const { return DeskOf(*this) && Suite::FindKeptFor(*this); }
+
+bool Guest::IsContent() const {
+  const ReceptionDesk* desk = DeskOf(*this);
+  return HasPromise() || (desk && desk->IsCalmed(*this));
 }
 
 bool Guest::IsInTheWay() const { return suite && suite->IsAwaited(); }

@@ -62,10 +62,10 @@ class Guest : public Character {
   bool IsWaiting() const;
   /// Somebody of the staff serves it or is on the way. At the desk that is one at a time.
   bool IsServed() const;
-  /// A suite is kept for it. Its patience rests.
+  /// A suite is kept for it.
   bool HasPromise() const;
-  /// The player has just chosen it for the next suite. Its patience rests, too.
-  bool IsCalmed() const;
+  /// The same, or the player has just chosen it for the next suite. Its patience rests.
+  bool IsContent() const;
   /// Somebody else waits for its suite.
   bool IsInTheWay() const;
   /// Nobody has been sent yet, but what it waits for is in somebody's hands.

@@ -337,8 +337,7 @@ void GuestBubble::OnFrame() {
     content->Paint(color, shownPatience, gray);
     content->ShowGray(isGray);
   }
-  const bool isLosingPatience =
-      IsOpen() && !order->guest->HasPromise() && !order->guest->IsCalmed() && !order->config.neverExpires;
+  const bool isLosingPatience = IsOpen() && !order->guest->IsContent() && !order->config.neverExpires;
   const bool hurries = isLosingPatience && order->PatienceLeft() <= HurryPart;
   Get<engine::Animator>()->SetBool("Hurry", hurries);
   ShowIfGrantedAtOnce();
@@ -407,8 +406,7 @@ void GuestBubble::Complete() {
 
 /// Whoever has a promise or sees somebody coming looks calm until that is taken back.
 void GuestBubble::Reassure() {
-  const bool wasReassured =
-      std::exchange(isReassured, order->guest->HasPromise() || order->guest->IsCalmed() || order->guest->IsServed());
+  const bool wasReassured = std::exchange(isReassured, order->guest->IsContent() || order->guest->IsServed());
   if (isReassured)
     order->guest->animator->SetInt("Impatience", 0);
   else if (wasReassured)

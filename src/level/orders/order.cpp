@@ -128,13 +128,13 @@ void Order::Warn() {
   if (guest) guest->OnOrderDecay.Tell(shared_from_this());
 }
 
-bool Order::KeepsSmiling(float during) const {
+bool Order::StaysCalm(float during) const {
   return speed != Speed::SLOW && config.StageAt(t + during) == Speed::SLOW && guest && guest->IsServed();
 }
 
 void Order::Update(float seconds) {
   if (state != State::SERVABLE) return;
-  if (!Pause && !lacksCompany && !isGolden && !KeepsSmiling(seconds)) t += seconds;
+  if (!Pause && !lacksCompany && !isGolden && !StaysCalm(seconds)) t += seconds;
   const float end = config.Total() + (guest && guest->IsServed() ? lastHope : 0);
   if (t > end && !config.neverExpires) return SetState(State::EXPIRED);
   SetSpeed(config.StageAt(t));

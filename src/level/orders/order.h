@@ -162,7 +162,7 @@ class Order : public std::enable_shared_from_this<Order> {
   void SetSpeed(Speed value);
   void Warn();
   /// Nobody gets angry while what was sent for in time is on its way.
-  bool KeepsSmiling(float during) const;
+  bool StaysCalm(float during) const;
   /// Tells the guest's listeners.
   void TellUpdate();
   /// It is over: works out what the guest pays, and whether it still has reason to smile.

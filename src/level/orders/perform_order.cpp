@@ -79,7 +79,7 @@ static bool IsNext(const Guest& guest) {
 /// the clock has two at once who are about to leave. Whoever sees somebody coming is content to wait.
 static float PaceOfPatience(const Guest& guest) {
   constexpr float middle = 0.5f, content = 0.4f;
-  if (guest.HasPromise() || guest.IsCalmed()) return 0;
+  if (guest.IsContent()) return 0;
   if (guest.IsServed()) return IsNext(guest) ? 0 : content;
   const ITimeObjective& clock = *ObjectivesController::TimeObjective;
   const HotelConfig* hotel = HotelConfig::Instance();

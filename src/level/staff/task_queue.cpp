@@ -77,18 +77,22 @@ std::vector<ItemType> TaskQueue::ToFetch() const {
   return things;
 }
 
+/// Takes one of the things for the task; false when it needs none of them.
+static bool TakeFor(const Interactable* task, std::vector<ItemType>& things) {
+  const auto* taker = dynamic_cast<const IItemConsumer*>(task);
+  const auto taken =
+      std::ranges::find_if(things, [taker](const ItemType& thing) { return taker && taker->CanConsume(thing); });
+  if (taken == things.end()) return false;
+  things.erase(taken);
+  return true;
+}
+
 std::vector<ItemType> TaskQueue::ToSpare() const {
   std::vector<ItemType> things = ToFetch();
-  const Servant* servant = Servant::GetServant(servantRole);
-  for (const ItemType& carried : servant ? servant->ItemsCarried() : things) things.push_back(carried);
-  Tasks tasks = queue;
-  tasks.push_front(activeTask);
-  for (const auto& task : tasks) {
-    const auto* taker = dynamic_cast<const IItemConsumer*>(task.Get());
-    const auto taken =
-        std::ranges::find_if(things, [taker](const ItemType& thing) { return taker && taker->CanConsume(thing); });
-    if (taken != things.end()) things.erase(taken);
-  }
+  if (const Servant* servant = Servant::GetServant(servantRole))
+    for (const ItemType& carried : servant->ItemsCarried()) things.push_back(carried);
+  TakeFor(activeTask.Get(), things);
+  for (const auto& task : queue) TakeFor(task.Get(), things);
   return things;
 }
 
@@ -191,18 +195,13 @@ bool TaskQueue::Enqueue(Interactable& task) {
 
 bool TaskQueue::HasToSpareFor(const Interactable& task, const Servant& servant, const IsBefore& isBefore) const {
   std::vector<ItemType> things = servant.ItemsCarried();
-  const auto takenBy = [&](const Interactable* one) {
-    const auto* taker = dynamic_cast<const IItemConsumer*>(one);
-    return std::ranges::find_if(things, [&](const ItemType& thing) { return taker && taker->CanConsume(thing); });
-  };
   Tasks tasks = queue;
   if (activeTask) tasks.push_front(activeTask);
   for (const auto& earlier : tasks) {
     if (earlier == &task) break;
-    if (!earlier || (isBefore && !isBefore(*earlier))) continue;
-    if (const auto taken = takenBy(earlier.Get()); taken != things.end()) things.erase(taken);
+    if (earlier && (!isBefore || isBefore(*earlier))) TakeFor(earlier.Get(), things);
   }
-  return takenBy(&task) != things.end();
+  return TakeFor(&task, things);
 }
 
 /// What they want next may be in the other hand.

@@ -1175,7 +1175,7 @@ TEST_F(Stays, ATapBesideWhoSleepsIsForWhoeverWaitsForTheSuite) {
   EXPECT_TRUE(garden.KeptFor());
 }
 
-TEST_F(Stays, ATapOnATakenSuiteBringsWhatIsAtHandAndThenKeepsItForTheNext) {
+TEST_F(Stays, WhileOthersWaitOnlyATapBesideAGuestBringsWhatIsAtHand) {
   Begin();
   Suite& garden = At<Suite>("Garden");
   Guest& owner = ComesTo(Juice);
@@ -1184,13 +1184,18 @@ TEST_F(Stays, ATapOnATakenSuiteBringsWhatIsAtHandAndThenKeepsItForTheNext) {
   ASSERT_TRUE(WaitsForService(owner) && WaitsForService(next));
   Tap("Juice");
   ASSERT_TRUE(Until([this] { return Bellboy().ItemsCarriedCount() == 1; }));
-  engine::PointerEvent tap;
-  garden.OnPointerDown(tap);
+  const auto tap = [&](float beside) {
+    const engine::Vec2 guest = owner.Object().Position().Flat();
+    engine::PointerEvent event{.position = guest + engine::Vec2(960 + beside, 540 + 100)};
+    garden.OnPointerDown(event);
+  };
+  tap(60);
   EXPECT_FALSE(garden.KeptFor());
   EXPECT_TRUE(garden.itemReceiver->isQueued);
-  garden.OnPointerDown(tap);
+  TaskQueue::ClearAll();
+  tap(-120);
   EXPECT_EQ(garden.KeptFor(), &next);
-  EXPECT_TRUE(Until([&] { return Is(owner, State::COMPLETE); }, 5));
+  EXPECT_FALSE(garden.itemReceiver->isQueued);
 }
 
 TEST_F(Stays, ASuiteHasAWishInTheMomentBeforeItIsSeen) {

@@ -74,15 +74,14 @@ const Guest* CheckInAdvice::WhoAsksFor(const Suite& taken) const {
 }
 
 bool CheckInAdvice::AskToKeep() {
-  // Before the words are read it would be free, unless its guest waits for what the player has sent for.
-  const auto isAboutToBeFree = [](const Suite& one) {
-    return one.Owner() && !one.HasWish() && !one.Owner()->IsServable();
+  if (toKeep) return talk.IsSeen();
+  // Any other would be free before the words are read.
+  const auto isTakenForLong = [](const Suite& one) {
+    return one.HasWish() || (one.Owner() && one.Owner()->IsServable());
   };
-  if (engine::AtWork<Suite>::First(isAboutToBeFree)) return false;
-  toKeep = engine::AtWork<Suite>::First([this](const Suite& one) { return WhoAsksFor(one) != nullptr; });
-  if (!toKeep) return false;
-  talk.Say(booking, *WhoAsksFor(*toKeep));
-  return true;
+  toKeep = engine::AtWork<Suite>::First([&](const Suite& one) { return isTakenForLong(one) && WhoAsksFor(one); });
+  if (toKeep) talk.Say(booking, *WhoAsksFor(*toKeep));
+  return false;
 }
 
 bool CheckInAdvice::ShowFreeDream(engine::Ref<Guest> guest) const {
@@ -93,7 +92,9 @@ bool CheckInAdvice::ShowFreeDream(engine::Ref<Guest> guest) const {
 
 bool CheckInAdvice::ShowChoice(engine::Ref<Guest> guest) {
   const MoveInOrder* stay = guest ? CheckInLine::CheckInOf(*guest) : nullptr;
-  if (talk.WasSaid(whoGets) || desk.isQueued || !MissesWidget::AreCounted() || !stay || !stay->HasDream()) return false;
+  if (talk.WasSaid(whoGets) || desk.HasEverPicked() || desk.isQueued || !MissesWidget::AreCounted() || !stay ||
+      !stay->HasDream())
+    return false;
   const BarkController* barks = BarkController::Instance();
   if (barks && barks->IsSomebodySpeaking()) return false;
   std::vector<Suite*> free = engine::AtWork<Suite>::All();

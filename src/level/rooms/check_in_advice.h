@@ -21,7 +21,8 @@ class CheckInAdvice {
   /// Whoever may pass is shown to a player who has not thought of it for a while. To be called until it is true.
   bool HelpWhoHesitates();
   /// The player is told that a taken suite can be kept for whoever waits, and a hand points to its wall until that is
-  /// done, the words are gone, or nobody would wait for it any more. False when there is none to keep.
+  /// done, the words are gone, or nobody would wait for it any more. To be called until it is true: there may be none
+  /// to keep, or no room for the words.
   bool AskToKeep();
   /// While nobody is served, the room shines that whoever may pass first dreams of. False for all others.
   bool ShowFreeDream(engine::Ref<Guest> guest) const;

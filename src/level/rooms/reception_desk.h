@@ -38,6 +38,8 @@ class ReceptionDesk : public Interactable {
   bool IsCalmed(const Guest& guest) const;
   /// The next tap is likely to be for somebody who was tapped in line.
   bool HasJustPicked() const;
+  /// The player knows that a tap decides who goes first.
+  bool HasEverPicked() const { return pickedAt > 0; }
   /// The player has said so.
   bool IsNext(const Guest& guest) const { return ChoosesFor() == &guest || Line().Picked() == &guest; }
   /// For whom a suite is being chosen, or null.

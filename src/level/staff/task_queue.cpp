@@ -226,6 +226,12 @@ static bool IsInTheWay(const Interactable& task) {
   return std::ranges::any_of(Guest::WaitingFor(task), &Guest::IsInTheWay);
 }
 
+/// A guest there may be about to lose their smile.
+static bool CanLetPass(const Interactable& task) {
+  const std::vector<Guest*> waiting = Guest::WaitingFor(task);
+  return !waiting.empty() && std::ranges::all_of(waiting, &Guest::IsPatient);
+}
+
 bool TaskQueue::CanServeInPassing(const Interactable& task, const Servant& servant) const {
   const bool isInTheWay = IsInTheWay(task), sitsThere = SitsWithLast(task, servant);
   return HasToSpareFor(task, servant, [=](const Interactable& earlier) {
@@ -254,8 +260,9 @@ void TaskQueue::FetchAgainFor(const Interactable& guest, const Servant& servant)
 
 Interactable* TaskQueue::OnTheWayTo(Interactable& next) const {
   // A step aside for a guest, as somebody was tapped earlier, and along the bar for a thing. What is carried is brought
-  // next door before more is fetched. Whoever keeps others from a suite waits for nobody else.
-  constexpr float toGuest = 350, beforeMore = 800, toThing = 480, toPassed = 100;
+  // next door before more is fetched. Whoever keeps others from a suite goes first, if that is no long way, and waits
+  // only for what stands right beside the servant.
+  constexpr float toGuest = 350, beforeMore = 800, toThing = 480, toPassed = 100, atHand = 200;
   Servant* servant = Servant::GetServant(servantRole);
   if (!servant || LeadsOn(next)) return nullptr;
   const engine::Vec2 here = servant->Object().Position().Flat(), goal = PlaceOf(next);
@@ -270,12 +277,14 @@ Interactable* TaskQueue::OnTheWayTo(Interactable& next) const {
   for (const auto& task : queue) {
     if (!IsOrdered(task) || task == &next) continue;
     const float way = Way(here, PlaceOf(*task)), detour = way + Way(PlaceOf(*task), goal) - Way(here, goal);
-    const bool isLessUrgent = IsInTheWay(next) && !IsInTheWay(*task);
+    const bool isAtHand = FillsHand(task) && way < atHand;
+    const bool isLessUrgent = IsInTheWay(next) && !IsInTheWay(*task) && !isAtHand;
+    const bool isMoreUrgent = IsInTheWay(*task) && !IsInTheWay(next) && CanLetPass(next);
     const float most = isLessUrgent || overtaken == &next ? toPassed
                        : FillsHand(task)                  ? toThing
-                       : FillsHand(&next)                 ? beforeMore
+                       : FillsHand(&next) || isMoreUrgent ? beforeMore
                                                           : toGuest;
-    const bool isNear = way < nearest && detour < most;
+    const bool isNear = (way < nearest || (isMoreUrgent && !found)) && detour < most;
     if (isNear && isOfUse(*task) && task->CanStart(servant, nullptr).IsReadyToStart) {
       nearest = way;
       found = task.Get();

@@ -61,6 +61,12 @@ class Work : public LevelTest {
     return guest;
   }
 
+  /// "sip-there" is a juice at a table.
+  void MakeSip() {
+    File("sip.xml", "<tree><SetOrderState state='SERVABLE'/><WaitForEvent eventName='item-received'/></tree>");
+    File("sip-there.xml", "<OrderItemAsset itemType='juice' config='20 20 20' behaviorAsset='sip'/>");
+  }
+
   std::string told;
 };
 
@@ -213,9 +219,31 @@ TEST_F(Work, WhoeverKeepsOthersFromASuiteIsServedInPassing) {
   EXPECT_TRUE(Until([&] { return Is(far, Order::State::COMPLETE); })) << "Another one is fetched without a tap.";
 }
 
+TEST_F(Work, WhoeverKeepsOthersFromASuiteGoesBeforeATable) {
+  MakeSip();
+  Begin(AnyGoal, "<object name='Seat'><ItemConsumerVariant/></object>");
+  const engine::Vec3 garden = At<Suite>("Garden").Object().Position();
+  Object("Juice").SetPosition(garden + engine::Vec3(200, 0));
+  Object("Linen").SetPosition(garden + engine::Vec3(300, 0));
+  Station("Seat").Object().SetPosition(garden + engine::Vec3(300, -250));
+  Guest &owner = Come("<PerformOrder order='juice'/><WaitForEvent eventName='never'/>"),
+        &seated = Come("<PerformOrder order='sip-there'/>");
+  owner.SetSuite(&At<Suite>("Garden"));
+  seated.BeServedAt(&Station("Seat").Object());
+  Guest& next =
+      Come("<variable name='wish' type='order' value='orders/check-in-garden'/><PerformOrder order='$wish'/>");
+  ASSERT_TRUE(Until([&] { return owner.IsServable() && seated.IsServable() && next.IsServable(); }));
+  Do({"Juice"});
+  for (const Guest* guest : {&seated, &owner}) guest->order->Interactable()->Invoke();
+  told.clear();
+  Tap("Linen");
+  ASSERT_TRUE(Until([&] { return Is(owner, Order::State::COMPLETE); }));
+  EXPECT_TRUE(seated.IsServable());
+  EXPECT_TRUE(told.starts_with("Linen ")) << "It stands beside him: " << told;
+}
+
 TEST_F(Work, WhoeverLetSomebodyGoFirstIsNext) {
-  File("sip.xml", "<tree><SetOrderState state='SERVABLE'/><WaitForEvent eventName='item-received'/></tree>");
-  File("sip-there.xml", "<OrderItemAsset itemType='juice' config='20 20 20' behaviorAsset='sip'/>");
+  MakeSip();
   Begin(AnyGoal, "<object name='Seat'><ItemConsumerVariant/></object>");
   const engine::Vec3 garden = At<Suite>("Garden").Object().Position();
   Object("Juice").SetPosition(garden);
@@ -237,8 +265,7 @@ TEST_F(Work, WhoeverLetSomebodyGoFirstIsNext) {
 class AtATable : public Work {
  protected:
   void Sit() {
-    File("sip.xml", "<tree><SetOrderState state='SERVABLE'/><WaitForEvent eventName='item-received'/></tree>");
-    File("sip-there.xml", "<OrderItemAsset itemType='juice' config='20 20 20' behaviorAsset='sip'/>");
+    MakeSip();
     Begin(AnyGoal,
           "<object name='Left'><ItemConsumerVariant/></object><object name='Right'><ItemConsumerVariant/></object>");
     const engine::Vec3 garden = At<Suite>("Garden").Object().Position();

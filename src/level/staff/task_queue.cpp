@@ -313,8 +313,9 @@ Interactable* TaskQueue::TryPopNextTask() {
   if (next == queue.end()) return nullptr;
   if (const Interactable* nearer = OnTheWayTo(**next)) {
     FetchAgainFor(*nearer, *Servant::GetServant(servantRole));
-    overtaken = *next;
-    next = std::ranges::find(queue, nearer, &engine::Ref<Interactable>::Get);
+    const auto place = std::ranges::find(queue, nearer, &engine::Ref<Interactable>::Get);
+    if (!FillsHand(*place)) overtaken = *next;
+    next = place;
   }
   activeTask = *next;
   queue.erase(next);

@@ -116,7 +116,7 @@ class TaskQueue : public engine::Component {
   std::vector<engine::Ref<engine::SceneObject>> markers;
   Tasks queue;
   engine::Ref<Interactable> activeTask;
-  engine::Ref<Interactable> overtaken;  ///< Has let something go first.
+  engine::Ref<Interactable> overtaken;  ///< Has let a guest go first.
   bool hasExtraPlace = false;
   const Interactable* explained = nullptr;  ///< What has kept the servant from going on.
 };

@@ -1175,7 +1175,7 @@ TEST_F(Stays, ATapBesideWhoSleepsIsForWhoeverWaitsForTheSuite) {
   EXPECT_TRUE(garden.KeptFor());
 }
 
-TEST_F(Stays, WhileOthersWaitOnlyATapBesideAGuestBringsWhatIsAtHand) {
+TEST_F(Stays, TheWallIsForWhoeverWaitsAndThenForWhatIsAtHand) {
   Begin();
   Suite& garden = At<Suite>("Garden");
   Guest& owner = ComesTo(Juice);
@@ -1184,18 +1184,12 @@ TEST_F(Stays, WhileOthersWaitOnlyATapBesideAGuestBringsWhatIsAtHand) {
   ASSERT_TRUE(WaitsForService(owner) && WaitsForService(next));
   Tap("Juice");
   ASSERT_TRUE(Until([this] { return Bellboy().ItemsCarriedCount() == 1; }));
-  const auto tap = [&](float beside) {
-    const engine::Vec2 guest = owner.Object().Position().Flat();
-    engine::PointerEvent event{.position = guest + engine::Vec2(960 + beside, 540 + 100)};
-    garden.OnPointerDown(event);
-  };
-  tap(60);
-  EXPECT_FALSE(garden.KeptFor());
-  EXPECT_TRUE(garden.itemReceiver->isQueued);
-  TaskQueue::ClearAll();
-  tap(-120);
+  engine::PointerEvent wall;
+  garden.OnPointerDown(wall);
   EXPECT_EQ(garden.KeptFor(), &next);
   EXPECT_FALSE(garden.itemReceiver->isQueued);
+  garden.OnPointerDown(wall);
+  EXPECT_TRUE(garden.itemReceiver->isQueued);
 }
 
 TEST_F(Stays, ASuiteHasAWishInTheMomentBeforeItIsSeen) {

@@ -97,6 +97,7 @@ void Waves::OnActivate() {
   givenBack = 0;
   if (LevelController* level = LevelController::Instance()) level->OnSuitesChanged.Add(this, &Waves::OnSuiteChanged);
   Start(LetCome());
+  Start(LetVisitorsCome());
 }
 
 void Waves::OnDeactivate() {
@@ -126,6 +127,7 @@ engine::Routine Waves::LetCome() {
   for (next = 0; next < waves.size(); ++next) {
     number = 0;
     const Wave& wave = waves[next];
+    if (!wave.freeSeatAt.empty()) continue;
     co_await Pause(wave, wave.after);
     while (wave.endless || number < wave.guests) {
       if (wave.together > 1 && number % wave.together > 0)
@@ -140,6 +142,19 @@ engine::Routine Waves::LetCome() {
       if (isFollowed) co_await engine::Seconds(stepSeconds);
       while (!isFollowed && !LevelController::Playing()) co_await engine::NextFrame();
     }
+  }
+}
+
+engine::Routine Waves::LetVisitorsCome() {
+  for (size_t turn = 0; turn < waves.size(); ++turn) {
+    const Wave& wave = waves[turn];
+    if (wave.freeSeatAt.empty()) continue;
+    while (next < turn) co_await engine::NextFrame();
+    for (int come = 0; wave.endless || come < wave.guests; wave.Come(come++))
+      if (come % wave.together > 0)
+        co_await engine::Seconds(stepSeconds);
+      else
+        co_await Pause(wave, come == 0 ? wave.after : wave.every);
   }
 }
 

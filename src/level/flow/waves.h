@@ -40,7 +40,8 @@ class Waves : public engine::Component {
     bool afterLeaving = false;    ///< The seconds begin only when somebody has left.
     bool afterMovingOut = false;  ///< They begin when a suite is given back or given up, and each brings one guest.
     int lineUpTo = -1;            ///< They begin once no more than so many wait for a suite; -1 is any number.
-    std::string freeSeatAt;       ///< Nobody comes before that table, named by its waypoint, has a free seat.
+    /// Nobody comes before that table, named by its waypoint, has a free seat. The next wave does not wait for it.
+    std::string freeSeatAt;
 
     GuestAssetBase* guest = nullptr;    ///< Without it, the hotel's usual ones.
     engine::TreeAsset* stay = nullptr;  ///< What they come for; without it, the hotel's usual stay.
@@ -65,6 +66,8 @@ class Waves : public engine::Component {
   void OnOrderStateChange(const Order::StateChange& change);
   void OnWon(const Level_Won&);
   engine::Routine LetCome();
+  /// Those who need only a table.
+  engine::Routine LetVisitorsCome();
   /// Once the goal is reached, those who are still missing run in, and then others, so that somebody always waits.
   engine::Routine LetRestCome();
   engine::Routine Pause(const Wave& wave, std::vector<float> seconds);

@@ -9,6 +9,7 @@
 #include "hotel/people/alps_guest.h"
 #include "level/flow/level_controller.h"
 #include "level/items/item_keeper.h"
+#include "level/orders/move_in_order.h"
 #include "level/orders/order_asset.h"
 #include "level/rooms/reception_desk.h"
 #include "level/rooms/suite.h"
@@ -36,6 +37,7 @@ void Guest::Describe(engine::Type<Guest>& type) {
       .Call("IsServable", &Guest::IsServable)
       .Call("IsWaiting", &Guest::IsWaiting)
       .Call("HasPromise", &Guest::HasPromise)
+      .Call("WhoIsBeforeIt", &Guest::WhoIsBeforeIt)
       .Call("IsSmiling", &Guest::IsSmiling)
       .Call("IsSad", &Guest::IsSad)
       .Call("IsInTheWay", &Guest::IsInTheWay)
@@ -116,6 +118,13 @@ static const ReceptionDesk* DeskOf(const Guest& guest) {
 }
 
 bool Guest::HasPromise() const { return DeskOf(*this) && Suite::FindKeptFor(*this); }
+
+Guest* Guest::WhoIsBeforeIt() const {
+  const MoveInOrder* stay = CheckInLine::WishOf(*this);
+  const Suite* dream = engine::AtWork<Suite>::First(
+      [&](const Suite& one) { return stay && stay->DreamsOf(one) && one.KeptFor() && one.KeptFor() != this; });
+  return dream ? dream->KeptFor() : nullptr;
+}
 
 bool Guest::IsContent() const {
   const ReceptionDesk* desk = DeskOf(*this);

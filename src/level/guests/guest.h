@@ -64,7 +64,9 @@ class Guest : public Character {
   bool IsServed() const;
   /// A suite is kept for it.
   bool HasPromise() const;
-  /// The same, or the player has just chosen it for the next suite. Its patience rests.
+  /// Who was promised the suite that it dreams of, or null.
+  Guest* WhoIsBeforeIt() const;
+  /// A suite is kept for it, or the player has just chosen it for the next suite. Its patience rests.
   bool IsContent() const;
   /// Somebody else waits for its suite.
   bool IsInTheWay() const;

@@ -45,7 +45,14 @@ void CheckInAdvice::ShowSuitesToKeep(const MoveInOrder& stay) {
 }
 
 void CheckInAdvice::HelpWhoseDreamIsTaken(const MoveInOrder& stay) {
-  if (!MissesWidget::AreCounted() || CheckInLine::RightSuite(stay) || PointOutWhoMayPass()) return;
+  if (!MissesWidget::AreCounted() || CheckInLine::RightSuite(stay)) return;
+  const auto isPromised = [&](const Suite& one) { return stay.IsRight(one) && one.Owner() && one.KeptFor(); };
+  if (Suite* promised = engine::AtWork<Suite>::First(isPromised)) {
+    promised->Offer();
+    finger = HintController::AskForTap(promised->CardPlace());
+    return;
+  }
+  if (PointOutWhoMayPass()) return;
   talk.Say("Guests/WorthWaiting", *stay.guest, false);
   for (Suite* one : engine::AtWork<Suite>::All())
     if (stay.IsRight(*one)) one->Nod();
@@ -100,7 +107,7 @@ bool CheckInAdvice::ShowChoice(engine::Ref<Guest> guest) {
   std::vector<Suite*> free = engine::AtWork<Suite>::All();
   std::erase_if(free, [&](const Suite* one) { return !one->IsFree() || !stay->IsRight(*one); });
   const auto isRival = [&](const Guest& other) {
-    const MoveInOrder* wish = &other == guest.Get() ? nullptr : CheckInLine::CheckInOf(other);
+    const MoveInOrder* wish = &other == guest.Get() || other.HasPromise() ? nullptr : CheckInLine::CheckInOf(other);
     return wish && wish->DreamsOf(*free.front());
   };
   if (free.size() != 1 || desk.Line().DreamerOf(*free.front()) != guest.Get() || !desk.Queue()->FindFirst(isRival))

@@ -70,7 +70,8 @@ bool CheckInLine::MayPass(const Guest& guest) const {
 
 Guest* CheckInLine::FirstToPass() const {
   if (!queue) return nullptr;
-  return queue->FindFirst([this](const Guest& guest) { return MayPass(guest); });
+  // Whoever was promised a suite goes by themselves.
+  return queue->FindFirst([this](const Guest& guest) { return MayPass(guest) && !guest.HasPromise(); });
 }
 
 Guest* CheckInLine::WhoGoesBeforeNext() const {
@@ -116,9 +117,8 @@ Guest* CheckInLine::PickedToWaitFor(const Suite& suite) const {
 Guest* CheckInLine::WhoIsToWaitFor(const Suite& suite) const {
   if (Guest* picked = PickedToWaitFor(suite)) return picked;
   Guest* next = WhoCouldWaitFor(suite);
-  // Whoever taps a taken one while another would do has its guest in mind, if that one wants anything.
-  const bool isForGuest = !suite.IsGuestThere() || suite.HasWish();
-  return isForGuest && next && !WishOf(*next)->HasDream() && RightSuite(*WishOf(*next)) ? nullptr : next;
+  // Somebody has just got it, and another one would do.
+  return !suite.IsGuestThere() && next && !WishOf(*next)->HasDream() && RightSuite(*WishOf(*next)) ? nullptr : next;
 }
 
 Guest* CheckInLine::WhoWouldLove(const Suite& suite) const {

@@ -187,6 +187,12 @@ bool TaskQueue::Enqueue(Interactable& task) {
   // Whoever has just set out turns back for it.
   if (isAtHand && activeTask && activeTask != &task) PutOff();
   queue.emplace(isAtHand ? queue.begin() : PlaceFor(task, queue), task);
+  const Servant* servant = Servant::GetServant(servantRole);
+  // Whoever has just got something and wants more had their turn already.
+  if (servant && servant->LastTask == &task && !Guest::WaitingFor(task).empty()) {
+    FetchAgainFor(task, *servant);
+    PutFirst(queue, task);
+  }
   EventManager::Fire(Game_TaskQueueCounter{&queue});
   UpdateMarkers(&task);
   if (auto* look = task.Get<engine::Animator>()) look->SetTrigger("Tapped");
@@ -222,20 +228,22 @@ static bool SitsWithLast(const Interactable& task, const Servant& servant) {
   return last && Way(PlaceOf(*last), PlaceOf(task)) < aStep && Way(here, PlaceOf(task)) < aStep;
 }
 
-static bool IsInTheWay(const Interactable& task) {
-  return std::ranges::any_of(Guest::WaitingFor(task), &Guest::IsInTheWay);
+/// Others wait for the suite of whoever waits there, or it matters as much.
+static bool IsUrgent(const Interactable& task) {
+  return task.Get<Urgent>() || std::ranges::any_of(Guest::WaitingFor(task), &Guest::IsInTheWay);
 }
 
-/// A guest there may be about to lose their smile.
+/// Who waits there is still calm.
 static bool CanLetPass(const Interactable& task) {
   const std::vector<Guest*> waiting = Guest::WaitingFor(task);
-  return !waiting.empty() && std::ranges::all_of(waiting, &Guest::IsPatient);
+  return !waiting.empty() &&
+         std::ranges::all_of(waiting, [](const Guest* one) { return one->order->GetSpeed() == Order::Speed::FAST; });
 }
 
 bool TaskQueue::CanServeInPassing(const Interactable& task, const Servant& servant) const {
-  const bool isInTheWay = IsInTheWay(task), sitsThere = SitsWithLast(task, servant);
+  const bool isUrgent = IsUrgent(task), sitsThere = SitsWithLast(task, servant);
   return HasToSpareFor(task, servant, [=](const Interactable& earlier) {
-    return IsInTheWay(earlier) == isInTheWay ? !sitsThere : !isInTheWay;
+    return IsUrgent(earlier) == isUrgent ? !sitsThere : !isUrgent;
   });
 }
 
@@ -278,8 +286,8 @@ Interactable* TaskQueue::OnTheWayTo(Interactable& next) const {
     if (!IsOrdered(task) || task == &next) continue;
     const float way = Way(here, PlaceOf(*task)), detour = way + Way(PlaceOf(*task), goal) - Way(here, goal);
     const bool isAtHand = FillsHand(task) && way < atHand;
-    const bool isLessUrgent = IsInTheWay(next) && !IsInTheWay(*task) && !isAtHand;
-    const bool isMoreUrgent = IsInTheWay(*task) && !IsInTheWay(next) && CanLetPass(next);
+    const bool isLessUrgent = IsUrgent(next) && !IsUrgent(*task) && !isAtHand;
+    const bool isMoreUrgent = IsUrgent(*task) && !IsUrgent(next) && CanLetPass(next);
     const float most = isLessUrgent || overtaken == &next ? toPassed
                        : FillsHand(task)                  ? toThing
                        : FillsHand(&next) || isMoreUrgent ? beforeMore

@@ -4,7 +4,7 @@
 
 namespace Corvane {
 
-/// A second tap on such a task has it done before all else that waits.
+/// Such a task matters as much as a guest whose suite others wait for, and a second tap has it done before all else.
 class Urgent : public engine::Component {
  public:
   static void Describe(engine::Type<Urgent>&) {}

@@ -10,7 +10,7 @@
 #include "level/guests/guest.h"
 #include "level/hud/score_obj_widget.h"
 #include "level/objectives/objectives_controller.h"
-#include "level/orders/order_asset.h"
+#include "level/orders/item_order.h"
 
 namespace Corvane {
 
@@ -37,6 +37,13 @@ int Bonus::Worth() const { return doubles && LevelController::IsDoublePayTold() 
 
 bool Bonus::DependsOn(const Guest& guest) const {
   return guest.IsServable() && std::ranges::count(orders, guest.order->asset) > 0;
+}
+
+bool Bonus::AsksFor(const ItemType& thing) const {
+  return std::ranges::any_of(orders, [&](const OrderAsset* one) {
+    const auto* wish = dynamic_cast<const OrderItemAsset*>(one);
+    return wish && wish->Thing() == thing;
+  });
 }
 
 void Bonus::TellSum() {

@@ -36,6 +36,8 @@ class Bonus : public engine::Component {
   int Worth() const;
   /// It will be earned once those like the guest are served.
   bool DependsOn(const Guest& guest) const;
+  /// Whoever brings it will be brought that, too.
+  bool AsksFor(const ItemType& thing) const;
 
   int coins = 0;
 

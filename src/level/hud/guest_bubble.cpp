@@ -12,6 +12,7 @@
 #include "engine/time/clock.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
+#include "hotel/people/person_walker.h"
 #include "level/flow/level_controller.h"
 #include "level/guests/guest.h"
 #include "level/guests/guest_queue.h"
@@ -166,6 +167,14 @@ static bool IsImpatient(const Order& order) {
   return order.asset && !(stay && stay->IsMoveOut()) && order.config.fast < muchLess * order.asset->config.Value().fast;
 }
 
+/// The money is taken as soon as they come by.
+static bool PaysInPassing(const Order& order) {
+  const auto* stay = dynamic_cast<const MoveInOrder*>(&order);
+  const auto* walker = order.guest->Get<PersonWalker>();
+  return stay && stay->IsMoveOut() && walker && walker->Velocity() != engine::Vec2() &&
+         !LevelController::IsPayDoubled();
+}
+
 GuestBubble* GuestBubble::Take(ServantRole role) {
   const StageUI* stage = StageUI::Instance();
   const auto* pool = stage ? stage->bubbles.Find(role) : nullptr;
@@ -197,7 +206,8 @@ void GuestBubble::Display(const std::shared_ptr<Order>& shown) {
   engine::Animator& animator = *Get<engine::Animator>();
   animator.SetBool("Pays", stay && stay->IsMoveOut());
   StepAside(true);
-  Sound::Play(AudioEvent::BubbleAppear);
+  paysInPassing = PaysInPassing(*order);
+  if (!paysInPassing) Sound::Play(AudioEvent::BubbleAppear);
 }
 
 void GuestBubble::ShowHint(Interactable& station, const engine::Sprite* thing, engine::SceneObject* over) {
@@ -326,8 +336,9 @@ void GuestBubble::OnFrame() {
   if (handedOver) handedOver->SetActive(!stay && IsSeenTo());
   const bool hasSuiteKept = order->guest && Suite::FindKeptFor(*order->guest);
   const bool lacksCompany = order->lacksCompany && order->GetState() == State::SERVABLE;
+  paysInPassing = paysInPassing && order->guest && PaysInPassing(*order);
   // A wish that was not seen does not show up when it is granted.
-  if (body && !isComplete) body->SetActive(!hasSuiteKept && !lacksCompany && !order->isShownByOther);
+  if (body && !isComplete) body->SetActive(!hasSuiteKept && !lacksCompany && !order->isShownByOther && !paysInPassing);
   const float remaining = order->GetRemainingTime();
   constexpr float refill = 0.8f;  // Seconds of a whole ring, so that one sees what has been given back.
   shownPatience = std::min(ring.fill, shownPatience + engine::Clock::Get().Delta() / refill);

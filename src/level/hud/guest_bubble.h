@@ -135,6 +135,7 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   engine::Ref<engine::SceneObject> smile;
   SecondsLabel debugLabel;  ///< Of the present stage of patience.
   bool isComplete = false, isAboutToLeave = false, hasSmile = false, isReassured = false;
+  bool paysInPassing = false;  ///< Before anybody could tap it.
   float shownPatience = 1;
 };
 

@@ -475,8 +475,8 @@ bool Suite::IsForGuest(const engine::PointerEvent& tap) const {
   const engine::Vec3 finger = Object().ToLocal(engine::Camera::Main()->ScreenToWorld(engine::Vec3(tap.position)));
   const float inBed = Object().ToLocal(body->Object().Position()).x,
               upright = Object().ToLocal(GuestPoint().Position()).x;
-  // Whoever waits for a suite gets it, unless its guest was nearly hit.
-  if (WouldBeKept()) return std::abs(finger.x - inBed) < closeToThem;
+  // Whoever waits for a suite gets it, unless its guest was nearly hit. What that one wants may have just been fetched.
+  if (WouldBeKept()) return std::abs(finger.x - inBed) < (IsWishAtHand() ? besideThem : closeToThem);
   const bool isBeside =
       finger.x > std::min(inBed, upright) - besideThem && finger.x < std::max(inBed, upright) + besideThem;
   return isBeside || (finger.y < wallBegins && std::abs(finger.x) < halfARoom);

@@ -10,6 +10,7 @@
 #include "events/meta_events.h"
 #include "level/guests/guest.h"
 #include "level/guests/thought.h"
+#include "level/hud/bonus.h"
 #include "level/items/item.h"
 #include "level/items/item_source.h"
 #include "level/orders/item_order.h"
@@ -95,7 +96,8 @@ static int CountTakers(const ItemType& thing) {
   }
   for (const Interactable* one : engine::AtWork<Interactable>::All())
     if (takes(one) && Guest::WaitingFor(*one).empty()) ++takers;
-  return takers;
+  const auto& bonuses = engine::AtWork<Bonus>::All();
+  return takers + int(std::ranges::count_if(bonuses, [&](const Bonus* one) { return one->AsksFor(thing); }));
 }
 
 Item* Servant::ToPutBackFor(const ItemType& thing) const {

@@ -128,9 +128,10 @@ int TaskQueue::Count(const Interactable& task) const {
   return int(std::ranges::count(queue, &task, &engine::Ref<Interactable>::Get)) + (activeTask == &task ? 1 : 0);
 }
 
-static void PutFirst(TaskQueue::Tasks& tasks, const Interactable& task) {
-  const auto place = std::ranges::find(tasks, &task, &engine::Ref<Interactable>::Get);
-  if (place != tasks.end()) tasks.splice(tasks.begin(), tasks, place);
+void TaskQueue::GoFirst(const Interactable& task) {
+  if (const Servant* servant = Servant::GetServant(servantRole)) FetchAgainFor(task, *servant);
+  const auto place = std::ranges::find(queue, &task, &engine::Ref<Interactable>::Get);
+  if (place != queue.end()) queue.splice(queue.begin(), queue, place);
 }
 
 static bool FillsHand(const engine::Ref<Interactable>& task) { return dynamic_cast<const IItemSource*>(task.Get()); }
@@ -167,8 +168,9 @@ bool TaskQueue::TakesMoreOf(Interactable& task) const {
 bool TaskQueue::Enqueue(Interactable& task) {
   const int places = maxQueueSize + (std::exchange(hasExtraPlace, false) ? 1 : 0);
   ForgetTheLost();
-  const bool isUrged = task.isQueued && task.Get<Urgent>();
-  if (isUrged) PutFirst(queue, task);
+  // A second tap on a guest says that they are next.
+  const bool isUrged = task.isQueued && (task.Get<Urgent>() || (task.IsDoneOnce() && !Guest::WaitingFor(task).empty()));
+  if (isUrged) GoFirst(task);
   if (isUrged || IsRepeated(task)) {
     Sound::Play(AudioEvent::CancelButtonTap);
     UpdateMarkers(&task);
@@ -187,12 +189,9 @@ bool TaskQueue::Enqueue(Interactable& task) {
   // Whoever has just set out turns back for it.
   if (isAtHand && activeTask && activeTask != &task) PutOff();
   queue.emplace(isAtHand ? queue.begin() : PlaceFor(task, queue), task);
-  const Servant* servant = Servant::GetServant(servantRole);
   // Whoever has just got something and wants more had their turn already.
-  if (servant && servant->LastTask == &task && !Guest::WaitingFor(task).empty()) {
-    FetchAgainFor(task, *servant);
-    PutFirst(queue, task);
-  }
+  const Servant* servant = Servant::GetServant(servantRole);
+  if (servant && servant->LastTask == &task && !Guest::WaitingFor(task).empty()) GoFirst(task);
   EventManager::Fire(Game_TaskQueueCounter{&queue});
   UpdateMarkers(&task);
   if (auto* look = task.Get<engine::Animator>()) look->SetTrigger("Tapped");

@@ -89,6 +89,8 @@ class TaskQueue : public engine::Component {
   bool HasHandsFor(Interactable& task) const;
   /// The servant is on the way there or has hardly left, and has a hand for one more.
   bool TakesMoreOf(Interactable& task) const;
+  /// Before all else that waits.
+  void GoFirst(const Interactable& task);
   /// It would be done twice, for nothing.
   bool IsRepeated(const Interactable& task) const;
   /// Earlier tasks have hands for what they fetch, and there is one more.

@@ -4,7 +4,7 @@
 
 namespace Corvane {
 
-/// Such a task matters as much as a guest whose suite others wait for, and a second tap has it done before all else.
+/// Such a task matters as much as a guest whose suite others wait for. As with guests, a second tap has it done first.
 class Urgent : public engine::Component {
  public:
   static void Describe(engine::Type<Urgent>&) {}

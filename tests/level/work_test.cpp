@@ -205,6 +205,17 @@ TEST_F(Work, WhoeverWaitsOnTheWayIsServedInPassing) {
   EXPECT_TRUE(Is(far, Order::State::COMPLETE)) << "It was kept for whoever was tapped first.";
 }
 
+TEST_F(Work, ASecondTapOnAGuestSaysThatTheyAreNext) {
+  Begin();
+  Guest &near = Thirsty("Garden"), &far = Thirsty("Sea");
+  ASSERT_TRUE(Until([&] { return near.IsServable() && far.IsServable(); }));
+  Do({"Juice"});
+  for (const Guest* guest : {&near, &far, &far}) guest->order->Interactable()->Invoke();
+  ASSERT_TRUE(Until([this] { return Hands().empty(); }));
+  EXPECT_TRUE(Is(far, Order::State::COMPLETE));
+  EXPECT_TRUE(Until([&] { return Is(near, Order::State::COMPLETE); })) << "Another one is fetched without a tap.";
+}
+
 TEST_F(Work, WhoeverKeepsOthersFromASuiteIsServedInPassing) {
   Begin();
   Guest &near = Come("<PerformOrder order='juice'/><WaitForEvent eventName='never'/>"), &far = Thirsty("Sea");

@@ -150,6 +150,17 @@ TEST_F(WavesTest, SomebodyComesOnceTheLineIsShort) {
   EXPECT_EQ(GuestsAfter(5), 3u) << "Two wait again.";
 }
 
+TEST_F(WavesTest, NobodyIsHeldUpByATableThatIsTaken) {
+  Begin(AnyGoal, R"(<object name="Table"><Waypoint tag="table"/><SeatPool seats="Place"/><object name="Place"/></object>
+    <Waves><wave stay="visit"/><wave freeSeatAt="table" stay="visit"/><wave after="1" stay="visit"/></Waves>)");
+  auto* table = engine->scenes.FindObject("Table")->Get<SeatPool>();
+  engine::SceneObject& somebody = Object("Sea");
+  table->TakeSeat(somebody);
+  EXPECT_EQ(GuestsAfter(3), 2u);
+  table->ReleaseSeat(somebody);
+  EXPECT_EQ(GuestsAfter(1), 3u);
+}
+
 TEST_F(WavesTest, ThoseStillToComeRunInWhileSomebodyCanLookAfterThem) {
   Begin(AnyGoal, R"(<Waves>
     <wave guests="3" every="90" stay="visit"/> <wave after="90" freeSeatAt="table" stay="visit"/>

@@ -191,7 +191,8 @@ bool TaskQueue::Enqueue(Interactable& task) {
   queue.emplace(isAtHand ? queue.begin() : PlaceFor(task, queue), task);
   // Whoever has just got something and wants more had their turn already.
   const Servant* servant = Servant::GetServant(servantRole);
-  if (servant && servant->LastTask == &task && !Guest::WaitingFor(task).empty()) GoFirst(task);
+  const bool isForGuest = dynamic_cast<const IItemConsumer*>(&task) && !Guest::WaitingFor(task).empty();
+  if (isForGuest && servant && servant->LastTask == &task) GoFirst(task);
   EventManager::Fire(Game_TaskQueueCounter{&queue});
   UpdateMarkers(&task);
   if (auto* look = task.Get<engine::Animator>()) look->SetTrigger("Tapped");

@@ -294,6 +294,16 @@ class AtATable : public Work {
   std::vector<Guest*> guests;
 };
 
+TEST_F(AtATable, WhoeverLosesPatienceIsServedFirst) {
+  Sit();
+  Do({"Juice"});
+  guests[2]->order->Update(30);
+  Promise(1);
+  Promise(2);
+  ASSERT_TRUE(Until([this] { return Is(*guests[2], Order::State::COMPLETE); }));
+  EXPECT_TRUE(guests[1]->IsServable());
+}
+
 TEST_F(AtATable, BothAreServedEvenIfOthersWereTappedFirst) {
   Sit();
   Do({"Juice", "Juice"});

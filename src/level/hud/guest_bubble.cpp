@@ -156,8 +156,10 @@ void GuestBubble::ShowIfGrantedAtOnce() const {
 void GuestBubble::ShowTip() const {
   if (!tip || !order || !order->guest || isComplete) return;
   const auto* promised = CheckInLine::CheckInOf(*order->guest) ? order->guest->InChildren<Bonus>() : nullptr;
-  Get<engine::Animator>()->SetBool("Tips", promised);
-  if (promised) tip->SetText("+" + std::to_string(promised->Worth()));
+  const bool paysWell = order->asset && order->asset->showsPay;
+  Get<engine::Animator>()->SetBool("Tips", promised || paysWell);
+  if (promised || paysWell)
+    tip->SetText("+" + std::to_string(promised ? promised->Worth() : order->rewardConfig.At(order->GetSpeed())));
 }
 
 /// What others are calm about has them look at the clock. Who pays stays until somebody takes the money.

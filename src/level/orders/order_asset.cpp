@@ -17,6 +17,7 @@ void GuestOrderAsset::Describe(engine::Type<GuestOrderAsset>& type) {
       .Field("servant", &GuestOrderAsset::servant)
       .Field("more", &GuestOrderAsset::more)
       .Field("makesUpForWaiting", &GuestOrderAsset::makesUpForWaiting)
+      .Field("showsPay", &GuestOrderAsset::showsPay)
       .Field("leadsOn", &GuestOrderAsset::leadsOn);
 }
 

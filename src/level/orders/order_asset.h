@@ -34,6 +34,7 @@ class GuestOrderAsset : public OrderAsset {
   ServantRole servant = ServantRole::Bellboy;
   int more = 0;                    ///< So many like it are wanted right after it, and may be brought together with it.
   bool makesUpForWaiting = false;  ///< Whoever gets it late still smiles.
+  bool showsPay = false;           ///< It pays so well that one sees it at the wish.
   bool leadsOn = false;            ///< Another one follows at the same place, and taps for that count already.
 
  protected:

@@ -233,16 +233,17 @@ static bool IsUrgent(const Interactable& task) {
   return task.Get<Urgent>() || std::ranges::any_of(Guest::WaitingFor(task), &Guest::IsInTheWay);
 }
 
-/// Who waits there is still calm.
-static bool CanLetPass(const Interactable& task) {
+/// Who waits there has time, and lets others go first.
+static bool IsCalm(const Interactable& task) {
   const std::vector<Guest*> waiting = Guest::WaitingFor(task);
   return !waiting.empty() &&
          std::ranges::all_of(waiting, [](const Guest* one) { return one->order->GetSpeed() == Order::Speed::FAST; });
 }
 
 bool TaskQueue::CanServeInPassing(const Interactable& task, const Servant& servant) const {
-  const bool isUrgent = IsUrgent(task), sitsThere = SitsWithLast(task, servant);
+  const bool isUrgent = IsUrgent(task), sitsThere = SitsWithLast(task, servant), isCalm = IsCalm(task);
   return HasToSpareFor(task, servant, [=](const Interactable& earlier) {
+    if (!isCalm && IsCalm(earlier)) return false;
     return IsUrgent(earlier) == isUrgent ? !sitsThere : !isUrgent;
   });
 }
@@ -269,8 +270,8 @@ void TaskQueue::FetchAgainFor(const Interactable& guest, const Servant& servant)
 Interactable* TaskQueue::OnTheWayTo(Interactable& next) const {
   // A step aside for a guest, as somebody was tapped earlier, and along the bar for a thing. What is carried is brought
   // next door before more is fetched. Whoever keeps others from a suite goes first, if that is no long way, and waits
-  // only for what stands right beside the servant.
-  constexpr float toGuest = 350, beforeMore = 800, toThing = 480, toPassed = 100, atHand = 200;
+  // only for what stands right beside the servant. So does whoever is losing patience.
+  constexpr float toGuest = 350, beforeMore = 800, toThing = 480, toPassed = 100, atHand = 200, aStep = 60;
   Servant* servant = Servant::GetServant(servantRole);
   if (!servant || LeadsOn(next)) return nullptr;
   const engine::Vec2 here = servant->Object().Position().Flat(), goal = PlaceOf(next);
@@ -282,17 +283,19 @@ Interactable* TaskQueue::OnTheWayTo(Interactable& next) const {
   };
   Interactable* found = nullptr;
   float nearest = Way(here, goal);
+  const bool isThere = nearest < aStep;
   for (const auto& task : queue) {
     if (!IsOrdered(task) || task == &next) continue;
     const float way = Way(here, PlaceOf(*task)), detour = way + Way(PlaceOf(*task), goal) - Way(here, goal);
     const bool isAtHand = FillsHand(task) && way < atHand;
-    const bool isLessUrgent = IsUrgent(next) && !IsUrgent(*task) && !isAtHand;
-    const bool isMoreUrgent = IsUrgent(*task) && !IsUrgent(next) && CanLetPass(next);
+    const bool isLessCalm = !FillsHand(task) && !IsCalm(*task) && (FillsHand(&next) || IsCalm(next)) && !isThere;
+    const bool isLessUrgent = IsUrgent(next) && !IsUrgent(*task) && !isAtHand && !isLessCalm;
+    const bool isMoreUrgent = IsUrgent(*task) && !IsUrgent(next) && IsCalm(next);
     const float most = isLessUrgent || overtaken == &next ? toPassed
                        : FillsHand(task)                  ? toThing
                        : FillsHand(&next) || isMoreUrgent ? beforeMore
                                                           : toGuest;
-    const bool isNear = (way < nearest || (isMoreUrgent && !found)) && detour < most;
+    const bool isNear = (way < nearest || ((isMoreUrgent || isLessCalm) && !found)) && detour < most;
     if (isNear && isOfUse(*task) && task->CanStart(servant, nullptr).IsReadyToStart) {
       nearest = way;
       found = task.Get();

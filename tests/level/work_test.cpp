@@ -298,10 +298,11 @@ TEST_F(AtATable, WhoeverLosesPatienceIsServedFirst) {
   Sit();
   Do({"Juice"});
   guests[2]->order->Update(30);
+  told.clear();
   Promise(1);
   Promise(2);
-  ASSERT_TRUE(Until([this] { return Is(*guests[2], Order::State::COMPLETE); }));
-  EXPECT_TRUE(guests[1]->IsServable());
+  ASSERT_TRUE(Until([this] { return told.ends_with("Left "); }));
+  EXPECT_EQ(told, "Juice Right Left ") << "Another one is at hand.";
 }
 
 TEST_F(AtATable, BothAreServedEvenIfOthersWereTappedFirst) {

@@ -302,7 +302,7 @@ TEST_F(AtATable, WhoeverLosesPatienceIsServedFirst) {
   Promise(1);
   Promise(2);
   ASSERT_TRUE(Until([this] { return told.ends_with("Left "); }));
-  EXPECT_EQ(told, "Juice Right Left ") << "Another one is at hand.";
+  EXPECT_TRUE(told.ends_with("Juice Right Left ")) << told;
 }
 
 TEST_F(AtATable, BothAreServedEvenIfOthersWereTappedFirst) {

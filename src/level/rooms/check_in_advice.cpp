@@ -31,9 +31,22 @@ void CheckInAdvice::End() {
   toKeep = nullptr;
 }
 
+/// Its guest waits for something.
+static bool IsTakenForLong(const Suite& suite) {
+  return suite.HasWish() || (suite.Owner() && suite.Owner()->IsServable());
+}
+
+/// Before somebody has read anything, unless its guest has just got it.
+static bool IsAnySoonFree() {
+  constexpr double aMoment = 1.5;
+  return engine::AtWork<Suite>::First(
+      [](const Suite& one) { return !IsTakenForLong(one) && engine::Clock::Get().Time() > one.takenAt + aMoment; });
+}
+
 void CheckInAdvice::Watch() {
   if (!toKeep) return;
-  if (!talk.IsHeard() || !WhoAsksFor(*toKeep)) return End();
+  // The words may have waited for room.
+  if (!talk.IsHeard() || !WhoAsksFor(*toKeep) || (!talk.IsSeen() && IsAnySoonFree())) return End();
   if (!finger && talk.IsSeen()) finger = HintController::AskForTap(toKeep->CardPlace());
 }
 
@@ -82,11 +95,8 @@ const Guest* CheckInAdvice::WhoAsksFor(const Suite& taken) const {
 
 bool CheckInAdvice::AskToKeep() {
   if (toKeep) return talk.IsSeen();
-  // Any other would be free before the words are read.
-  const auto isTakenForLong = [](const Suite& one) {
-    return one.HasWish() || (one.Owner() && one.Owner()->IsServable());
-  };
-  toKeep = engine::AtWork<Suite>::First([&](const Suite& one) { return isTakenForLong(one) && WhoAsksFor(one); });
+  if (IsAnySoonFree()) return false;
+  toKeep = engine::AtWork<Suite>::First([&](const Suite& one) { return IsTakenForLong(one) && WhoAsksFor(one); });
   if (toKeep) talk.Say(booking, *WhoAsksFor(*toKeep));
   return false;
 }

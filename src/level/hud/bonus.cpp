@@ -19,6 +19,7 @@ void Bonus::Describe(engine::Type<Bonus>& type) {
       .Field("doubles", &Bonus::doubles)
       .Field("sum", &Bonus::sum)
       .Field("order", &Bonus::orders)
+      .Field("before", &Bonus::before)
       .Call("TellSum", &Bonus::TellSum)
       .Call("Pay", &Bonus::Pay)
       .Call("Promise", &Bonus::Promise)
@@ -40,10 +41,11 @@ bool Bonus::DependsOn(const Guest& guest) const {
 }
 
 bool Bonus::AsksFor(const ItemType& thing) const {
-  return std::ranges::any_of(orders, [&](const OrderAsset* one) {
+  const auto isThat = [&](const OrderAsset* one) {
     const auto* wish = dynamic_cast<const OrderItemAsset*>(one);
     return wish && wish->Thing() == thing;
-  });
+  };
+  return std::ranges::any_of(orders, isThat) || std::ranges::any_of(before, isThat);
 }
 
 void Bonus::TellSum() {

@@ -47,7 +47,8 @@ class Bonus : public engine::Component {
 
   bool doubles = false;             ///< It pays twice as much once guests do.
   engine::Ref<engine::Text> sum;    ///< Where one can read what it will pay.
-  std::vector<OrderAsset*> orders;  ///< What those are served who bring it.
+  std::vector<OrderAsset*> orders;  ///< What those are served who bring it,
+  std::vector<OrderAsset*> before;  ///< and before that.
   int promised = 0;
 };
 

@@ -243,7 +243,7 @@ static bool IsCalm(const Interactable& task) {
 bool TaskQueue::CanServeInPassing(const Interactable& task, const Servant& servant) const {
   const bool isUrgent = IsUrgent(task), sitsThere = SitsWithLast(task, servant), isCalm = IsCalm(task);
   return HasToSpareFor(task, servant, [=](const Interactable& earlier) {
-    if (!isCalm && IsCalm(earlier)) return false;
+    if (isCalm != IsCalm(earlier)) return isCalm;
     return IsUrgent(earlier) == isUrgent ? !sitsThere : !isUrgent;
   });
 }

@@ -279,7 +279,9 @@ Interactable* TaskQueue::OnTheWayTo(Interactable& next) const {
   const auto isOfUse = [&](Interactable& task) {
     if (FillsHand(task))
       return !FillsHand(next) && !task.ComesLater() && !TakesTime(task) && HasHandForMore(task, *servant);
-    return !Guest::WaitingFor(task).empty() && CanServeInPassing(task, *servant);
+    // Whoever will want more is brought that, too.
+    const bool comesWithMore = FillsHand(&next) && LeadsOn(task);
+    return !Guest::WaitingFor(task).empty() && !comesWithMore && CanServeInPassing(task, *servant);
   };
   Interactable* found = nullptr;
   float nearest = Way(here, goal);

@@ -150,11 +150,13 @@ engine::Routine Waves::LetVisitorsCome() {
     const Wave& wave = waves[turn];
     if (wave.freeSeatAt.empty()) continue;
     while (next < turn) co_await engine::NextFrame();
-    for (int come = 0; wave.endless || come < wave.guests; wave.Come(come++))
+    for (int come = 0; wave.endless || come < wave.guests; ++come) {
       if (come % wave.together > 0)
         co_await engine::Seconds(stepSeconds);
       else
         co_await Pause(wave, come == 0 ? wave.after : wave.every);
+      wave.Come(come);
+    }
   }
 }
 

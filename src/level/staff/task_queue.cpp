@@ -275,12 +275,12 @@ Interactable* TaskQueue::OnTheWayTo(Interactable& next) const {
   Servant* servant = Servant::GetServant(servantRole);
   if (!servant || LeadsOn(next)) return nullptr;
   const engine::Vec2 here = servant->Object().Position().Flat(), goal = PlaceOf(next);
+  const bool fetches = FillsHand(&next), isNextUrgent = IsUrgent(next), isNextCalm = IsCalm(next);
   // Things are fetched in the order of the taps.
   const auto isOfUse = [&](Interactable& task) {
-    if (FillsHand(task))
-      return !FillsHand(next) && !task.ComesLater() && !TakesTime(task) && HasHandForMore(task, *servant);
+    if (FillsHand(task)) return !fetches && !task.ComesLater() && !TakesTime(task) && HasHandForMore(task, *servant);
     // Whoever will want more is brought that, too.
-    const bool comesWithMore = FillsHand(&next) && LeadsOn(task);
+    const bool comesWithMore = fetches && LeadsOn(task);
     return !Guest::WaitingFor(task).empty() && !comesWithMore && CanServeInPassing(task, *servant);
   };
   Interactable* found = nullptr;
@@ -289,15 +289,15 @@ Interactable* TaskQueue::OnTheWayTo(Interactable& next) const {
   for (const auto& task : queue) {
     if (!IsOrdered(task) || task == &next) continue;
     const float way = Way(here, PlaceOf(*task)), detour = way + Way(PlaceOf(*task), goal) - Way(here, goal);
-    const bool isAtHand = FillsHand(task) && way < atHand;
-    const bool isLessCalm = !FillsHand(task) && !IsCalm(*task) && (FillsHand(&next) || IsCalm(next)) && !isThere;
-    const bool isLessUrgent = IsUrgent(next) && !IsUrgent(*task) && !isAtHand && !isLessCalm;
-    const bool isMoreUrgent = IsUrgent(*task) && !IsUrgent(next) && IsCalm(next);
+    const bool isThing = FillsHand(task), isUrgent = IsUrgent(*task);
+    const bool losesPatience = !isThing && !IsCalm(*task) && (fetches || isNextCalm) && !isThere;
+    const bool isMoreUrgent = isUrgent && !isNextUrgent && isNextCalm;
+    const bool isLessUrgent = !isUrgent && isNextUrgent && !losesPatience && !(isThing && way < atHand);
     const float most = isLessUrgent || overtaken == &next ? toPassed
-                       : FillsHand(task)                  ? toThing
-                       : FillsHand(&next) || isMoreUrgent ? beforeMore
+                       : isThing                          ? toThing
+                       : fetches || isMoreUrgent          ? beforeMore
                                                           : toGuest;
-    const bool isNear = (way < nearest || ((isMoreUrgent || isLessCalm) && !found)) && detour < most;
+    const bool isNear = (way < nearest || ((isMoreUrgent || losesPatience) && !found)) && detour < most;
     if (isNear && isOfUse(*task) && task->CanStart(servant, nullptr).IsReadyToStart) {
       nearest = way;
       found = task.Get();

@@ -5,7 +5,8 @@
 
 namespace Corvane {
 
-/// Whoever has seen to everything need not watch for long: until there is something to tap again, everybody runs.
+/// Whoever has seen to everything need not watch for long: until there is something to tap again, everybody runs. So do
+/// the staff while they have much to do.
 /// Lessons that can use the time hear "all-seen-to".
 class Hustle : public engine::Component {
  public:

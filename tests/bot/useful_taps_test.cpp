@@ -59,6 +59,18 @@ TEST_F(UsefulTapsTest, EverybodyRunsUntilThereIsSomethingToTap) {
   EXPECT_TRUE(Until([&] { return !run(); }));
 }
 
+TEST_F(UsefulTapsTest, WhoHasMuchToDoGoesFaster) {
+  Begin();
+  engine::SceneObject::Make("Hustle").Add<Hustle>();
+  const Guest& waiting = Come("<PerformOrder order='check-in'/>");
+  const auto haste = [this] { return Bellboy().Get<PersonWalker>()->haste; };
+  EXPECT_TRUE(Until([&] { return waiting.IsServable() && haste() == 1; }));
+  for (const char* suite : {"Sea", "Garden"}) At<Suite>(suite).MakeDirty();
+  for (const char* station : {"Juice", "Linen", "Linen", "Juice"}) Tap(station);
+  EXPECT_TRUE(Until([&] { return haste() > 1; }, 1));
+  EXPECT_TRUE(Until([&] { return haste() == 1; })) << "There is hardly anything left to do.";
+}
+
 TEST_F(UsefulTapsTest, NobodyCanMoveIntoAFullHotel) {
   Begin();
   for (const char* suite : {"Sea", "Garden"}) At<Suite>(suite).SetOwner(&Come("<WaitForEvent eventName='never'/>"));

@@ -10,6 +10,7 @@
 #include "level/staff/servant_tasks.h"
 #include "level/staff/task_marker.h"
 #include "level/staff/task_queue.h"
+#include "level/staff/urgent.h"
 #include "level/stations/fuel_tank.h"
 #include "level/stations/item_consumer.h"
 #include "level/stations/manual_producer.h"
@@ -303,6 +304,20 @@ TEST_F(AtATable, WhoeverLosesPatienceIsServedFirst) {
   Promise(2);
   ASSERT_TRUE(Until([this] { return told.ends_with("Left "); }));
   EXPECT_TRUE(told.ends_with("Juice Right Left ")) << told;
+}
+
+TEST_F(AtATable, NobodyTurnsRoundRightBeforeAGuest) {
+  Sit();
+  Station("Left").Object().SetPosition(At<Suite>("Sea").Object().Position() - engine::Vec3(300, 0));
+  guests[0]->order->Interactable()->Object().Add<Urgent>();
+  Do({"Juice"});
+  told.clear();
+  Promise(1);
+  const auto way = [this] { return (Bellboy().Object().Position() - Station("Left").Object().Position()).Length(); };
+  ASSERT_TRUE(Until([&] { return way() < 200; }));
+  Promise(0);
+  ASSERT_TRUE(Until([this] { return !told.empty(); }));
+  EXPECT_TRUE(told.starts_with("Left ")) << told;
 }
 
 TEST_F(AtATable, BothAreServedEvenIfOthersWereTappedFirst) {

@@ -270,8 +270,10 @@ void TaskQueue::FetchAgainFor(const Interactable& guest, const Servant& servant)
 Interactable* TaskQueue::OnTheWayTo(Interactable& next) const {
   // A step aside for a guest, as somebody was tapped earlier, and along the bar for a thing. What is carried is brought
   // next door before more is fetched. Whoever keeps others from a suite goes first, if that is no long way, and waits
-  // only for what stands right beside the servant. So does whoever is losing patience.
-  constexpr float toGuest = 350, beforeMore = 800, toThing = 480, toPassed = 100, atHand = 200, aStep = 60;
+  // only for what stands right beside the servant. So does whoever is losing patience. But nobody turns round right
+  // before a calm guest.
+  constexpr float toGuest = 350, beforeMore = 800, toThing = 480, toPassed = 100, atHand = 200, aStep = 60,
+                  aFewPaces = 250;
   Servant* servant = Servant::GetServant(servantRole);
   if (!servant || LeadsOn(next)) return nullptr;
   const engine::Vec2 here = servant->Object().Position().Flat(), goal = PlaceOf(next);
@@ -285,13 +287,13 @@ Interactable* TaskQueue::OnTheWayTo(Interactable& next) const {
   };
   Interactable* found = nullptr;
   float nearest = Way(here, goal);
-  const bool isThere = nearest < aStep;
+  const bool isThere = nearest < aStep, isAlmostThere = activeTask == &next && nearest < aFewPaces;
   for (const auto& task : queue) {
     if (!IsOrdered(task) || task == &next) continue;
     const float way = Way(here, PlaceOf(*task)), detour = way + Way(PlaceOf(*task), goal) - Way(here, goal);
     const bool isThing = FillsHand(task), isUrgent = IsUrgent(*task);
     const bool losesPatience = !isThing && !IsCalm(*task) && (fetches || isNextCalm) && !isThere;
-    const bool isMoreUrgent = isUrgent && !isNextUrgent && isNextCalm;
+    const bool isMoreUrgent = isUrgent && !isNextUrgent && isNextCalm && !isAlmostThere;
     const bool isLessUrgent = !isUrgent && isNextUrgent && !losesPatience && !(isThing && way < atHand);
     const float most = isLessUrgent || overtaken == &next ? toPassed
                        : isThing                          ? toThing

@@ -950,6 +950,9 @@ TEST_F(Stays, TheDeskItselfIsTappedForWhoeverComesToPay) {
   Wait(0.2f);
   engine::PointerEvent tap;
   At<ReceptionDesk>("Desk").OnPointerDown(tap);
+  Wait(0.5f);
+  EXPECT_TRUE(Is(leaving, State::NON_SERVABLE)) << "One would not see what the coins are for.";
+  leaving.Object().SetPosition({300, 0});
   EXPECT_TRUE(Pays(leaving));
   EXPECT_EQ(At<ReceptionDesk>("Desk").ChoosesFor(), nullptr);
   EXPECT_TRUE(Is(coming, State::SERVABLE));
@@ -1183,13 +1186,40 @@ TEST_F(Stays, TheWallIsForWhoeverWaitsAndThenForWhatIsAtHand) {
   const Guest& next = ComesTo(ToGarden);
   ASSERT_TRUE(WaitsForService(owner) && WaitsForService(next));
   Tap("Juice");
-  ASSERT_TRUE(Until([this] { return Bellboy().ItemsCarriedCount() == 1; }));
+  Wait(2.5f);
+  ASSERT_EQ(Bellboy().ItemsCarriedCount(), 1);
   engine::PointerEvent wall;
   garden.OnPointerDown(wall);
   EXPECT_EQ(garden.KeptFor(), &next);
   EXPECT_FALSE(garden.itemReceiver->isQueued);
   garden.OnPointerDown(wall);
   EXPECT_TRUE(garden.itemReceiver->isQueued);
+}
+
+TEST_F(Stays, TheWallIsForTheGuestWhoseWishWasJustAskedFor) {
+  Begin();
+  Suite& garden = At<Suite>("Garden");
+  Guest& owner = ComesTo(Juice);
+  owner.SetSuite(&garden);
+  const Guest& next = ComesTo(ToGarden);
+  ASSERT_TRUE(WaitsForService(owner) && WaitsForService(next));
+  Tap("Juice");
+  engine::PointerEvent wall;
+  garden.OnPointerDown(wall);
+  EXPECT_TRUE(garden.itemReceiver->isQueued);
+  EXPECT_EQ(garden.KeptFor(), nullptr);
+}
+
+TEST_F(Stays, WhoeverAimsAtASuiteCannotKnowThatAWishAppearsThere) {
+  Begin();
+  Suite& garden = At<Suite>("Garden");
+  const Guest& next = ComesTo(ToGarden);
+  ASSERT_TRUE(WaitsForService(next));
+  Guest& owner = ComesTo(Juice);
+  owner.SetSuite(&garden);
+  ASSERT_TRUE(WaitsForService(owner));
+  TapWish(owner);
+  EXPECT_EQ(garden.KeptFor(), &next);
 }
 
 TEST_F(Stays, ASuiteHasAWishInTheMomentBeforeItIsSeen) {

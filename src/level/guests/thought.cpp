@@ -7,16 +7,18 @@
 
 namespace Corvane {
 
+const GuestOrderAsset* Thought::WishesOf(const Guest& guest) {
+  engine::BehaviorTree* life = guest.LogicBehavior();
+  return life ? dynamic_cast<const GuestOrderAsset*>(life->Variables().Read<OrderAsset*>("wishes")) : nullptr;
+}
+
 const GuestOrderAsset* Thought::NextWishOf(const Guest& guest) {
   const auto* stay = guest.GetSuite() ? dynamic_cast<const MoveInOrder*>(guest.order.get()) : nullptr;
   const bool hasJustCheckedIn = stay && !stay->IsMoveOut() && stay->IsOver();
   // Whoever misses a dream room thinks of that.
   if (!hasJustCheckedIn || guest.IsLetDown() || !LevelController::Undecided()) return nullptr;
-  engine::BehaviorTree* life = guest.LogicBehavior();
-  if (!life) return nullptr;
-  const engine::VariableTable& known = life->Variables();
-  return known.Read<int>("orders") > 0 ? dynamic_cast<const GuestOrderAsset*>(known.Read<OrderAsset*>("wishes"))
-                                       : nullptr;
+  const GuestOrderAsset* wishes = WishesOf(guest);
+  return wishes && guest.LogicBehavior()->Variables().Read<int>("orders") > 0 ? wishes : nullptr;
 }
 
 void Thought::OnFrame() {

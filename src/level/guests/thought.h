@@ -16,9 +16,13 @@ class Thought : public engine::Component {
   }
   /// Null while the guest thinks of nothing that one could guess.
   static const GuestOrderAsset* NextWishOf(const Guest& guest);
+  /// What the guest orders in its suite is known before.
+  static bool IsGuessable(const Guest& guest) { return WishesOf(guest); }
   void OnFrame() override;
 
  private:
+  static const GuestOrderAsset* WishesOf(const Guest& guest);
+
   engine::Ref<engine::SceneObject> cloud;
   engine::Ref<engine::SpriteRenderer> thing;
 };

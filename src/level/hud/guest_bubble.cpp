@@ -16,6 +16,7 @@
 #include "level/flow/level_controller.h"
 #include "level/guests/guest.h"
 #include "level/guests/guest_queue.h"
+#include "level/guests/thought.h"
 #include "level/hud/bonus.h"
 #include "level/hud/canvas_pin.h"
 #include "level/hud/misses_widget.h"
@@ -185,6 +186,7 @@ GuestBubble* GuestBubble::Take(ServantRole role) {
 
 void GuestBubble::Display(const std::shared_ptr<Order>& shown) {
   order = shown;
+  shownSince = engine::Clock::Get().Time();
   isComplete = order->GetState() == State::COMPLETE;
   Guest& guest = *order->guest;
   CanvasPin::Pin(Object(), guest.bubblePin ? *guest.bubblePin : guest.Object());
@@ -453,6 +455,13 @@ void GuestBubble::ClearSmile() {
   smile = nullptr;
 }
 
+bool GuestBubble::IsSurprise() const {
+  constexpr double reaction = 0.5;
+  const Guest* guest = order ? order->guest.Get() : nullptr;
+  if (!guest || !guest->GetSuite() || IsAtReception() || Thought::IsGuessable(*guest)) return false;
+  return engine::Clock::Get().Time() < shownSince + reaction && !guest->GetSuite()->IsWishAtHand();
+}
+
 // A tap on what is wanted is a tap on where it is to be had.
 void GuestBubble::OnPointerDown(engine::PointerEvent& event) {
   Interactable* target = order ? order->Interactable() : hintedAt.Get();
@@ -460,6 +469,7 @@ void GuestBubble::OnPointerDown(engine::PointerEvent& event) {
   if (target && LevelController::IsDoublePayTold() && IsOpen() && target->ServeAtOnce(*order->guest)) return;
   if (!target || !target->ActiveAndEnabled())
     return engine::EventSystem::Get().SendBehind(Object(), &engine::PointerDownHandler::OnPointerDown, event);
+  if (IsSurprise() && order->guest->GetSuite()->KeepForNext()) return;
   if (desk) return desk->OnTapped(order->guest.Get());
   engine::EventSystem::SendTo(target->Object(), &engine::PointerDownHandler::OnPointerDown, event);
 }

@@ -100,6 +100,8 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   void ShowNext() const;
   float SizeOver(const Guest& guest) const;
   bool IsAtReception() const;
+  /// Whoever aims at the suite behind it cannot have seen it yet, nor guessed what it shows.
+  bool IsSurprise() const;
   /// Somebody is at work on it or has just done it, or was sent to serve it together with others, so that no task's
   /// marker hangs there.
   bool IsSeenTo() const;
@@ -137,6 +139,7 @@ class GuestBubble : public engine::Component, public engine::PointerDownHandler 
   bool isComplete = false, isAboutToLeave = false, hasSmile = false, isReassured = false;
   bool paysInPassing = false;  ///< Before anybody could tap it.
   float shownPatience = 1;
+  double shownSince = 0;
 };
 
 }  // namespace Corvane

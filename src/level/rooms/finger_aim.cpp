@@ -14,6 +14,7 @@
 namespace Corvane {
 
 static constexpr float halfWidth = 90;  // Whoever walks is hard to hit.
+static constexpr float closeBy = 45;    // But who only passes the desk is seldom meant.
 
 /// Almost has its place in the line.
 static bool IsComingUp(const Guest& guest, const GuestQueue* queue) {
@@ -42,9 +43,10 @@ Guest* FingerAim::GuestAt(engine::Vec3 point, const Interactable& desk, const Gu
   float least = std::numeric_limits<float>::infinity();
   for (Guest* guest : engine::AtWork<Guest>::All()) {
     if (!guest->order || guest->order->Interactable() != &desk) continue;
-    if (!guest->IsServable() && !CheckInLine::IsStillToPay(*guest) && !IsComingUp(*guest, queue)) continue;
+    const bool isThere = guest->IsServable() || CheckInLine::IsStillToPay(*guest);
+    if (!isThere && !IsComingUp(*guest, queue)) continue;
     const float distance = Distance(*guest, point);
-    if (distance >= least) continue;
+    if (distance >= (isThere ? least : std::min(least, closeBy))) continue;
     nearest = guest;
     least = distance;
   }

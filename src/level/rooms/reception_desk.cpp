@@ -41,7 +41,7 @@ void ReceptionDesk::OnCreate() {
 void ReceptionDesk::Reset() {
   talk = {};
   offer.GuideNext(0);
-  picked = nullptr;
+  picked = expected = nullptr;
   reserved.clear();
   isForSuite = isForPayment = false;
 }
@@ -74,6 +74,10 @@ void ReceptionDesk::OnTapped(Guest* guest) {
   if (guest && BringsForward(*guest)) return;
   // The desk itself is tapped for whoever comes to pay, or else for a suite.
   Guest* meant = guest ? guest : Line().NextToPay();
+  if (!guest && meant && !IsNear(*meant)) {
+    expected = meant;
+    return;
+  }
   if (!meant) meant = Line().NextForSuite();
   const MoveInOrder* stay = meant ? CheckInLine::CheckInOf(*meant) : nullptr;
   if (meant && !stay) return TakePaymentOf(*meant);
@@ -84,6 +88,19 @@ void ReceptionDesk::OnTapped(Guest* guest) {
   } else if (guest && stay) {
     CheckInAdvice::ShowSuitesToKeep(*stay);
   }
+}
+
+bool ReceptionDesk::IsNear(const Guest& guest) const {
+  constexpr float near = 450;
+  return (guest.Object().Position() - Object().Position()).Length() < near;
+}
+
+void ReceptionDesk::OnFrame() {
+  aim.Watch(*this);
+  advice.Watch();
+  if (!expected || !IsNear(*expected)) return;
+  TakePaymentOf(*expected);
+  expected = nullptr;
 }
 
 static void Gesture(const Guest& guest, const char* clip) {

@@ -77,7 +77,7 @@ class ReceptionDesk : public Interactable {
   void OnEnd(Servant* servant, engine::TaskStatus status) override;
   bool IsInstant() const override { return !ManualRoomSelection; }
   void OnCreate() override;
-  void OnFrame() override { aim.Watch(*this), advice.Watch(); }
+  void OnFrame() override;
   void Reset() override;
 
   using Interactable::OnStart;
@@ -85,6 +85,8 @@ class ReceptionDesk : public Interactable {
  private:
   /// Somebody is to have a suite, and one is free.
   bool IsForSuite() const;
+  /// Close enough that one sees what they pay for.
+  bool IsNear(const Guest& guest) const;
   /// At once, even on the way to the desk. Nobody pays without a tap, but one is enough for all who stand there.
   void TakePaymentOf(Guest& guest);
   /// Who pays next after that tap; or null.
@@ -113,6 +115,7 @@ class ReceptionDesk : public Interactable {
   CheckInAdvice advice{*this, talk};
   engine::Ref<Guest> picked;  ///< Tapped by the player, and so the one whom the next suite is for.
   double pickedAt = 0;
+  engine::Ref<Guest> expected;               ///< Pays once it comes near, since the desk was tapped for that.
   std::vector<engine::Ref<Suite>> reserved;  ///< For the next check-ins.
   bool isForSuite = false;                   ///< Somebody who waits for one was tapped, or the desk for them.
   bool isForPayment = false;                 ///< The same for those who pay.

@@ -466,6 +466,15 @@ bool Suite::IsWishAtHand() const {
          });
 }
 
+/// The player has tapped that right before, and so means whoever wants it.
+static bool WasJustAskedFor(const Guest& guest) {
+  constexpr double aMoment = 2;
+  return engine::AtWork<Interactable>::First([&](const Interactable& one) {
+    const auto* source = dynamic_cast<const IItemSource*>(&one);
+    return source && one.SecondsSinceTap() < aMoment && guest.WaitsFor(source->SourceType());
+  });
+}
+
 bool Suite::IsForGuest(const engine::PointerEvent& tap) const {
   constexpr float besideThem = 80, closeToThem = 45, halfARoom = 175, wallBegins = 120;
   const auto* body = owner ? owner->InChildren<engine::RigPlayer>(engine::Inactive::Include) : nullptr;
@@ -476,7 +485,9 @@ bool Suite::IsForGuest(const engine::PointerEvent& tap) const {
   const float inBed = Object().ToLocal(body->Object().Position()).x,
               upright = Object().ToLocal(GuestPoint().Position()).x;
   // Whoever waits for a suite gets it, unless its guest was nearly hit. What that one wants may have just been fetched.
-  if (WouldBeKept()) return std::abs(finger.x - inBed) < (IsWishAtHand() ? besideThem : closeToThem);
+  if (WouldBeKept())
+    return (IsWishAtHand() && WasJustAskedFor(*owner)) ||
+           std::abs(finger.x - inBed) < (IsWishAtHand() ? besideThem : closeToThem);
   const bool isBeside =
       finger.x > std::min(inBed, upright) - besideThem && finger.x < std::max(inBed, upright) + besideThem;
   return isBeside || (finger.y < wallBegins && std::abs(finger.x) < halfARoom);

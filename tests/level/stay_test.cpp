@@ -1196,7 +1196,7 @@ TEST_F(Stays, TheWallIsForWhoeverWaitsAndThenForWhatIsAtHand) {
   EXPECT_TRUE(garden.itemReceiver->isQueued);
 }
 
-TEST_F(Stays, TheWallIsForTheGuestWhoseWishWasJustAskedFor) {
+TEST_F(Stays, WhoeverHasJustGotUpIsMeantWhereTheySat) {
   Begin();
   Suite& garden = At<Suite>("Garden");
   Guest& owner = ComesTo(Juice);
@@ -1204,8 +1204,9 @@ TEST_F(Stays, TheWallIsForTheGuestWhoseWishWasJustAskedFor) {
   const Guest& next = ComesTo(ToGarden);
   ASSERT_TRUE(WaitsForService(owner) && WaitsForService(next));
   Tap("Juice");
-  engine::PointerEvent wall;
-  garden.OnPointerDown(wall);
+  engine::PointerEvent tap;
+  tap.position = Object("Garden/Bed/Sleeper").Position().Flat() + engine::Vec2(960, 540 + 80);
+  garden.OnPointerDown(tap);
   EXPECT_TRUE(garden.itemReceiver->isQueued);
   EXPECT_EQ(garden.KeptFor(), nullptr);
 }

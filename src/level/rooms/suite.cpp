@@ -475,6 +475,11 @@ static bool WasJustAskedFor(const Guest& guest) {
   });
 }
 
+bool Suite::IsWhereOneSits(engine::Vec3 point) const {
+  constexpr float head = 160, halfWidth = 60;
+  return sleeper && point.y < head && std::abs(point.x - Object().ToLocal(sleeper->Object().Position()).x) < halfWidth;
+}
+
 bool Suite::IsForGuest(const engine::PointerEvent& tap) const {
   constexpr float besideThem = 80, closeToThem = 45, halfARoom = 175, wallBegins = 120;
   const auto* body = owner ? owner->InChildren<engine::RigPlayer>(engine::Inactive::Include) : nullptr;
@@ -485,9 +490,11 @@ bool Suite::IsForGuest(const engine::PointerEvent& tap) const {
   const float inBed = Object().ToLocal(body->Object().Position()).x,
               upright = Object().ToLocal(GuestPoint().Position()).x;
   // Whoever waits for a suite gets it, unless its guest was nearly hit. What that one wants may have just been fetched.
-  if (WouldBeKept())
-    return (IsWishAtHand() && WasJustAskedFor(*owner)) ||
-           std::abs(finger.x - inBed) < (IsWishAtHand() ? besideThem : closeToThem);
+  if (WouldBeKept()) {
+    const bool isAtHand = IsWishAtHand();
+    if (isAtHand && WasJustAskedFor(*owner) && IsWhereOneSits(finger)) return true;
+    return std::abs(finger.x - inBed) < (isAtHand ? besideThem : closeToThem);
+  }
   const bool isBeside =
       finger.x > std::min(inBed, upright) - besideThem && finger.x < std::max(inBed, upright) + besideThem;
   return isBeside || (finger.y < wallBegins && std::abs(finger.x) < halfARoom);

@@ -133,6 +133,8 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   /// Whoever has a wish can be tapped in bed, too, and while nobody waits for the suite, also beside them and where the
   /// wish is about to appear.
   bool IsForGuest(const engine::PointerEvent& tap) const;
+  /// On the edge of the bed, as its guest did a moment ago.
+  bool IsWhereOneSits(engine::Vec3 point) const;
   /// It may be free now, or not any more.
   void TellLevel();
   void UpdateWish();

@@ -272,7 +272,7 @@ Interactable* TaskQueue::OnTheWayTo(Interactable& next) const {
   // next door before more is fetched. Whoever keeps others from a suite goes first, if that is no long way, and waits
   // only for what stands right beside the servant. So does whoever is losing patience. But nobody turns round right
   // before a calm guest.
-  constexpr float toGuest = 350, beforeMore = 800, toThing = 480, toPassed = 100, atHand = 200, aStep = 60,
+  constexpr float toGuest = 350, beforeMore = 800, toThing = 480, toPassed = 200, atHand = 200, aStep = 60,
                   aFewPaces = 250;
   Servant* servant = Servant::GetServant(servantRole);
   if (!servant || LeadsOn(next)) return nullptr;

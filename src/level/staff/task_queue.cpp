@@ -270,10 +270,10 @@ void TaskQueue::FetchAgainFor(const Interactable& guest, const Servant& servant)
 Interactable* TaskQueue::OnTheWayTo(Interactable& next) const {
   // A step aside for a guest, as somebody was tapped earlier, and along the bar for a thing. What is carried is brought
   // next door before more is fetched. Whoever keeps others from a suite goes first, if that is no long way, and waits
-  // only for what stands right beside the servant. So does whoever is losing patience. But nobody turns round right
-  // before a calm guest.
+  // only for what stands right beside the servant, or for a table that is hardly out of the way. So does whoever is
+  // losing patience. But nobody turns round right before a calm guest.
   constexpr float toGuest = 350, beforeMore = 800, toThing = 480, toPassed = 200, atHand = 200, aStep = 60,
-                  aFewPaces = 250;
+                  aFewPaces = 250, aShortWay = 250;
   Servant* servant = Servant::GetServant(servantRole);
   if (!servant || LeadsOn(next)) return nullptr;
   const engine::Vec2 here = servant->Object().Position().Flat(), goal = PlaceOf(next);
@@ -286,14 +286,17 @@ Interactable* TaskQueue::OnTheWayTo(Interactable& next) const {
     return !Guest::WaitingFor(task).empty() && !comesWithMore && CanServeInPassing(task, *servant);
   };
   Interactable* found = nullptr;
-  float nearest = Way(here, goal);
-  const bool isThere = nearest < aStep, isAlmostThere = activeTask == &next && nearest < aFewPaces;
+  const float nextWay = Way(here, goal);
+  float nearest = nextWay;
+  const bool isThere = nextWay < aStep, isAlmostThere = activeTask == &next && nextWay < aFewPaces;
   for (const auto& task : queue) {
     if (!IsOrdered(task) || task == &next) continue;
     const float way = Way(here, PlaceOf(*task)), detour = way + Way(PlaceOf(*task), goal) - Way(here, goal);
     const bool isThing = FillsHand(task), isUrgent = IsUrgent(*task);
     const bool losesPatience = !isThing && !IsCalm(*task) && (fetches || isNextCalm) && !isThere;
-    const bool isMoreUrgent = isUrgent && !isNextUrgent && isNextCalm && !isAlmostThere;
+    const float delay = nextWay + Way(goal, PlaceOf(*task)) - way;  // When the next one goes first.
+    const bool isMoreUrgent =
+        isUrgent && !isNextUrgent && isNextCalm && !isAlmostThere && (fetches || delay > aShortWay);
     const bool isLessUrgent = !isUrgent && isNextUrgent && !losesPatience && !(isThing && way < atHand);
     const float most = isLessUrgent || overtaken == &next ? toPassed
                        : isThing                          ? toThing

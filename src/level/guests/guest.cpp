@@ -37,7 +37,7 @@ void Guest::Describe(engine::Type<Guest>& type) {
       .Call("IsServable", &Guest::IsServable)
       .Call("IsWaiting", &Guest::IsWaiting)
       .Call("HasPromise", &Guest::HasPromise)
-      .Call("WhoIsBeforeIt", &Guest::WhoIsBeforeIt)
+      .Call("IsCalm", &Guest::IsCalm)
       .Call("IsSmiling", &Guest::IsSmiling)
       .Call("IsSad", &Guest::IsSad)
       .Call("IsInTheWay", &Guest::IsInTheWay)
@@ -119,12 +119,7 @@ static const ReceptionDesk* DeskOf(const Guest& guest) {
 
 bool Guest::HasPromise() const { return DeskOf(*this) && Suite::FindKeptFor(*this); }
 
-Guest* Guest::WhoIsBeforeIt() const {
-  const MoveInOrder* stay = CheckInLine::WishOf(*this);
-  const Suite* dream = engine::AtWork<Suite>::First(
-      [&](const Suite& one) { return stay && stay->DreamsOf(one) && one.KeptFor() && one.KeptFor() != this; });
-  return dream ? dream->KeptFor() : nullptr;
-}
+bool Guest::IsCalm() const { return order && order->GetSpeed() == Order::Speed::FAST; }
 
 bool Guest::IsContent() const {
   const ReceptionDesk* desk = DeskOf(*this);

@@ -64,8 +64,8 @@ class Guest : public Character {
   bool IsServed() const;
   /// A suite is kept for it.
   bool HasPromise() const;
-  /// Who was promised the suite that it dreams of, or null.
-  Guest* WhoIsBeforeIt() const;
+  /// Its first patience is not over.
+  bool IsCalm() const;
   /// A suite is kept for it, or the player has just chosen it for the next suite. Its patience rests.
   bool IsContent() const;
   /// Somebody else waits for its suite.

@@ -4,6 +4,7 @@
 #include "level/guests/guest.h"
 #include "level/orders/move_in_order.h"
 #include "level/rooms/suite.h"
+#include "level/stations/reunion.h"
 
 namespace Corvane {
 
@@ -21,11 +22,23 @@ const GuestOrderAsset* Thought::NextWishOf(const Guest& guest) {
   return wishes && guest.LogicBehavior()->Variables().Read<int>("orders") > 0 ? wishes : nullptr;
 }
 
+/// What the guest will want with its family, once it is their turn.
+static const GuestOrderAsset* WaitsFor(const Guest& guest) {
+  const Order* order = guest.order.get();
+  const bool isToCome = order && order->GetState() == Order::State::NON_SERVABLE && order->Interactable();
+  const bool stands = guest.personWalker && guest.personWalker->CurrentSpeed() <= 0;
+  return isToCome && stands && order->Interactable()->Get<Reunion>()
+             ? dynamic_cast<const GuestOrderAsset*>(order->asset)
+             : nullptr;
+}
+
 void Thought::OnFrame() {
   const Guest* guest = InParents<Guest>();
   const Suite* suite = guest ? guest->GetSuite() : nullptr;
   // On the way there it would hide others, and be taken for what they want.
-  const GuestOrderAsset* wish = suite && suite->IsGuestThere() ? NextWishOf(*guest) : nullptr;
+  const GuestOrderAsset* wish = suite && suite->IsGuestThere() ? NextWishOf(*guest)
+                                : guest                        ? WaitsFor(*guest)
+                                                               : nullptr;
   if (wish) thing->SetSprite(wish->icon.Value());
   cloud->SetActive(wish);
 }

@@ -236,8 +236,7 @@ static bool IsUrgent(const Interactable& task) {
 /// Who waits there has time, and lets others go first.
 static bool IsCalm(const Interactable& task) {
   const std::vector<Guest*> waiting = Guest::WaitingFor(task);
-  return !waiting.empty() &&
-         std::ranges::all_of(waiting, [](const Guest* one) { return one->order->GetSpeed() == Order::Speed::FAST; });
+  return !waiting.empty() && std::ranges::all_of(waiting, &Guest::IsCalm);
 }
 
 bool TaskQueue::CanServeInPassing(const Interactable& task, const Servant& servant) const {

@@ -1223,6 +1223,21 @@ TEST_F(Stays, WhoeverAimsAtASuiteCannotKnowThatAWishAppearsThere) {
   EXPECT_EQ(garden.KeptFor(), &next);
 }
 
+TEST_F(Stays, WhoeverWasPromisedASuiteTakesAnotherThatNobodyGivesAway) {
+  Begin();
+  Suite &sea = At<Suite>("Sea"), &garden = At<Suite>("Garden");
+  sea.MakeDirty();
+  garden.MakeDirty();
+  Guest& next = ComesTo(Anywhere);
+  ASSERT_TRUE(WaitsForService(next));
+  sea.KeepForNext();
+  garden.Clean();
+  Wait(0.5f);
+  EXPECT_EQ(sea.KeptFor(), &next) << "The player may have other plans.";
+  EXPECT_TRUE(Until([&] { return garden.Owner() == &next; }, 2));
+  EXPECT_EQ(sea.KeptFor(), nullptr);
+}
+
 TEST_F(Stays, ASuiteHasAWishInTheMomentBeforeItIsSeen) {
   Begin();
   Suite& garden = At<Suite>("Garden");

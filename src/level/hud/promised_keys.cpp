@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "level/flow/level_controller.h"
 #include "level/hud/score_obj_widget.h"
 #include "level/objectives/objectives_controller.h"
 #include "level/orders/move_in_order.h"
@@ -20,7 +21,8 @@ void PromisedKeys::OnFrame() {
   auto* share = Get<engine::Image>();
   if (!share || !bar || !count) return;
   const IScoreObjective& score = *ObjectivesController::ScoreObjective;
-  const bool counts = score.Type() == ObjectiveType::MatchKey && score.CurrentGoal() > 0;
+  const bool counts =
+      score.Type() == ObjectiveType::MatchKey && score.CurrentGoal() > 0 && LevelController::Undecided();
   const auto* shown = InParents<ScoreObjWidget>();
   const auto kept = counts ? int(std::ranges::count_if(engine::AtWork<Suite>::All(), IsDreamKept)) : 0;
   // What was promised and is still on its way into the bar.

@@ -76,7 +76,8 @@ bool IScoreObjective::IsUnlocked(ObjectiveType type) {
 
 bool IScoreObjective::IsGoldDoubled() {
   const BoostersController* boosters = BoostersController::Instance();
-  return LevelController::IsPayDoubled() || (boosters && boosters->IsBoosterActive(BoosterName::DoubleIncome));
+  const bool isThanked = LevelController::IsPayDoubled() && LevelController::TakesTasks();
+  return isThanked || (boosters && boosters->IsBoosterActive(BoosterName::DoubleIncome));
 }
 
 void IScoreObjective::ApplyOrderReward(const Order::OrderReward& reward, bool isPaidTwice) {

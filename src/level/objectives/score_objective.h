@@ -53,7 +53,7 @@ class IScoreObjective : public ILevelObjective {
   void Collect(Order& paid);
   /// Kinds that the player has not come to yet are neither collected nor paid.
   static bool IsUnlocked(ObjectiveType type);
-  /// By a booster, or because the goal is reached.
+  /// By a booster, or because the goal is reached and the player can still serve somebody.
   static bool IsGoldDoubled();
   /// For all orders, or for golden ones alone.
   static bool IsPaidTwice(const Order& order) { return IsGoldDoubled() || order.IsGolden(); }

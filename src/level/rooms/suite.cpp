@@ -190,7 +190,20 @@ void Suite::UpdateWish() {
   urge->SetActive(!IsClean() && !owner && !isOneReady && IsWantedFirst(*this));
 }
 
+Guest* Suite::WhoWaitsForAnother() const {
+  const Suite* other = engine::AtWork<Suite>::First([this](const Suite& one) {
+    const Guest* guest = one.IsFree() ? nullptr : one.KeptFor();
+    return guest && CheckInLine::WishOf(*guest)->IsRight(*this);
+  });
+  return other ? other->KeptFor() : nullptr;
+}
+
 void Suite::OnFrame() {
+  constexpr double toBeGivenAway = 1;
+  const double now = engine::Clock::Get().Time();
+  if (!IsFree() || KeptFor() || LevelController::IsPayDoubled()) freeSince = now;
+  Guest* promised = now > freeSince + toBeGivenAway ? WhoWaitsForAnother() : nullptr;
+  if (promised) ReceptionDesk::LetIn(*promised, *this);
   // Whoever leaves when the goal is reached still stands there, and whoever waits gets the key at the party.
   if (KeptFor() && IsFree() && !LevelController::IsPayDoubled()) ReceptionDesk::LetIn(*next, *this);
   if (urge && urge->Active() && engine::AtWork<Guest>::First(CheckInLine::WishOf))

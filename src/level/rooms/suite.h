@@ -133,6 +133,8 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   /// Whoever has a wish can be tapped in bed, too, and while nobody waits for the suite, also beside them and where the
   /// wish is about to appear.
   bool IsForGuest(const engine::PointerEvent& tap) const;
+  /// They were promised one that is still taken, and would like this one as much; or null.
+  Guest* WhoWaitsForAnother() const;
   /// On the edge of the bed, as its guest did a moment ago.
   bool IsWhereOneSits(engine::Vec3 point) const;
   /// It may be free now, or not any more.
@@ -186,6 +188,7 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   bool isSleeping = false;
   bool isLittered = false;  ///< It will have to be cleaned once its guest is gone.
   float heldUpFor = 0;
+  double freeSince = 0;
   engine::Ref<Guest> next;  ///< It is kept for that one.
   engine::Tween hop;
 };

@@ -461,7 +461,7 @@ TEST_F(LevelEnds, AllWishesThatAreSeenWhenDoublePayEndsAreGranted) {
   EXPECT_TRUE(std::ranges::none_of(engine->scenes.All<GuestBubble>(), &GuestBubble::IsOpen))
       << "Nobody asks for anything any more.";
   ASSERT_TRUE(Until([this] { return !told.empty(); }, 15));
-  EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), 10 + 2 * 2 * 6);
+  EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), 10 + 2 * 6 + 6) << "Who was tapped pays double.";
 }
 
 TEST_F(LevelEnds, DuringDoublePayTheBellboyHidesNobodyWhomHeHasServed) {

@@ -161,7 +161,7 @@ TEST_F(Journal, LeadsToTheShopWhenCrystalsAreMissing) {
 }
 
 TEST_F(Journal, WhatIsOnItsWayIsTimedHastenedUnpackedAndRevealed) {
-  HaveCoins(8000);
+  HaveCoins(9000);
   HaveCrystals(5);
   JournalWindow& journal = OpenAt("ny_sandwitcher");
   Upgrades().RaiseTier("ny_sandwitcher", Item("ny_sandwitcher").tiers[1]);

@@ -46,27 +46,16 @@ namespace Corvane {
 
 namespace {
 
-bool IsPlayerBusy(MenuActivities& activities) {
-  const LevelStarter* starter = LevelStarter::Instance();
-  return (starter && starter->StartFromMenu) || activities.journal.IsRequired() ||
-         activities.QuitWindow().IsRequired() || WindowManager::Instance().HasWindows();
-}
-
-/// An offer that begins now, for whom the menu has nothing else to ask, and who has no other plans.
+/// An offer that begins now, for whom the menu has nothing else to ask.
 class ShowOffer final : public RequirableActivityGenerator {
  public:
-  explicit ShowOffer(MenuActivities& activities) : activities(activities) {}
+  explicit ShowOffer(ShowJournal& recommendation) : recommendation(recommendation) {}
 
  private:
   engine::Routine Activity() override {
-    constexpr double lookAround = 1.5;
-    if (!IsQuiet() || !New()) co_return;
-    activities.recommendation.Cancel();
-    const double now = engine::Clock::Get().RealTime();
-    co_await engine::Until(
-        [&] { return engine::Clock::Get().RealTime() > now + lookAround || IsPlayerBusy(activities); });
-    const Offer* offer = IsPlayerBusy(activities) ? nullptr : New();
+    const Offer* offer = IsQuiet() ? New() : nullptr;
     if (!offer) co_return;
+    recommendation.Cancel();
     co_await WindowManager::ShowWindowRoutine<OfferWindow>([offer](OfferWindow& window) { window.Show(*offer); });
   }
   static bool IsQuiet() {
@@ -85,7 +74,7 @@ class ShowOffer final : public RequirableActivityGenerator {
     return offers.IsNewOffer() ? OffersConfig::GetById(offers.OfferId()) : nullptr;
   }
 
-  MenuActivities& activities;
+  ShowJournal& recommendation;
 };
 
 /// Whoever has come into the hotel and is shown nothing reaches for "Play", and no advice gets in between. It can still
@@ -245,8 +234,13 @@ class ShowChestReward final : public IActivityGenerator {
   }
   engine::Routine Play(ChapterChestWidget& widget) {
     co_await widget.Play();
-    co_await engine::Until([&] { return !widget.IsMoving() || IsPlayerBusy(activities); });
+    co_await engine::Until([&] { return !widget.IsMoving() || IsPlayerBusy(); });
     if (hasOpenedChest || widget.IsMoving()) activities.LeaveInPeace();
+  }
+  bool IsPlayerBusy() const {
+    const LevelStarter* starter = LevelStarter::Instance();
+    return (starter && starter->StartFromMenu) || activities.journal.IsRequired() ||
+           activities.QuitWindow().IsRequired() || WindowManager::Instance().HasWindows();
   }
 
   MainMenuController& menu;
@@ -362,7 +356,7 @@ engine::Routine ShowPlayerReturnProgress::Activity() {
 
 MenuActivities::MenuActivities(MainMenuController& menu) {
   start = Add<StartActivities>(menu, *this);
-  offer = Add<ShowOffer>(*this);
+  offer = Add<ShowOffer>(recommendation);
   quitWindow = Add<ShowQuitWindow>();
   rating = Add<AskForRating>();
   vote = Add<AskForVote>();

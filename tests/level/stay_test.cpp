@@ -1178,37 +1178,39 @@ TEST_F(Stays, ATapBesideWhoSleepsIsForWhoeverWaitsForTheSuite) {
   EXPECT_TRUE(garden.KeptFor());
 }
 
-TEST_F(Stays, TheWallIsForWhoeverWaitsAndThenForWhatIsAtHand) {
-  Begin();
-  Suite& garden = At<Suite>("Garden");
-  Guest& owner = ComesTo(Juice);
-  owner.SetSuite(&garden);
-  const Guest& next = ComesTo(ToGarden);
-  ASSERT_TRUE(WaitsForService(owner) && WaitsForService(next));
-  Tap("Juice");
+/// Somebody in a suite wants juice, which was just asked for, and somebody else waits for that suite.
+class BothInOneSuite : public Stays {
+ protected:
+  void SetUp() override {
+    Begin();
+    garden = At<Suite>("Garden");
+    Guest& owner = ComesTo(Juice);
+    owner.SetSuite(garden.Get());
+    next = ComesTo(ToGarden);
+    ASSERT_TRUE(WaitsForService(owner) && WaitsForService(*next));
+    Tap("Juice");
+  }
+  engine::Ref<Suite> garden;
+  engine::Ref<Guest> next;
+};
+
+TEST_F(BothInOneSuite, TheWallIsForWhoeverWaitsAndThenForWhatIsAtHand) {
   Wait(2.5f);
   ASSERT_EQ(Bellboy().ItemsCarriedCount(), 1);
   engine::PointerEvent wall;
-  garden.OnPointerDown(wall);
-  EXPECT_EQ(garden.KeptFor(), &next);
-  EXPECT_FALSE(garden.itemReceiver->isQueued);
-  garden.OnPointerDown(wall);
-  EXPECT_TRUE(garden.itemReceiver->isQueued);
+  garden->OnPointerDown(wall);
+  EXPECT_EQ(garden->KeptFor(), next.Get());
+  EXPECT_FALSE(garden->itemReceiver->isQueued);
+  garden->OnPointerDown(wall);
+  EXPECT_TRUE(garden->itemReceiver->isQueued);
 }
 
-TEST_F(Stays, WhoeverHasJustGotUpIsMeantWhereTheySat) {
-  Begin();
-  Suite& garden = At<Suite>("Garden");
-  Guest& owner = ComesTo(Juice);
-  owner.SetSuite(&garden);
-  const Guest& next = ComesTo(ToGarden);
-  ASSERT_TRUE(WaitsForService(owner) && WaitsForService(next));
-  Tap("Juice");
+TEST_F(BothInOneSuite, WhoeverHasJustGotUpIsMeantWhereTheySat) {
   engine::PointerEvent tap;
   tap.position = Object("Garden/Bed/Sleeper").Position().Flat() + engine::Vec2(960, 540 + 80);
-  garden.OnPointerDown(tap);
-  EXPECT_TRUE(garden.itemReceiver->isQueued);
-  EXPECT_EQ(garden.KeptFor(), nullptr);
+  garden->OnPointerDown(tap);
+  EXPECT_TRUE(garden->itemReceiver->isQueued);
+  EXPECT_EQ(garden->KeptFor(), nullptr);
 }
 
 TEST_F(Stays, WhoeverAimsAtASuiteCannotKnowThatAWishAppearsThere) {

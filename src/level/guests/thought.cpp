@@ -22,8 +22,8 @@ const GuestOrderAsset* Thought::NextWishOf(const Guest& guest) {
   return wishes && guest.LogicBehavior()->Variables().Read<int>("orders") > 0 ? wishes : nullptr;
 }
 
-/// What the guest will want with its family, once it is their turn.
-static const GuestOrderAsset* WaitsFor(const Guest& guest) {
+/// What the guest will want with its family, once it is their turn; null for all others.
+static const GuestOrderAsset* FamilyWishOf(const Guest& guest) {
   const Order* order = guest.order.get();
   const bool isToCome = order && order->GetState() == Order::State::NON_SERVABLE && order->Interactable();
   const bool stands = guest.personWalker && guest.personWalker->CurrentSpeed() <= 0;
@@ -34,11 +34,11 @@ static const GuestOrderAsset* WaitsFor(const Guest& guest) {
 
 void Thought::OnFrame() {
   const Guest* guest = InParents<Guest>();
-  const Suite* suite = guest ? guest->GetSuite() : nullptr;
+  if (!guest) return cloud->SetActive(false);
+  const Suite* suite = guest->GetSuite();
   // On the way there it would hide others, and be taken for what they want.
-  const GuestOrderAsset* wish = suite && suite->IsGuestThere() ? NextWishOf(*guest)
-                                : guest                        ? WaitsFor(*guest)
-                                                               : nullptr;
+  const bool isInSuite = suite && suite->IsGuestThere();
+  const GuestOrderAsset* wish = isInSuite ? NextWishOf(*guest) : FamilyWishOf(*guest);
   if (wish) thing->SetSprite(wish->icon.Value());
   cloud->SetActive(wish);
 }

@@ -201,11 +201,11 @@ Guest* Suite::WhoWaitsForAnother() const {
 void Suite::OnFrame() {
   constexpr double toBeGivenAway = 1;
   const double now = engine::Clock::Get().Time();
-  if (!IsFree() || KeptFor() || LevelController::IsPayDoubled()) freeSince = now;
-  Guest* promised = now > freeSince + toBeGivenAway ? WhoWaitsForAnother() : nullptr;
-  if (promised) ReceptionDesk::LetIn(*promised, *this);
   // Whoever leaves when the goal is reached still stands there, and whoever waits gets the key at the party.
-  if (KeptFor() && IsFree() && !LevelController::IsPayDoubled()) ReceptionDesk::LetIn(*next, *this);
+  const bool canBeHad = IsFree() && !LevelController::IsPayDoubled();
+  if (!canBeHad || KeptFor()) freeSince = now;
+  Guest* guest = now > freeSince + toBeGivenAway ? WhoWaitsForAnother() : KeptFor();
+  if (canBeHad && guest) ReceptionDesk::LetIn(*guest, *this);
   if (urge && urge->Active() && engine::AtWork<Guest>::First(CheckInLine::WishOf))
     heldUpFor += engine::Clock::Get().Delta();
 }

@@ -188,7 +188,7 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   bool isSleeping = false;
   bool isLittered = false;  ///< It will have to be cleaned once its guest is gone.
   float heldUpFor = 0;
-  double freeSince = 0;
+  double freeSince = 0;     ///< And kept for nobody.
   engine::Ref<Guest> next;  ///< It is kept for that one.
   engine::Tween hop;
 };

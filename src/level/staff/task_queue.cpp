@@ -290,12 +290,11 @@ Interactable* TaskQueue::OnTheWayTo(Interactable& next) const {
   const bool isThere = nextWay < aStep, isAlmostThere = activeTask == &next && nextWay < aFewPaces;
   for (const auto& task : queue) {
     if (!IsOrdered(task) || task == &next) continue;
-    const float way = Way(here, PlaceOf(*task)), detour = way + Way(PlaceOf(*task), goal) - Way(here, goal);
+    const float way = Way(here, PlaceOf(*task)), between = Way(PlaceOf(*task), goal), detour = way + between - nextWay;
     const bool isThing = FillsHand(task), isUrgent = IsUrgent(*task);
     const bool losesPatience = !isThing && !IsCalm(*task) && (fetches || isNextCalm) && !isThere;
-    const float delay = nextWay + Way(goal, PlaceOf(*task)) - way;  // When the next one goes first.
-    const bool isMoreUrgent =
-        isUrgent && !isNextUrgent && isNextCalm && !isAlmostThere && (fetches || delay > aShortWay);
+    const float delay = nextWay + between - way;  // When the next one goes first.
+    const bool isMoreUrgent = isUrgent && !isNextUrgent && isNextCalm && !isAlmostThere && delay > aShortWay;
     const bool isLessUrgent = !isUrgent && isNextUrgent && !losesPatience && !(isThing && way < atHand);
     const float most = isLessUrgent || overtaken == &next ? toPassed
                        : isThing                          ? toThing

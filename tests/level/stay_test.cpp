@@ -1233,9 +1233,12 @@ TEST_F(Stays, WhoeverWasPromisedASuiteTakesAnotherThatNobodyGivesAway) {
   Guest& next = ComesTo(Anywhere);
   ASSERT_TRUE(WaitsForService(next));
   sea.KeepForNext();
+  Guest& other = ComesTo(Anywhere);
+  ASSERT_TRUE(WaitsForService(other));
   garden.Clean();
-  Wait(0.5f);
-  EXPECT_EQ(sea.KeptFor(), &next) << "The player may have other plans.";
+  Wait(1.5f);
+  EXPECT_EQ(sea.KeptFor(), &next) << "The player is about to send somebody else.";
+  other.Object().SetActive(false);
   EXPECT_TRUE(Until([&] { return garden.Owner() == &next; }, 2));
   EXPECT_EQ(sea.KeptFor(), nullptr);
 }

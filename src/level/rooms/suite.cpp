@@ -190,7 +190,16 @@ void Suite::UpdateWish() {
   urge->SetActive(!IsClean() && !owner && !isOneReady && IsWantedFirst(*this));
 }
 
+/// Somebody in line was promised none, and would live there: the player is about to send them.
+static bool IsLeftToPlayer(const Suite& suite) {
+  return engine::AtWork<Guest>::First([&](const Guest& guest) {
+    const MoveInOrder* stay = CheckInLine::CheckInOf(guest);
+    return stay && stay->IsRight(suite) && !Suite::FindKeptFor(guest);
+  });
+}
+
 Guest* Suite::WhoWaitsForAnother() const {
+  if (IsLeftToPlayer(*this)) return nullptr;
   const Suite* other = engine::AtWork<Suite>::First([this](const Suite& one) {
     const Guest* guest = one.IsFree() ? nullptr : one.KeptFor();
     return guest && CheckInLine::WishOf(*guest)->IsRight(*this);

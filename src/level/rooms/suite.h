@@ -133,7 +133,8 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   /// Whoever has a wish can be tapped in bed, too, and while nobody waits for the suite, also beside them and where the
   /// wish is about to appear.
   bool IsForGuest(const engine::PointerEvent& tap) const;
-  /// They were promised one that is still taken, and would like this one as much; or null.
+  /// They were promised one that is still taken, and would like this one as much; or null. Nobody, while others in line
+  /// could be sent there.
   Guest* WhoWaitsForAnother() const;
   /// On the edge of the bed, as its guest did a moment ago.
   bool IsWhereOneSits(engine::Vec3 point) const;

@@ -198,13 +198,22 @@ static bool IsLeftToPlayer(const Suite& suite) {
   });
 }
 
-Guest* Suite::WhoWaitsForAnother() const {
+Suite* Suite::KeptInVain() const {
   if (IsLeftToPlayer(*this)) return nullptr;
-  const Suite* other = engine::AtWork<Suite>::First([this](const Suite& one) {
+  return engine::AtWork<Suite>::First([this](const Suite& one) {
     const Guest* guest = one.IsFree() ? nullptr : one.KeptFor();
     return guest && CheckInLine::WishOf(*guest)->IsRight(*this);
   });
-  return other ? other->KeptFor() : nullptr;
+}
+
+void Suite::TakeOver(Suite& other) {
+  const engine::Vec3 from = other.CardPlace().Position();
+  if (!ReceptionDesk::LetIn(*other.KeptFor(), *this) || !card) return;
+  constexpr float seconds = 0.45f;
+  cardFlight.Complete();
+  const engine::Vec3 place = card->Object().LocalPosition();
+  card->Object().SetPosition(from);
+  cardFlight = engine::MoveLocalTo(card->Object(), place, seconds).Ease(engine::Easing::InOutQuad).Play();
 }
 
 void Suite::OnFrame() {
@@ -213,8 +222,9 @@ void Suite::OnFrame() {
   // Whoever leaves when the goal is reached still stands there, and whoever waits gets the key at the party.
   const bool canBeHad = IsFree() && !LevelController::IsPayDoubled();
   if (!canBeHad || KeptFor()) freeSince = now;
-  Guest* guest = now > freeSince + toBeGivenAway ? WhoWaitsForAnother() : KeptFor();
-  if (canBeHad && guest) ReceptionDesk::LetIn(*guest, *this);
+  if (canBeHad && KeptFor()) ReceptionDesk::LetIn(*KeptFor(), *this);
+  Suite* other = now > freeSince + toBeGivenAway ? KeptInVain() : nullptr;
+  if (other) TakeOver(*other);
   if (urge && urge->Active() && engine::AtWork<Guest>::First(CheckInLine::WishOf))
     heldUpFor += engine::Clock::Get().Delta();
 }

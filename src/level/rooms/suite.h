@@ -133,9 +133,10 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   /// Whoever has a wish can be tapped in bed, too, and while nobody waits for the suite, also beside them and where the
   /// wish is about to appear.
   bool IsForGuest(const engine::PointerEvent& tap) const;
-  /// They were promised one that is still taken, and would like this one as much; or null. Nobody, while others in line
-  /// could be sent there.
-  Guest* WhoWaitsForAnother() const;
+  /// A taken one whose next guest would like this one as much; or null. None, while others in line could be sent here.
+  Suite* KeptInVain() const;
+  /// Its next guest comes here instead, and their card flies ahead.
+  void TakeOver(Suite& other);
   /// On the edge of the bed, as its guest did a moment ago.
   bool IsWhereOneSits(engine::Vec3 point) const;
   /// It may be free now, or not any more.
@@ -191,7 +192,7 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   float heldUpFor = 0;
   double freeSince = 0;     ///< And kept for nobody.
   engine::Ref<Guest> next;  ///< It is kept for that one.
-  engine::Tween hop;
+  engine::Tween hop, cardFlight;
 };
 
 }  // namespace Corvane

@@ -17,6 +17,7 @@
 #include "level/interactables/timed_interactable.h"
 #include "level/items/item_source.h"
 #include "level/orders/order_asset.h"
+#include "level/staff/errand.h"
 #include "level/staff/hint_controller.h"
 #include "level/staff/servant.h"
 #include "level/staff/task_marker.h"
@@ -142,12 +143,6 @@ static TaskQueue::Tasks::iterator PlaceFor(const Interactable& task, TaskQueue::
   return lastFetched != tasks.rend() && *lastFetched == &task ? lastFetched.base() : tasks.end();
 }
 
-static float Way(engine::Vec2 from, engine::Vec2 to) { return (to - from).Length(); }
-
-static engine::Vec2 PlaceOf(const Interactable& task) {
-  return (task.StandPoint() ? *task.StandPoint() : task.Object()).Position().Flat();
-}
-
 /// Nobody makes something while somebody can be served, unless it takes no longer than a shelf.
 static bool TakesTime(const Interactable& task) {
   const auto* maker = dynamic_cast<const TimedInteractable*>(&task);
@@ -159,7 +154,7 @@ bool TaskQueue::TakesMoreOf(Interactable& task) const {
   constexpr float aFewPaces = 150;
   const Servant* servant = Servant::GetServant(servantRole);
   if (!servant || !FillsHand(task)) return false;
-  const bool isThere = Way(servant->Object().Position().Flat(), PlaceOf(task)) < aFewPaces && !TakesTime(task);
+  const bool isThere = Errand(task, servant->Object().Position().Flat()).way < aFewPaces && !TakesTime(task);
   const auto promised = int(std::ranges::count_if(queue, FillsHand)) + (FillsHand(servant->CurrentTask) ? 1 : 0);
   return (servant->CurrentTask == &task || (isThere && servant->LastTask == &task)) &&
          servant->HasFreeHands(promised + 1);
@@ -224,26 +219,15 @@ bool TaskQueue::HasHandForMore(const Interactable& thing, const Servant& servant
 static bool SitsWithLast(const Interactable& task, const Servant& servant) {
   constexpr float aStep = 60;
   const Interactable* last = servant.LastTask.Get();
-  const engine::Vec2 here = servant.Object().Position().Flat();
-  return last && Way(PlaceOf(*last), PlaceOf(task)) < aStep && Way(here, PlaceOf(task)) < aStep;
-}
-
-/// Others wait for the suite of whoever waits there, or it matters as much.
-static bool IsUrgent(const Interactable& task) {
-  return task.Get<Urgent>() || std::ranges::any_of(Guest::WaitingFor(task), &Guest::IsInTheWay);
-}
-
-/// Who waits there has time, and lets others go first.
-static bool IsCalm(const Interactable& task) {
-  const std::vector<Guest*> waiting = Guest::WaitingFor(task);
-  return !waiting.empty() && std::ranges::all_of(waiting, &Guest::IsCalm);
+  const auto isNear = [&](engine::Vec2 place) { return (place - Errand::PlaceOf(task)).Length() < aStep; };
+  return last && isNear(Errand::PlaceOf(*last)) && isNear(servant.Object().Position().Flat());
 }
 
 bool TaskQueue::CanServeInPassing(const Interactable& task, const Servant& servant) const {
-  const bool isUrgent = IsUrgent(task), sitsThere = SitsWithLast(task, servant), isCalm = IsCalm(task);
+  const bool isUrgent = Errand::IsUrgent(task), isCalm = Errand::IsCalm(task), sitsThere = SitsWithLast(task, servant);
   return HasToSpareFor(task, servant, [=](const Interactable& earlier) {
-    if (isCalm != IsCalm(earlier)) return isCalm;
-    return IsUrgent(earlier) == isUrgent ? !sitsThere : !isUrgent;
+    if (isCalm != Errand::IsCalm(earlier)) return isCalm;
+    return Errand::IsUrgent(earlier) == isUrgent ? !sitsThere : !isUrgent;
   });
 }
 
@@ -267,42 +251,28 @@ void TaskQueue::FetchAgainFor(const Interactable& guest, const Servant& servant)
 }
 
 Interactable* TaskQueue::OnTheWayTo(Interactable& next) const {
-  // A step aside for a guest, as somebody was tapped earlier, and along the bar for a thing. What is carried is brought
-  // next door before more is fetched. Whoever keeps others from a suite goes first, if that is no long way, and waits
-  // only for what stands right beside the servant, or for a table that is hardly out of the way. So does whoever is
-  // losing patience. But nobody turns round right before a calm guest.
-  constexpr float toGuest = 350, beforeMore = 800, toThing = 480, toPassed = 200, atHand = 200, aStep = 60,
-                  aFewPaces = 250, aShortWay = 250;
   Servant* servant = Servant::GetServant(servantRole);
   if (!servant || LeadsOn(next)) return nullptr;
-  const engine::Vec2 here = servant->Object().Position().Flat(), goal = PlaceOf(next);
-  const bool fetches = FillsHand(&next), isNextUrgent = IsUrgent(next), isNextCalm = IsCalm(next);
+  const engine::Vec2 here = servant->Object().Position().Flat();
+  Errand goal(next, here);
+  goal.isBegun = activeTask == &next;
+  goal.hasLetPass = overtaken == &next;
   // Things are fetched in the order of the taps.
   const auto isOfUse = [&](Interactable& task) {
-    if (FillsHand(task)) return !fetches && !task.ComesLater() && !TakesTime(task) && HasHandForMore(task, *servant);
+    if (FillsHand(task))
+      return !goal.isThing && !task.ComesLater() && !TakesTime(task) && HasHandForMore(task, *servant);
     // Whoever will want more is brought that, too.
-    const bool comesWithMore = fetches && LeadsOn(task);
+    const bool comesWithMore = goal.isThing && LeadsOn(task);
     return !Guest::WaitingFor(task).empty() && !comesWithMore && CanServeInPassing(task, *servant);
   };
   Interactable* found = nullptr;
-  const float nextWay = Way(here, goal);
-  float nearest = nextWay;
-  const bool isThere = nextWay < aStep, isAlmostThere = activeTask == &next && nextWay < aFewPaces;
+  float nearest = goal.way;
   for (const auto& task : queue) {
     if (!IsOrdered(task) || task == &next) continue;
-    const float way = Way(here, PlaceOf(*task)), between = Way(PlaceOf(*task), goal), detour = way + between - nextWay;
-    const bool isThing = FillsHand(task), isUrgent = IsUrgent(*task);
-    const bool losesPatience = !isThing && !IsCalm(*task) && (fetches || isNextCalm) && !isThere;
-    const float delay = nextWay + between - way;  // When the next one goes first.
-    const bool isMoreUrgent = isUrgent && !isNextUrgent && isNextCalm && !isAlmostThere && delay > aShortWay;
-    const bool isLessUrgent = !isUrgent && isNextUrgent && !losesPatience && !(isThing && way < atHand);
-    const float most = isLessUrgent || overtaken == &next ? toPassed
-                       : isThing                          ? toThing
-                       : fetches || isMoreUrgent          ? beforeMore
-                                                          : toGuest;
-    const bool isNear = (way < nearest || ((isMoreUrgent || losesPatience) && !found)) && detour < most;
-    if (isNear && isOfUse(*task) && task->CanStart(servant, nullptr).IsReadyToStart) {
-      nearest = way;
+    const Errand other(*task, here);
+    const bool goesFirst = other.way < nearest || (!found && other.CannotWaitFor(goal));
+    if (goesFirst && other.IsOnTheWayTo(goal) && isOfUse(*task) && task->CanStart(servant, nullptr).IsReadyToStart) {
+      nearest = other.way;
       found = task.Get();
     }
     if (LeadsOn(*task)) break;

@@ -1,0 +1,59 @@
+#include "level/staff/errand.h"
+
+#include <algorithm>
+
+#include "level/guests/guest.h"
+#include "level/interactables/interactable.h"
+#include "level/items/item_source.h"
+#include "level/staff/urgent.h"
+
+namespace Corvane {
+
+static float Way(engine::Vec2 from, engine::Vec2 to) { return (to - from).Length(); }
+
+Errand::Errand(const Interactable& task, engine::Vec2 here)
+    : place(PlaceOf(task)),
+      way(Way(here, place)),
+      isThing(dynamic_cast<const IItemSource*>(&task)),
+      isUrgent(IsUrgent(task)),
+      isCalm(IsCalm(task)) {}
+
+engine::Vec2 Errand::PlaceOf(const Interactable& task) {
+  return (task.StandPoint() ? *task.StandPoint() : task.Object()).Position().Flat();
+}
+
+bool Errand::IsUrgent(const Interactable& task) {
+  return task.Get<Urgent>() || std::ranges::any_of(Guest::WaitingFor(task), &Guest::IsInTheWay);
+}
+
+bool Errand::IsCalm(const Interactable& task) {
+  const std::vector<Guest*> waiting = Guest::WaitingFor(task);
+  return !waiting.empty() && std::ranges::all_of(waiting, &Guest::IsCalm);
+}
+
+bool Errand::IsMoreUrgentThan(const Errand& next) const {
+  constexpr float aFewPaces = 250, aShortWay = 250;
+  const float delay = next.way + Way(place, next.place) - way;  // When the next one goes first.
+  const bool isAlmostThere = next.isBegun && next.way < aFewPaces;
+  return isUrgent && !next.isUrgent && next.isCalm && !isAlmostThere && delay > aShortWay;
+}
+
+bool Errand::LosesPatienceBefore(const Errand& next) const {
+  constexpr float aStep = 60;
+  return !isThing && !isCalm && (next.isThing || next.isCalm) && next.way >= aStep;
+}
+
+float Errand::LongestDetourBefore(const Errand& next) const {
+  constexpr float inPassing = 200, atHand = 200, toThing = 480, toGuest = 350, beforeMore = 800;
+  const bool canWait = !isUrgent && next.isUrgent && !LosesPatienceBefore(next) && !(isThing && way < atHand);
+  if (canWait || next.hasLetPass) return inPassing;
+  if (isThing) return toThing;
+  // What is carried is brought next door before more is fetched.
+  return next.isThing || IsMoreUrgentThan(next) ? beforeMore : toGuest;
+}
+
+bool Errand::IsOnTheWayTo(const Errand& next) const {
+  return way + Way(place, next.place) - next.way < LongestDetourBefore(next);
+}
+
+}  // namespace Corvane

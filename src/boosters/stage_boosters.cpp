@@ -47,7 +47,7 @@ void StageBoosterButton::OnCountChange(const Booster_CountChange& event) {
 
 void StageBoosterButton::OnFrame() {
   const bool savesTheDay = LevelController::Undecided() && !LevelController::Instance()->IsPartReached(2.0f / 3) &&
-                           ObjectivesController::TimeObjective->SecondsLeft() <= lastSeconds;
+                           ObjectivesController::TimeObjective->IsNearlyUp();
   if (auto* animator = Get<engine::Animator>())
     animator->SetBool("Offered", savesTheDay || BoostersController::Instance()->GetBoosterCount(booster) > 0);
 }

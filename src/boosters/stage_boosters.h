@@ -30,8 +30,6 @@ class StageBoosterButton : public engine::Component {
  private:
   /// Seconds after a use in which taps do nothing, so that a hasty one spends no second booster.
   static constexpr double rest = 1;
-  /// So many seconds before time is up it could save the day, if a third of the goal is still missing.
-  static constexpr int lastSeconds = 15;
 
   void SetButton(int count);
   void OnCountChange(const Booster_CountChange& event);

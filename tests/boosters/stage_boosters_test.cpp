@@ -6,7 +6,7 @@ namespace {
 
 TEST_F(LevelTest, BoostersThatNobodyHasAreSeenOnlyWhenTheyCouldSaveTheDay) {
   ConfsController::Instance()->locks.Remove("Rocket");
-  Begin("<score><gold>5000</gold></score><time_limit>20</time_limit>");
+  Begin("<score><gold>5000</gold></score><time_limit>15</time_limit>");
   const engine::SceneObject& rocket = *engine->scenes.FindObject("Rocket");
   const auto isSeen = [&] { return rocket.LocalScale().x > 0; };
   Wait(2);

@@ -1243,6 +1243,25 @@ TEST_F(Stays, WhoeverWasPromisedASuiteTakesAnotherThatNobodyGivesAway) {
   EXPECT_EQ(sea.KeptFor(), nullptr);
 }
 
+TEST_F(Stays, AFreeSuiteIsForWhoeverComesInRatherThanForAPromisedGuest) {
+  Begin();
+  Suite &sea = At<Suite>("Sea"), &garden = At<Suite>("Garden");
+  sea.MakeDirty();
+  garden.MakeDirty();
+  Guest& promised = ComesTo(Anywhere);
+  ASSERT_TRUE(WaitsForService(promised));
+  sea.KeepForNext();
+  Guest& newcomer = ComesTo(Anywhere);
+  ASSERT_TRUE(Until([&] { return CheckInLine::WishOf(newcomer); }));
+  ASSERT_FALSE(newcomer.IsServable());
+  garden.Clean();
+  engine::PointerEvent tap;
+  garden.OnPointerDown(tap);
+  EXPECT_TRUE(Until([&] { return garden.Owner(); }));
+  EXPECT_EQ(garden.Owner(), &newcomer);
+  EXPECT_EQ(sea.KeptFor(), &promised);
+}
+
 TEST_F(Stays, ASuiteHasAWishInTheMomentBeforeItIsSeen) {
   Begin();
   Suite& garden = At<Suite>("Garden");

@@ -95,7 +95,9 @@ Guest* CheckInLine::NextFor(const Suite& suite) const {
   if (!suite.IsFree()) return nullptr;
   if (Guest* picked = PickedFor(suite)) return picked;
   Guest* dreamer = DreamerOf(suite);
-  return dreamer ? dreamer : WhoCouldWaitFor(suite);
+  // Whoever was promised another one leaves it to somebody who has just come in.
+  Guest* newcomer = dreamer && !Suite::FindKeptFor(*dreamer) ? nullptr : WhoCouldWaitFor(suite);
+  return newcomer ? newcomer : dreamer;
 }
 
 Guest* CheckInLine::WhoCouldWaitFor(const Suite& suite) const {

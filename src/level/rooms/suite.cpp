@@ -193,7 +193,7 @@ void Suite::UpdateWish() {
 /// Somebody in line was promised none, and would live there: the player is about to send them.
 static bool IsLeftToPlayer(const Suite& suite) {
   return engine::AtWork<Guest>::First([&](const Guest& guest) {
-    const MoveInOrder* stay = CheckInLine::CheckInOf(guest);
+    const MoveInOrder* stay = CheckInLine::WishOf(guest);
     return stay && stay->IsRight(suite) && !Suite::FindKeptFor(guest);
   });
 }

@@ -52,6 +52,7 @@ void Suite::Describe(engine::Type<Suite>& type) {
       .Field("linenWish", &Suite::linenWish)
       .Field("urge", &Suite::urge)
       .Field("card", &Suite::card)
+      .Field("emptyCard", &Suite::emptyCard)
       .Field("unmade", &Suite::unmade)
       .Field("luggage", &Suite::luggage)
       .Field("sleeper", &Suite::sleeper)
@@ -167,6 +168,7 @@ void Suite::UpdateCard() {
   const Guest* onTheWay = !isReached && AreSuitesKept() ? Owner() : nullptr;
   const Guest* guest = KeptFor() ? KeptFor() : onTheWay;
   card->Object().SetActive(guest);
+  if (emptyCard) emptyCard->SetActive(!guest && !IsFree() && WouldBeKept());
   const auto* body = guest ? guest->InChildren<engine::RigPlayer>() : nullptr;
   auto* portrait = card->InChildren<engine::RigPlayer>(engine::Inactive::Include);
   if (body && portrait) portrait->SetSkin(body->Skin());

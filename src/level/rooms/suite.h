@@ -178,6 +178,7 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   engine::Ref<engine::SceneObject> linenWish;  ///< Seen while it is dirty and somebody may still need a suite.
   engine::Ref<engine::SceneObject> urge;       ///< Seen with that, while it is what the first guest waits for.
   engine::Ref<engine::ClipPlayer> card;        ///< With the face of whoever it is kept for, or who is on the way there.
+  engine::Ref<engine::SceneObject> emptyCard;  ///< Seen while a tap would hang up such a card.
   engine::Ref<engine::SceneObject> joy;        ///< Seen for a moment when it comes to the suite it dreamt of,
   engine::Ref<engine::SceneObject> words;      ///< and what it says then,
   std::string delight;                         ///< with this gesture.

@@ -46,7 +46,7 @@ static bool IsAnySoonFree() {
 void CheckInAdvice::Watch() {
   if (!toKeep) return;
   // The words may have waited for room.
-  if (!talk.IsHeard() || !WhoAsksFor(*toKeep) || (!talk.IsSeen() && IsAnySoonFree())) return End();
+  if (!talk.IsHeard() || WhoAsksFor(*toKeep) != asker || (!talk.IsSeen() && IsAnySoonFree())) return End();
   if (!finger && talk.IsSeen()) finger = HintController::AskForTap(toKeep->CardPlace());
 }
 
@@ -89,7 +89,7 @@ bool CheckInAdvice::HelpWhoHesitates() {
 
 const Guest* CheckInAdvice::WhoAsksFor(const Suite& taken) const {
   const Guest* guest = taken.isReached && !taken.KeptFor() ? desk.Line().WhoIsToWaitFor(taken) : nullptr;
-  const MoveInOrder* stay = guest ? CheckInLine::WishOf(*guest) : nullptr;
+  const MoveInOrder* stay = guest ? CheckInLine::CheckInOf(*guest) : nullptr;
   return stay && stay->IsRight(taken) && !CheckInLine::RightSuite(*stay) ? guest : nullptr;
 }
 
@@ -97,7 +97,9 @@ bool CheckInAdvice::AskToKeep() {
   if (toKeep) return talk.IsSeen();
   if (IsAnySoonFree()) return false;
   toKeep = engine::AtWork<Suite>::First([&](const Suite& one) { return IsTakenForLong(one) && WhoAsksFor(one); });
-  if (toKeep) talk.Say(booking, *WhoAsksFor(*toKeep));
+  if (!toKeep) return false;
+  asker = WhoAsksFor(*toKeep);
+  talk.Say(booking, *asker);
   return false;
 }
 

@@ -50,7 +50,8 @@ class CheckInAdvice {
   const Guest* passer = nullptr;            ///< Who may pass now,
   double passerSince = 0;                   ///< and since when.
   engine::Ref<engine::SceneObject> finger;  ///< Taps whoever may pass, or what may be kept.
-  engine::Ref<Suite> toKeep;                ///< That is this one.
+  engine::Ref<Suite> toKeep;                ///< That is this one,
+  const Guest* asker = nullptr;             ///< and this guest asks for it.
 };
 
 }  // namespace Corvane

@@ -228,7 +228,9 @@ TEST_F(Work, WhoeverKeepsOthersFromASuiteIsServedInPassing) {
   for (const Guest* guest : {&far, &near}) guest->order->Interactable()->Invoke();
   ASSERT_TRUE(Until([this] { return Hands().empty(); }));
   EXPECT_TRUE(Is(near, Order::State::COMPLETE));
-  EXPECT_TRUE(Until([&] { return Is(far, Order::State::COMPLETE); })) << "Another one is fetched without a tap.";
+  Tap("Juice");
+  EXPECT_TRUE(Until([&] { return Is(far, Order::State::COMPLETE) && !Bellboy().IsBusy(); }));
+  EXPECT_TRUE(Hands().empty()) << "Another one was fetched anyway, and the tap meant no more than that.";
 }
 
 TEST_F(Work, WhoeverKeepsOthersFromASuiteGoesBeforeATable) {
@@ -445,9 +447,8 @@ TEST_F(Work, WhatIsAskedForRisesFromItsHeapUntilItIsFetched) {
 
 TEST_F(Work, OnlyAWishIsSeenToBeMarked) {
   Begin(AnyGoal, R"(<object name="Oven"><ManualProducer result="cake" operationTime="2"/></object>)");
-  Guest& thirsty = Come("<PerformOrder order='juice'/>");
-  thirsty.SetSuite(&At<Suite>("Sea"));
-  ASSERT_TRUE(Until([&] { return thirsty.IsServable(); }));
+  Guest &thirsty = Thirsty("Sea"), &other = Thirsty("Garden");
+  ASSERT_TRUE(Until([&] { return thirsty.IsServable() && other.IsServable(); }));
   const auto marked = [this] {
     return std::ranges::count_if(engine->scenes.All<TaskMarker>(),
                                  [](const TaskMarker* one) { return one->Object().Find("Body")->Active(); });
@@ -455,8 +456,8 @@ TEST_F(Work, OnlyAWishIsSeenToBeMarked) {
   Station("Oven").Invoke();
   Tap("Juice");
   EXPECT_EQ(marked(), 0);
-  thirsty.itemReceiver->Invoke();
-  EXPECT_EQ(marked(), 1);
+  for (const Guest* guest : {&thirsty, &other}) guest->itemReceiver->Invoke();
+  EXPECT_EQ(marked(), 1) << "There is only one juice.";
 }
 
 TEST_F(Work, WhatCannotBeThrownAwayStaysAtHand) {

@@ -6,6 +6,7 @@
 #include "engine/animation/clip_player.h"
 #include "engine/draw/sprite_content.h"
 #include "engine/scene/template.h"
+#include "engine/time/clock.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "events/event_manager.h"
@@ -88,19 +89,22 @@ static bool TakeFor(const Interactable* task, std::vector<ItemType>& things) {
   return true;
 }
 
-std::vector<ItemType> TaskQueue::ToSpare() const {
+std::vector<ItemType> TaskQueue::ToSpare(const Interactable* before) const {
   std::vector<ItemType> things = ToFetch();
   if (const Servant* servant = Servant::GetServant(servantRole))
     for (const ItemType& carried : servant->ItemsCarried()) things.push_back(carried);
-  TakeFor(activeTask.Get(), things);
-  for (const auto& task : queue) TakeFor(task.Get(), things);
+  Tasks tasks = queue;
+  tasks.push_front(activeTask);
+  for (const auto& task : tasks) {
+    if (before && task == before) break;
+    TakeFor(task.Get(), things);
+  }
   return things;
 }
 
 bool TaskQueue::CanBeDone(Interactable& task) const {
-  if (HasHandsFor(task)) return true;
-  const auto* taker = dynamic_cast<const IItemConsumer*>(&task);
-  return taker && std::ranges::any_of(ToFetch(), [taker](const ItemType& thing) { return taker->CanConsume(thing); });
+  std::vector<ItemType> things = ToSpare(&task);
+  return dynamic_cast<const IItemConsumer*>(&task) ? TakeFor(&task, things) : HasHandsFor(task);
 }
 
 bool TaskQueue::CanGoOn() const {
@@ -166,7 +170,7 @@ bool TaskQueue::Enqueue(Interactable& task) {
   // A second tap on a guest says that they are next.
   const bool isUrged = task.isQueued && (task.Get<Urgent>() || (task.IsDoneOnce() && !Guest::WaitingFor(task).empty()));
   if (isUrged) GoFirst(task);
-  if (isUrged || IsRepeated(task)) {
+  if (isUrged || IsRepeated(task) || IsFetchedAnyway(task)) {
     Sound::Play(AudioEvent::CancelButtonTap);
     UpdateMarkers(&task);
     if (auto* look = task.Get<engine::Animator>()) look->SetTrigger("Tapped");
@@ -248,6 +252,14 @@ void TaskQueue::FetchAgainFor(const Interactable& guest, const Servant& servant)
   if (!source) return;
   queue.emplace(PlaceFor(*source, queue), *source);
   source->isQueued = true;
+  fetchedAgain = *source;
+  fetchedAgainAt = engine::Clock::Get().Time();
+}
+
+bool TaskQueue::IsFetchedAnyway(const Interactable& thing) {
+  constexpr double aMoment = 2;
+  return fetchedAgain == &thing && engine::Clock::Get().Time() < fetchedAgainAt + aMoment &&
+         std::exchange(fetchedAgain, nullptr);
 }
 
 Interactable* TaskQueue::OnTheWayTo(Interactable& next) const {

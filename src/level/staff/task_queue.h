@@ -50,9 +50,9 @@ class TaskQueue : public engine::Component {
   int Count(const Interactable& task) const;
   /// Things that were asked for, in the order in which they will be fetched.
   std::vector<ItemType> ToFetch() const;
-  /// Things that are carried or will be fetched, and that nobody was promised.
-  std::vector<ItemType> ToSpare() const;
-  /// What it takes is carried, or will be fetched.
+  /// Things that are carried or will be fetched, and that nobody was promised, or nobody earlier than that task.
+  std::vector<ItemType> ToSpare(const Interactable* before = nullptr) const;
+  /// What it takes is carried or will be fetched, and is not for somebody who was tapped earlier.
   bool CanBeDone(Interactable& task) const;
   /// All that waits there.
   const Tasks& Waiting() const { return queue; }
@@ -102,6 +102,8 @@ class TaskQueue : public engine::Component {
   bool CanServeInPassing(const Interactable& task, const Servant& servant) const;
   /// What is given to the guest may have been fetched for others, who are still to get theirs.
   void FetchAgainFor(const Interactable& guest, const Servant& servant);
+  /// That was just decided, so a tap on it asks for nothing more.
+  bool IsFetchedAnyway(const Interactable& thing);
   /// What comes first, as it is nearer and hardly out of the way: a guest who gets something out of the hands, or a
   /// thing for a free one. Null without any. Whoever has let others go first does so only for those whom one passes.
   Interactable* OnTheWayTo(Interactable& next) const;
@@ -119,6 +121,8 @@ class TaskQueue : public engine::Component {
   Tasks queue;
   engine::Ref<Interactable> activeTask;
   engine::Ref<Interactable> overtaken;  ///< Has let a guest go first.
+  engine::Ref<Interactable> fetchedAgain;
+  double fetchedAgainAt = 0;
   bool hasExtraPlace = false;
   const Interactable* explained = nullptr;  ///< What has kept the servant from going on.
 };

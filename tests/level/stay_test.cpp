@@ -1225,32 +1225,35 @@ TEST_F(Stays, WhoeverAimsAtASuiteCannotKnowThatAWishAppearsThere) {
   EXPECT_EQ(garden.KeptFor(), &next);
 }
 
-TEST_F(Stays, WhoeverWasPromisedASuiteTakesAnotherThatNobodyGivesAway) {
-  Begin();
+/// Both beds are still to be made, and somebody was promised the sea.
+class PromisedTheSea : public Stays {
+ protected:
+  void Promise() {
+    Begin();
+    for (Suite* one : {&At<Suite>("Sea"), &At<Suite>("Garden")}) one->MakeDirty();
+    promised = ComesTo(Anywhere);
+    ASSERT_TRUE(WaitsForService(*promised));
+    At<Suite>("Sea").KeepForNext();
+  }
+  engine::Ref<Guest> promised;
+};
+
+TEST_F(PromisedTheSea, OneTakesAnotherThatNobodyGivesAway) {
+  Promise();
   Suite &sea = At<Suite>("Sea"), &garden = At<Suite>("Garden");
-  sea.MakeDirty();
-  garden.MakeDirty();
-  Guest& next = ComesTo(Anywhere);
-  ASSERT_TRUE(WaitsForService(next));
-  sea.KeepForNext();
   Guest& other = ComesTo(Anywhere);
   ASSERT_TRUE(WaitsForService(other));
   garden.Clean();
   Wait(1.5f);
-  EXPECT_EQ(sea.KeptFor(), &next) << "The player is about to send somebody else.";
+  EXPECT_EQ(sea.KeptFor(), promised.Get()) << "The player is about to send somebody else.";
   other.Object().SetActive(false);
-  EXPECT_TRUE(Until([&] { return garden.Owner() == &next; }, 2));
+  EXPECT_TRUE(Until([&] { return garden.Owner() == promised.Get(); }, 2));
   EXPECT_EQ(sea.KeptFor(), nullptr);
 }
 
-TEST_F(Stays, AFreeSuiteIsForWhoeverComesInRatherThanForAPromisedGuest) {
-  Begin();
+TEST_F(PromisedTheSea, OneLeavesAFreeSuiteToWhoeverComesIn) {
+  Promise();
   Suite &sea = At<Suite>("Sea"), &garden = At<Suite>("Garden");
-  sea.MakeDirty();
-  garden.MakeDirty();
-  Guest& promised = ComesTo(Anywhere);
-  ASSERT_TRUE(WaitsForService(promised));
-  sea.KeepForNext();
   Guest& newcomer = ComesTo(Anywhere);
   ASSERT_TRUE(Until([&] { return CheckInLine::WishOf(newcomer); }));
   ASSERT_FALSE(newcomer.IsServable());
@@ -1259,7 +1262,7 @@ TEST_F(Stays, AFreeSuiteIsForWhoeverComesInRatherThanForAPromisedGuest) {
   garden.OnPointerDown(tap);
   EXPECT_TRUE(Until([&] { return garden.Owner(); }));
   EXPECT_EQ(garden.Owner(), &newcomer);
-  EXPECT_EQ(sea.KeptFor(), &promised);
+  EXPECT_EQ(sea.KeptFor(), promised.Get());
 }
 
 TEST_F(Stays, ASuiteHasAWishInTheMomentBeforeItIsSeen) {

@@ -33,7 +33,6 @@
 #include "level/hud/misses_widget.h"
 #include "level/hud/obj_widget.h"
 #include "level/hud/objective_icon.h"
-#include "level/hud/promised_keys.h"
 #include "level/hud/score_obj_widget.h"
 #include "level/hud/score_script.h"
 #include "level/hud/served_in_a_row.h"
@@ -165,7 +164,6 @@ void RegisterLevelTypes(engine::Types& types) {
   types.Add<NoTrashObjWidget>();
   types.Add<ObjectiveIcon>();
   types.Add<ObjectiveToggle>();
-  types.Add<PromisedKeys>();
   types.Add<ScoreFabEndState>();
   types.Add<ScoreFlyTo>();
   types.Add<ScoreTakePlace>();

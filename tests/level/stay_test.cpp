@@ -728,10 +728,28 @@ TEST_F(Stays, WhoeverHasASuiteKeptIsNoLongerChosen) {
   engine::PointerEvent tap;
   At<Suite>("Sea").OnPointerDown(tap);
   ASSERT_EQ(At<Suite>("Sea").KeptFor(), &dreamer);
-  Frames(1);
-  EXPECT_FLOAT_EQ(engine->scenes.FindObject("Score/Promised")->Get<engine::Image>()->FillAmount(), 0.25f);
   At<Suite>("Garden").OnPointerDown(tap);
   EXPECT_TRUE(Until([&] { return gardener.GetSuite() == &At<Suite>("Garden"); }, 5));
+}
+
+TEST_F(Stays, APromisedDreamCountsOnceForEachSuite) {
+  Begin("<score><match_keys>4</match_keys></score><time_limit>1000</time_limit>");
+  EventManager::Fire(Level_Prepare{});
+  Suite& sea = At<Suite>("Sea");
+  sea.MakeDirty();
+  Guest &first = ComesTo(CheckIn), &other = ComesTo(CheckIn);
+  ASSERT_TRUE(WaitsForService(first) && WaitsForService(other));
+  const auto score = [] { return ObjectivesController::ScoreObjective->MatchKeysScore(); };
+  for (Guest* guest : {&first, &other}) {
+    TapWish(*guest);
+    engine::PointerEvent tap;
+    sea.OnPointerDown(tap);
+    ASSERT_EQ(sea.KeptFor(), guest);
+    EXPECT_EQ(score(), 1);
+  }
+  sea.Clean();
+  ASSERT_TRUE(Until([&] { return sea.Owner() == &other && Is(other, State::COMPLETE); }, 5));
+  EXPECT_EQ(score(), 1) << "It has counted already.";
 }
 
 TEST_F(Stays, TheLineMovesUpOnceWhoeverLeavesItIsOutOfTheWay) {

@@ -221,8 +221,11 @@ void Guest::Evict() {
 bool Guest::CanStillAddTo(ObjectiveType goal) const {
   const bool gaveUp = !suite && order && order->GetState() == Order::State::EXPIRED;
   switch (goal) {
-    case ObjectiveType::Key:
     case ObjectiveType::MatchKey:
+      if (const auto* stay = dynamic_cast<const MoveInOrder*>(order.get()); stay && stay->IsDreamCounted())
+        return false;
+      [[fallthrough]];
+    case ObjectiveType::Key:
       return !ignoresGuestCounter && !isEvicted && !gaveUp && !hasCheckedIn;
     case ObjectiveType::Smile:
       return !ignoresGuestCounter && !isEvicted && !gaveUp && !hasCheckedOut && isSmiling;

@@ -66,7 +66,7 @@ void MissesWidget::OnClosing(const Level_Closing& event) {
 
 void MissesWidget::OnOrderStateChange(const Order::StateChange& change) {
   const Order& order = *change.order;
-  const bool isWrong = change.state == Order::State::COMPLETE && order.Reward.MatchKeys == 0;
+  const bool isWrong = change.state == Order::State::COMPLETE && order.guest && order.guest->missesDream;
   if (!Counts(order) || (!isWrong && change.state != Order::State::EXPIRED)) return;
   SetLeft(left - 1);
   if (order.guest) BreakBeside(*order.guest);

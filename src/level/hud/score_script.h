@@ -112,7 +112,7 @@ class ScoreScript_MatchKeys final : public ScoreScript {
   void Init(ScoreObjWidget& scoreBar, const std::shared_ptr<Order>& paid) override;
 
  private:
-  int Amount() const override { return order->Reward.MatchKeys; }
+  int Amount() const override { return 1; }
 
   engine::Ref<engine::SceneObject> thanks;  ///< Has a picture for each match key, named after it.
 };

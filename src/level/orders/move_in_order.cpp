@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/scene/scenes.h"
 #include "engine/time/clock.h"
 #include "engine/tree/behavior_tree.h"
 #include "engine/tree/tree_asset.h"
@@ -10,6 +11,8 @@
 #include "level/guests/guest.h"
 #include "level/guests/guest_queue.h"
 #include "level/guests/patience.h"
+#include "level/hud/score_obj_widget.h"
+#include "level/objectives/objectives_controller.h"
 #include "level/rooms/reception_desk.h"
 #include "level/rooms/suite.h"
 #include "upgrades/upgradeable_values.h"
@@ -29,7 +32,9 @@ void MoveInAsset::Describe(engine::Type<MoveInAsset>& type) {
 
 static const MoveInAsset& AssetOf(const Order& order) { return dynamic_cast<const MoveInAsset&>(*order.asset); }
 
-std::string MoveInOrder::MatchKeyName() const { return AssetOf(*this).matchKeyPrefix + suiteType.key; }
+std::string MoveInOrder::MatchKeyName() const {
+  return AssetOf(*this).matchKeyPrefix + AssetOf(*this).correctSuiteType.key;
+}
 
 Interactable* MoveInOrder::Interactable() const { return desk.Get(); }
 
@@ -98,11 +103,19 @@ Order::OrderReward MoveInOrder::GetReward() {
     reward.Smiles = guest->isSmiling ? 1 : 0;
   } else {
     reward.Keys = 1;
-    reward.MatchKeys = guest->GetSuite() && suiteType == from.correctSuiteType ? 1 : 0;
+    reward.MatchKeys = guest->GetSuite() && suiteType == from.correctSuiteType && !isDreamCounted ? 1 : 0;
   }
   // Nobody praises a miss.
   if (guest->IsLetDown()) reward.Likes = {};
   return reward;
+}
+
+void MoveInOrder::CountDream(MoveInOrder* before) {
+  if (std::exchange(isDreamCounted, true) || (before && std::exchange(before->isDreamCounted, false))) return;
+  Reward.MatchKeys = 1;
+  if (auto* bar = engine::Scenes::Get().First<ScoreObjWidget>()) bar->AnimateScoresOver(guest->Object(), guest->order);
+  IScoreObjective& score = *ObjectivesController::ScoreObjective;
+  score.SetMatchKeysScore(score.MatchKeysScore() + 1);
 }
 
 void MoveInOrder::Update(float seconds) {

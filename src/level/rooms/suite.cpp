@@ -135,6 +135,7 @@ void Suite::SetOwner(Guest* value) {
     ForgetErrand();
   }
   const bool hadOwner = bool(owner), wasKept = value && next.Get() == value;
+  if (value && !wasKept && KeptFor()) CountDream(*value);
   if (value) next = nullptr;
   owner = value;
   isDream = isSecondBest = isReached = false;
@@ -165,10 +166,14 @@ static bool IsWantedFirst(const Suite& suite) {
 }
 
 void Suite::UpdateCard() {
-  const Guest* onTheWay = !isReached && AreSuitesKept() ? Owner() : nullptr;
+  constexpr double aMoment = 1;
+  const bool isOffered = !KeptFor() && !IsFree() && WouldBeKept();
+  // The face of whoever is on the way there soon leaves its place to the next one.
+  const bool isNew = !isReached && !(isOffered && engine::Clock::Get().Time() > takenAt + aMoment);
+  const Guest* onTheWay = isNew && AreSuitesKept() ? Owner() : nullptr;
   const Guest* guest = KeptFor() ? KeptFor() : onTheWay;
   card->Object().SetActive(guest);
-  if (emptyCard) emptyCard->SetActive(!guest && !IsFree() && WouldBeKept());
+  if (emptyCard) emptyCard->SetActive(!guest && isOffered);
   const auto* body = guest ? guest->InChildren<engine::RigPlayer>() : nullptr;
   auto* portrait = card->InChildren<engine::RigPlayer>(engine::Inactive::Include);
   if (body && portrait) portrait->SetSkin(body->Skin());
@@ -227,6 +232,7 @@ void Suite::OnFrame() {
   if (canBeHad && KeptFor()) ReceptionDesk::LetIn(*KeptFor(), *this);
   Suite* other = now > freeSince + toBeGivenAway ? KeptInVain() : nullptr;
   if (other) TakeOver(*other);
+  if (card && owner && !isReached) UpdateCard();
   if (urge && urge->Active() && engine::AtWork<Guest>::First(CheckInLine::WishOf))
     heldUpFor += engine::Clock::Get().Delta();
 }
@@ -296,7 +302,13 @@ void Suite::Offer() {
   if (frame) frame->Play();
 }
 
+void Suite::CountDream(const Guest& guest) const {
+  MoveInOrder *stay = CheckInLine::WishOf(guest), *before = KeptFor() ? CheckInLine::WishOf(*KeptFor()) : nullptr;
+  if (MissesWidget::AreCounted() && stay && stay->DreamsOf(*this)) stay->CountDream(before);
+}
+
 void Suite::KeepFor(Guest& guest) {
+  CountDream(guest);
   next = guest;
   UpdateWish();
   Sound::Play(AudioEvent::AcceptButtonTap);

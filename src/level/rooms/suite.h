@@ -149,6 +149,8 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   bool WouldBeKept() const;
   /// The guest is glad to know.
   void KeepFor(Guest& guest);
+  /// In place of whoever it is kept for now.
+  void CountDream(const Guest& guest) const;
   /// Its guest orders nothing there any more.
   void ForgetErrand();
   void Rejoice();

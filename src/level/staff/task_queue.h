@@ -46,6 +46,8 @@ class TaskQueue : public engine::Component {
   int TimesAtEnd(const Interactable& task) const;
   /// It waits there; the task that the servant is on the way to does not count.
   bool Holds(const Interactable& task) const;
+  /// The servant is on the way to it.
+  bool IsNext(const Interactable& task) const { return activeTask == &task; }
   /// How often it is still to be done, that which the servant is on the way to included.
   int Count(const Interactable& task) const;
   /// Things that were asked for, in the order in which they will be fetched.

@@ -51,13 +51,17 @@ void InventoryTest::OnFrame() {
   const TaskQueue* queue = TaskQueue::GetInstance(ServantRole::Bellboy);
   const std::vector<ItemType> things = queue ? queue->ToFetch() : std::vector<ItemType>();
   auto thing = things.begin();
-  for (const auto& [image, held] : {std::pair(leftPos, leftType), std::pair(rightPos, rightType)}) {
-    if (!image || held.Icon()) continue;
-    Show(*image, thing == things.end() ? nullptr : (thing++)->Icon(), notYetHeld);
-  }
+  const auto showNext = [&](engine::Image& place) {
+    Show(place, thing == things.end() ? nullptr : (thing++)->Icon(), notYetHeld);
+    return place.Enabled();
+  };
+  bool isFull = true;
+  for (const auto& [image, held] : {std::pair(leftPos, leftType), std::pair(rightPos, rightType)})
+    if (image && !held.Icon()) isFull = showNext(*image) && isFull;
+  // An empty place tells that there is one.
   for (const engine::Ref<engine::Image>& image : later) {
-    image->Object().SetActive(thing != things.end());
-    if (thing != things.end()) Show(*image, (thing++)->Icon(), notYetHeld);
+    const bool isOpen = std::exchange(isFull, false);
+    image->Object().Parent()->SetActive(showNext(*image) || isOpen);
   }
 }
 

@@ -42,7 +42,7 @@ class InventoryTest : public engine::SceneSingleton<InventoryTest> {
   static bool Drop(const ItemType& type, const char* hand);
 
   engine::Ref<engine::Image> leftPos, rightPos;
-  std::vector<engine::Ref<engine::Image>> later;  ///< What was asked for while both hands are full.
+  std::vector<engine::Ref<engine::Image>> later;  ///< For what is asked for while both hands are full.
   engine::Ref<engine::SceneObject> leftButton, rightButton;
   engine::Ref<engine::SceneObject> trashButton;  ///< Empties both hands, once they are full of what nobody wants.
   ItemType leftType, rightType;

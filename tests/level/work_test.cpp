@@ -137,6 +137,8 @@ TEST_F(Work, NobodyWalksWithHandsThatCanAchieveNothing) {
   told.clear();
   for (const char* heap : {"Linen", "Juice"}) Tap(heap);
   ASSERT_TRUE(Until([this] { return !Bellboy().IsBusy(); }));
+  EXPECT_EQ(told, "Linen ") << "Who wants the linen may be tapped next.";
+  Wait(1.6f);
   EXPECT_EQ(told, "Linen no-hands? ");
   Bellboy().DropItem(0, false);
   ASSERT_TRUE(Until([this] { return !Bellboy().IsBusy(); }));

@@ -326,14 +326,22 @@ void TaskQueue::ExplainStandstill() {
   ForgetTheLost();
   const auto ordered = std::ranges::find_if(queue, IsOrdered);
   Interactable* first = !servant || ordered == queue.end() || CanGoOn() ? nullptr : ordered->Get();
-  const bool isExplained = std::exchange(explained, first) == first;
+  const double now = engine::Clock::Get().Time();
+  if (std::exchange(stuckWith, first) != first) {
+    stuckSince = now;
+    isExplained = false;
+  }
+  if (!first) return;
   // A place is left for a tap on what is missing.
-  if (first && int(queue.size()) >= maxQueueSize) Cancel(*queue.back(), false);
-  if (!first || isExplained) return;
-  const bool isTappedAgain = servant->LastTask == first && !servant->HasFreeHands(1);
+  if (int(queue.size()) >= maxQueueSize) Cancel(*queue.back(), false);
+  // Whoever orders ahead is about to tap somebody who wants what fills the hands.
+  constexpr double toThink = 1.5;
+  const auto* source = dynamic_cast<const IItemSource*>(first);
+  const bool isFull = !servant->HasFreeHands(1), isTappedAgain = isFull && servant->LastTask == first;
+  const bool isAhead = source && isFull && !isTappedAgain;
+  if ((isAhead && now < stuckSince + toThink) || std::exchange(isExplained, true)) return;
   if (!isTappedAgain) return first->Refuse(*servant);
   // A tap too many on what has just filled the hands needs no words, and is not to fill them again later.
-  const auto* source = dynamic_cast<const IItemSource*>(first);
   const ItemType thing = source ? source->SourceType() : ItemType();
   if (source && std::ranges::count(servant->ItemsCarried(), thing) >= Guest::CountWanted(thing)) Cancel(*first, false);
 }

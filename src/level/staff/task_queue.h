@@ -126,7 +126,9 @@ class TaskQueue : public engine::Component {
   engine::Ref<Interactable> fetchedAgain;
   double fetchedAgainAt = 0;
   bool hasExtraPlace = false;
-  const Interactable* explained = nullptr;  ///< What has kept the servant from going on.
+  const Interactable* stuckWith = nullptr;  ///< What keeps the servant from going on,
+  double stuckSince = 0;                    ///< and since when.
+  bool isExplained = false;                 ///< The player has been told.
 };
 
 }  // namespace Corvane

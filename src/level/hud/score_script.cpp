@@ -260,10 +260,10 @@ void ScoreScript_MatchKeys::Describe(engine::Type<ScoreScript_MatchKeys>& type) 
 
 void ScoreScript_MatchKeys::Init(ScoreObjWidget& scoreBar, const std::shared_ptr<Order>& paid) {
   ScoreScript::Init(scoreBar, paid);
-  const auto* checkIn = dynamic_cast<const MoveInOrder*>(order.get());
   // Taken along, it would look like the key of each suite that its guest passes, and where it does not count, like a
-  // riddle. Whoever was only promised one still stands there.
-  Animator().SetBool("First", !checkIn || !checkIn->IsDreamCounted());
+  // riddle.
+  Animator().SetBool("First", true);
+  const auto* checkIn = dynamic_cast<const MoveInOrder*>(order.get());
   for (const auto& key : thanks->Children()) key->SetActive(checkIn && checkIn->MatchKeyName() == key->Name());
 }
 

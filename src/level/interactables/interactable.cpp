@@ -45,11 +45,18 @@ static bool GrantsWishAtOnce(const Interactable& station) {
   });
 }
 
+/// Somebody wants what fills the hands, and is likely to be tapped next.
+static bool IsOrderedAhead(const Interactable& thing, const Servant& servant) {
+  const auto isWanted = [](const ItemType& carried) { return Guest::CountWanted(carried) > 0; };
+  return dynamic_cast<const IItemSource*>(&thing) && std::ranges::any_of(servant.ItemsCarried(), isWanted);
+}
+
 void Interactable::Invoke() {
   tappedAt = engine::Clock::Get().RealTime();
   if (!LevelController::TakesTasks() || GrantsWishAtOnce(*this)) return;
   if (servantRole == ServantRole::Nobody) return OnTappedAlone();
-  if (IsInVain()) return Refuse(*Servant::GetServant(servantRole));
+  Servant* servant = Servant::GetServant(servantRole);
+  if (IsInVain() && !IsOrderedAhead(*this, *servant)) return Refuse(*servant);
   TaskQueue* queue = TaskQueue::GetInstance(servantRole);
   if (queue && queue->Enqueue(*this)) isQueued = true;
 }

@@ -11,6 +11,7 @@
 #include "level/guests/guest.h"
 #include "level/guests/guest_queue.h"
 #include "level/guests/patience.h"
+#include "level/hud/misses_widget.h"
 #include "level/hud/score_obj_widget.h"
 #include "level/objectives/objectives_controller.h"
 #include "level/rooms/reception_desk.h"
@@ -80,6 +81,7 @@ bool MoveInOrder::TryMoveIn(Suite& suite) {
   suite.isSecondBest = guest->missesDream = !IsRight(suite);
   suite.takenAt = engine::Clock::Get().Time();
   if (suite.premiumPatience) suite.premiumPatience->Value().Apply(guest->Object());
+  if (MissesWidget::AreCounted() && suite.isDream) CountDream(nullptr, suite.CardPlace());
   return true;
 }
 
@@ -110,10 +112,10 @@ Order::OrderReward MoveInOrder::GetReward() {
   return reward;
 }
 
-void MoveInOrder::CountDream(MoveInOrder* before) {
+void MoveInOrder::CountDream(MoveInOrder* before, engine::SceneObject& place) {
   if (std::exchange(isDreamCounted, true) || (before && std::exchange(before->isDreamCounted, false))) return;
   Reward.MatchKeys = 1;
-  if (auto* bar = engine::Scenes::Get().First<ScoreObjWidget>()) bar->AnimateScoresOver(guest->Object(), guest->order);
+  if (auto* bar = engine::Scenes::Get().First<ScoreObjWidget>()) bar->AnimateScoresOver(place, guest->order);
   IScoreObjective& score = *ObjectivesController::ScoreObjective;
   score.SetMatchKeysScore(score.MatchKeysScore() + 1);
 }

@@ -34,9 +34,9 @@ class MoveInOrder : public RoutineOrder {
   /// The guest takes the free suite that it likes best; null when there is none for it.
   Suite* MoveInAnywhere();
 
-  /// Counts for the goal, as somebody is sure to get the suite of their dreams. Whoever was promised it before waits
-  /// again.
-  void CountDream(MoveInOrder* before);
+  /// Counts for the goal, as somebody is sure to get the suite of their dreams, which is seen at that place. Whoever
+  /// was promised it before waits again.
+  void CountDream(MoveInOrder* before, engine::SceneObject& place);
   bool IsDreamCounted() const { return isDreamCounted; }
 
   Corvane::Interactable* Interactable() const override;
@@ -52,7 +52,7 @@ class MoveInOrder : public RoutineOrder {
  private:
   bool moveOut = false;
   bool lacksSuite = false;
-  bool isDreamCounted = false;  ///< Before the guest has moved in.
+  bool isDreamCounted = false;  ///< Before the guest sets off.
   double shownSince = 0;
   SuiteType suiteType;
   engine::Ref<ReceptionDesk> desk;

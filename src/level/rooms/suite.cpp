@@ -304,7 +304,7 @@ void Suite::Offer() {
 
 void Suite::CountDream(const Guest& guest) const {
   MoveInOrder *stay = CheckInLine::WishOf(guest), *before = KeptFor() ? CheckInLine::WishOf(*KeptFor()) : nullptr;
-  if (MissesWidget::AreCounted() && stay && stay->DreamsOf(*this)) stay->CountDream(before);
+  if (MissesWidget::AreCounted() && stay && stay->DreamsOf(*this)) stay->CountDream(before, CardPlace());
 }
 
 void Suite::KeepFor(Guest& guest) {

@@ -55,7 +55,8 @@ void InventoryTest::OnFrame() {
     Show(place, thing == things.end() ? nullptr : (thing++)->Icon(), notYetHeld);
     return place.Enabled();
   };
-  bool isFull = true;
+  // Hands that are full for nobody take no more.
+  bool isFull = !leftType.Icon() || !rightType.Icon() || IsAnythingWanted();
   for (const auto& [image, held] : {std::pair(leftPos, leftType), std::pair(rightPos, rightType)})
     if (image && !held.Icon()) isFull = showNext(*image) && isFull;
   // An empty place tells that there is one.
@@ -68,8 +69,11 @@ void InventoryTest::OnFrame() {
 void InventoryTest::OnHintShown(const Game_HintShown& event) {
   if (event.hintName != "no-hands" || !leftType.Icon() || !rightType.Icon() || !MayDrop()) return;
   if (auto* call = Get<engine::ClipPlayer>()) call->Play();
-  const bool isWanted = Guest::CountWanted(leftType) + Guest::CountWanted(rightType) > 0;
-  if (trashButton) trashButton->SetActive(!isWanted);
+  if (trashButton) trashButton->SetActive(!IsAnythingWanted());
+}
+
+bool InventoryTest::IsAnythingWanted() const {
+  return Guest::CountWanted(leftType) + Guest::CountWanted(rightType) > 0;
 }
 
 void InventoryTest::ShowLeft(const ItemType& type) { SetItem(leftPos.Get(), leftButton.Get(), leftType = type); }

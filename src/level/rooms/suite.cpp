@@ -176,7 +176,7 @@ void Suite::UpdateCard() {
   if (emptyCard) emptyCard->SetActive(!guest && isOffered);
   const auto* body = guest ? guest->InChildren<engine::RigPlayer>() : nullptr;
   auto* portrait = card->InChildren<engine::RigPlayer>(engine::Inactive::Include);
-  if (body && portrait) portrait->SetSkin(body->Skin());
+  if (body && portrait && portrait->Skin() != body->Skin()) portrait->SetSkin(body->Skin());
 }
 
 void Suite::UpdateLuggage() {
@@ -206,11 +206,11 @@ static bool IsLeftToPlayer(const Suite& suite) {
 }
 
 Suite* Suite::KeptInVain() const {
-  if (IsLeftToPlayer(*this)) return nullptr;
-  return engine::AtWork<Suite>::First([this](const Suite& one) {
+  Suite* other = engine::AtWork<Suite>::First([this](const Suite& one) {
     const Guest* guest = one.IsFree() ? nullptr : one.KeptFor();
     return guest && CheckInLine::WishOf(*guest)->IsRight(*this);
   });
+  return other && !IsLeftToPlayer(*this) ? other : nullptr;
 }
 
 void Suite::TakeOver(Suite& other) {
@@ -232,7 +232,7 @@ void Suite::OnFrame() {
   if (canBeHad && KeptFor()) ReceptionDesk::LetIn(*KeptFor(), *this);
   Suite* other = now > freeSince + toBeGivenAway ? KeptInVain() : nullptr;
   if (other) TakeOver(*other);
-  if (card && owner && !isReached) UpdateCard();
+  if (card && card->Object().ActiveSelf() && !KeptFor()) UpdateCard();
   if (urge && urge->Active() && engine::AtWork<Guest>::First(CheckInLine::WishOf))
     heldUpFor += engine::Clock::Get().Delta();
 }

@@ -93,9 +93,9 @@ std::vector<ItemType> TaskQueue::ToSpare(const Interactable* before) const {
   std::vector<ItemType> things = ToFetch();
   if (const Servant* servant = Servant::GetServant(servantRole))
     for (const ItemType& carried : servant->ItemsCarried()) things.push_back(carried);
-  Tasks tasks = queue;
-  tasks.push_front(activeTask);
-  for (const auto& task : tasks) {
+  if (before && activeTask == before) return things;
+  TakeFor(activeTask.Get(), things);
+  for (const auto& task : queue) {
     if (before && task == before) break;
     TakeFor(task.Get(), things);
   }
@@ -103,8 +103,9 @@ std::vector<ItemType> TaskQueue::ToSpare(const Interactable* before) const {
 }
 
 bool TaskQueue::CanBeDone(Interactable& task) const {
+  if (!dynamic_cast<const IItemConsumer*>(&task)) return HasHandsFor(task);
   std::vector<ItemType> things = ToSpare(&task);
-  return dynamic_cast<const IItemConsumer*>(&task) ? TakeFor(&task, things) : HasHandsFor(task);
+  return TakeFor(&task, things);
 }
 
 bool TaskQueue::CanGoOn() const {

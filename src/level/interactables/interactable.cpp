@@ -45,18 +45,14 @@ static bool GrantsWishAtOnce(const Interactable& station) {
   });
 }
 
-/// Somebody wants what fills the hands, and is likely to be tapped next.
-static bool IsOrderedAhead(const Interactable& thing, const Servant& servant) {
-  const auto isWanted = [](const ItemType& carried) { return Guest::CountWanted(carried) > 0; };
-  return dynamic_cast<const IItemSource*>(&thing) && std::ranges::any_of(servant.ItemsCarried(), isWanted);
-}
-
 void Interactable::Invoke() {
   tappedAt = engine::Clock::Get().RealTime();
   if (!LevelController::TakesTasks() || GrantsWishAtOnce(*this)) return;
   if (servantRole == ServantRole::Nobody) return OnTappedAlone();
   Servant* servant = Servant::GetServant(servantRole);
-  if (IsInVain() && !IsOrderedAhead(*this, *servant)) return Refuse(*servant);
+  // Whoever wants what fills the hands is likely to be tapped next.
+  const bool canWait = dynamic_cast<const IItemSource*>(this) && servant && servant->CarriesWanted();
+  if (!canWait && IsInVain()) return Refuse(*servant);
   TaskQueue* queue = TaskQueue::GetInstance(servantRole);
   if (queue && queue->Enqueue(*this)) isQueued = true;
 }

@@ -5,7 +5,6 @@
 #include "engine/ui/image.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
-#include "level/guests/guest.h"
 #include "level/items/item.h"
 #include "level/objectives/objectives_controller.h"
 #include "level/staff/servant.h"
@@ -26,6 +25,11 @@ void InventoryTest::Describe(engine::Type<InventoryTest>& type) {
       .Call("DropLeft", &InventoryTest::DropLeft)
       .Call("DropRight", &InventoryTest::DropRight);
   Hears(type, &InventoryTest::OnHintShown);
+}
+
+static bool CarriesWanted() {
+  const Servant* bellboy = Servant::GetServant(ServantRole::Bellboy);
+  return bellboy && bellboy->CarriesWanted();
 }
 
 // Where nothing may be thrown away, a slip of the finger would end the level.
@@ -56,7 +60,7 @@ void InventoryTest::OnFrame() {
     return place.Enabled();
   };
   // Hands that are full for nobody take no more.
-  bool isFull = !leftType.Icon() || !rightType.Icon() || IsAnythingWanted();
+  bool isFull = !leftType.Icon() || !rightType.Icon() || CarriesWanted();
   for (const auto& [image, held] : {std::pair(leftPos, leftType), std::pair(rightPos, rightType)})
     if (image && !held.Icon()) isFull = showNext(*image) && isFull;
   // An empty place tells that there is one.
@@ -69,11 +73,7 @@ void InventoryTest::OnFrame() {
 void InventoryTest::OnHintShown(const Game_HintShown& event) {
   if (event.hintName != "no-hands" || !leftType.Icon() || !rightType.Icon() || !MayDrop()) return;
   if (auto* call = Get<engine::ClipPlayer>()) call->Play();
-  if (trashButton) trashButton->SetActive(!IsAnythingWanted());
-}
-
-bool InventoryTest::IsAnythingWanted() const {
-  return Guest::CountWanted(leftType) + Guest::CountWanted(rightType) > 0;
+  if (trashButton) trashButton->SetActive(!CarriesWanted());
 }
 
 void InventoryTest::ShowLeft(const ItemType& type) { SetItem(leftPos.Get(), leftButton.Get(), leftType = type); }

@@ -35,8 +35,6 @@ class InventoryTest : public engine::SceneSingleton<InventoryTest> {
  private:
   /// Full hands can be emptied here.
   void OnHintShown(const Game_HintShown& event);
-  /// Of what is in the hands.
-  bool IsAnythingWanted() const;
   void SetItem(engine::Image* image, engine::SceneObject* button, const ItemType& type);
   void ShowLeft(const ItemType& type);
   void ShowRight(const ItemType& type);

@@ -100,6 +100,10 @@ static int CountTakers(const ItemType& thing) {
   return takers + int(std::ranges::count_if(bonuses, [&](const Bonus* one) { return one->AsksFor(thing); }));
 }
 
+bool Servant::CarriesWanted() const {
+  return std::ranges::any_of(ItemsCarried(), [](const ItemType& thing) { return Guest::CountWanted(thing) > 0; });
+}
+
 Item* Servant::ToPutBackFor(const ItemType& thing) const {
   const std::vector<ItemType> carried = ItemsCarried();
   const auto count = [&](const ItemType& type) { return int(std::ranges::count(carried, type)); };

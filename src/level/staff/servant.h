@@ -47,6 +47,8 @@ class Servant : public Character {
   bool HasItem(const std::string& key) const;
   int ItemsCarriedCount() const { return int(itemsCarried.size()); }
   std::vector<ItemType> ItemsCarried() const;
+  /// Somebody waits for one of the things.
+  bool CarriesWanted() const;
 
   /// Something that nobody wants or thinks of; null when there is none, or enough of `thing` is carried already.
   Item* ToPutBackFor(const ItemType& thing) const;

@@ -22,6 +22,7 @@ void CheckInAdvice::Describe(engine::Type<CheckInAdvice>& type) {
   type.Call("HelpWhoHesitates", &CheckInAdvice::HelpWhoHesitates)
       .Call("AskToKeep", &CheckInAdvice::AskToKeep)
       .Call("ShowFreeDream", &CheckInAdvice::ShowFreeDream)
+      .Call("HasSuiteForNext", &CheckInAdvice::HasSuiteForNext)
       .Call("ShowChoice", &CheckInAdvice::ShowChoice);
 }
 
@@ -38,7 +39,7 @@ static bool IsTakenForLong(const Suite& suite) {
 
 /// Before somebody has read anything, unless its guest has just got it.
 static bool IsAnySoonFree() {
-  constexpr double aMoment = 1.5;
+  constexpr double aMoment = 3.5;
   return engine::AtWork<Suite>::First(
       [](const Suite& one) { return !IsTakenForLong(one) && engine::Clock::Get().Time() > one.takenAt + aMoment; });
 }
@@ -47,7 +48,7 @@ void CheckInAdvice::Watch() {
   if (!toKeep) return;
   // The words may have waited for room.
   if (!talk.IsHeard() || WhoAsksFor(*toKeep) != asker || (!talk.IsSeen() && IsAnySoonFree())) return End();
-  if (!finger && talk.IsSeen()) finger = HintController::AskForTap(toKeep->CardPlace());
+  if (!finger && talk.IsSeen()) finger = HintController::AskForTap(toKeep->booking.CardPlace());
 }
 
 void CheckInAdvice::ShowSuitesToKeep(const MoveInOrder& stay) {
@@ -62,7 +63,7 @@ void CheckInAdvice::HelpWhoseDreamIsTaken(const MoveInOrder& stay) {
   const auto isPromised = [&](const Suite& one) { return stay.IsRight(one) && one.Owner() && one.KeptFor(); };
   if (Suite* promised = engine::AtWork<Suite>::First(isPromised)) {
     promised->Offer();
-    finger = HintController::AskForTap(promised->CardPlace());
+    finger = HintController::AskForTap(promised->booking.CardPlace());
     return;
   }
   if (PointOutWhoMayPass()) return;
@@ -107,6 +108,12 @@ bool CheckInAdvice::ShowFreeDream(engine::Ref<Guest> guest) const {
   if (desk.isQueued || !guest || desk.Line().FirstToPass() != guest.Get()) return false;
   CheckInLine::RightSuite(*CheckInLine::CheckInOf(*guest))->Shine();
   return true;
+}
+
+bool CheckInAdvice::HasSuiteForNext() const {
+  return engine::AtWork<Suite>::First([this](const Suite& one) {
+    return !one.KeptFor() && (one.IsFree() ? desk.Line().NextFor(one) : desk.Line().WhoIsToWaitFor(one));
+  });
 }
 
 bool CheckInAdvice::ShowChoice(engine::Ref<Guest> guest) {

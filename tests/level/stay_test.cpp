@@ -1077,7 +1077,7 @@ TEST_F(Stays, ThePatienceOfWhoeverHasASuiteKeptRests) {
   Guest& gardener = ComesTo(ToGarden);
   Guest& dreamer = ComesTo(CheckIn);
   ASSERT_TRUE(WaitsForService(gardener) && WaitsForService(dreamer));
-  At<Suite>("Sea").KeepForNext();
+  At<Suite>("Sea").booking.KeepForNext();
   ASSERT_EQ(At<Suite>("Sea").KeptFor(), &dreamer);
   const float before = dreamer.order->SecondsWaited(), others = gardener.order->SecondsWaited();
   Wait(5);
@@ -1097,10 +1097,10 @@ TEST_F(Stays, AKeptSuiteIsKeptForWhoeverIsTappedInstead) {
   Guest& first = ComesTo(CheckIn);
   Guest& second = ComesTo(CheckIn);
   ASSERT_TRUE(WaitsForService(first) && WaitsForService(second));
-  sea.KeepForNext();
+  sea.booking.KeepForNext();
   ASSERT_EQ(sea.KeptFor(), &first);
   TapWish(second);
-  sea.KeepForNext();
+  sea.booking.KeepForNext();
   EXPECT_EQ(sea.KeptFor(), &second);
 }
 
@@ -1126,11 +1126,11 @@ TEST_F(Stays, WhoeverHasASuiteKeptLeavesTheFreeOneToOthers) {
   At<Suite>("Sea").MakeDirty();
   Guest& first = ComesTo(Anywhere);
   ASSERT_TRUE(WaitsForService(first));
-  EXPECT_FALSE(At<Suite>("Sea").KeepForNext()) << "The other one is free.";
+  EXPECT_FALSE(At<Suite>("Sea").booking.KeepForNext()) << "The other one is free.";
   Guest& second = ComesTo(Anywhere);
   ASSERT_TRUE(WaitsForService(second));
   At<Suite>("Garden").MakeDirty();
-  At<Suite>("Sea").KeepForNext();
+  At<Suite>("Sea").booking.KeepForNext();
   At<Suite>("Garden").Clean();
   engine::PointerEvent tap;
   At<Suite>("Garden").OnPointerDown(tap);
@@ -1143,7 +1143,7 @@ TEST_F(Stays, AKeptSuiteStaysKeptWhenSomebodyElseIsTapped) {
   At<Suite>("Sea").MakeDirty();
   Guest &first = ComesTo(CheckIn), &rival = ComesTo(CheckIn);
   ASSERT_TRUE(WaitsForService(first) && WaitsForService(rival));
-  At<Suite>("Sea").KeepForNext();
+  At<Suite>("Sea").booking.KeepForNext();
   ASSERT_EQ(At<Suite>("Sea").KeptFor(), &first);
   TapWish(rival);
   EXPECT_EQ(At<Suite>("Sea").KeptFor(), &first);
@@ -1157,7 +1157,7 @@ TEST_F(Stays, AKeptSuiteGoesToWhoeverWasTappedEvenIfItsGuestStandsUnderTheFinger
   owner.SetSuite(&garden);
   Guest &first = ComesTo(ToGarden), &rival = ComesTo(ToGarden);
   ASSERT_TRUE(WaitsForService(owner) && WaitsForService(first) && WaitsForService(rival));
-  garden.KeepForNext();
+  garden.booking.KeepForNext();
   ASSERT_EQ(garden.KeptFor(), &first);
   TapWish(rival);
   Touch(owner.Object().Position().Flat() + engine::Vec2(0, 150));
@@ -1169,7 +1169,7 @@ TEST_F(Stays, AKeptSuiteIsNotGivenAwayToWhoeverDreamsOfIt) {
   for (const char* suite : {"Sea", "Garden"}) At<Suite>(suite).MakeDirty();
   Guest& easy = ComesTo(Anywhere);
   ASSERT_TRUE(WaitsForService(easy));
-  At<Suite>("Sea").KeepForNext();
+  At<Suite>("Sea").booking.KeepForNext();
   ASSERT_EQ(At<Suite>("Sea").KeptFor(), &easy);
   ASSERT_TRUE(WaitsForService(ComesTo(CheckIn)));
   At<Suite>("Garden").Clean();
@@ -1231,6 +1231,17 @@ TEST_F(BothInOneSuite, WhoeverHasJustGotUpIsMeantWhereTheySat) {
   EXPECT_EQ(garden->KeptFor(), nullptr);
 }
 
+TEST_F(BothInOneSuite, TheEmptyCardIsAlwaysForWhoeverWaits) {
+  engine::SceneObject& card = Object("Garden/EmptyCard");
+  ASSERT_TRUE(Until([&] { return card.ActiveSelf(); }));
+  engine::PointerEvent tap;
+  tap.position = Object("Garden/Bed/Sleeper").Position().Flat() + engine::Vec2(960, 540 + 80);
+  tap.hit.object = card;
+  garden->OnPointerDown(tap);
+  EXPECT_EQ(garden->KeptFor(), next.Get());
+  EXPECT_FALSE(garden->itemReceiver->isQueued);
+}
+
 TEST_F(Stays, WhoeverAimsAtASuiteCannotKnowThatAWishAppearsThere) {
   Begin();
   Suite& garden = At<Suite>("Garden");
@@ -1251,7 +1262,7 @@ class PromisedTheSea : public Stays {
     for (Suite* one : {&At<Suite>("Sea"), &At<Suite>("Garden")}) one->MakeDirty();
     promised = ComesTo(Anywhere);
     ASSERT_TRUE(WaitsForService(*promised));
-    At<Suite>("Sea").KeepForNext();
+    At<Suite>("Sea").booking.KeepForNext();
   }
   engine::Ref<Guest> promised;
 };
@@ -1267,6 +1278,16 @@ TEST_F(PromisedTheSea, OneTakesAnotherThatNobodyGivesAway) {
   other.Object().SetActive(false);
   EXPECT_TRUE(Until([&] { return garden.Owner() == promised.Get(); }, 2));
   EXPECT_EQ(sea.KeptFor(), nullptr);
+}
+
+TEST_F(PromisedTheSea, OnesFaceThereAsksForLinen) {
+  Promise();
+  Suite& sea = At<Suite>("Sea");
+  Tap("Linen");
+  engine::PointerEvent tap;
+  sea.OnPointerDown(tap);
+  EXPECT_TRUE(sea.CleanStation()->isQueued);
+  EXPECT_EQ(sea.KeptFor(), promised.Get());
 }
 
 TEST_F(PromisedTheSea, OneLeavesAFreeSuiteToWhoeverComesIn) {
@@ -1314,7 +1335,7 @@ TEST_F(Stays, WhoeverGetsUpCanMakeTheBedAndStay) {
   Frames(2);
   chalet.SetSleeping(false);
   EXPECT_TRUE(chalet.Object().Find("Messy")->Active());
-  chalet.MakeBed();
+  chalet.bed.MakeBed();
   EXPECT_FALSE(chalet.Object().Find("Messy")->Active());
   EXPECT_EQ(chalet.Owner(), &guest) << "Nobody else may have it yet.";
 }

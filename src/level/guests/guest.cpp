@@ -117,7 +117,7 @@ static const ReceptionDesk* DeskOf(const Guest& guest) {
   return guest.order ? dynamic_cast<const ReceptionDesk*>(guest.order->Interactable()) : nullptr;
 }
 
-bool Guest::HasPromise() const { return DeskOf(*this) && Suite::FindKeptFor(*this); }
+bool Guest::HasPromise() const { return DeskOf(*this) && Booking::SuiteOf(*this); }
 
 bool Guest::IsCalm() const { return order && order->GetSpeed() == Order::Speed::FAST; }
 

@@ -338,7 +338,7 @@ void GuestBubble::OnFrame() {
   const auto* stay = dynamic_cast<const MoveInOrder*>(order.get());
   if (stay && stay->HasGivenUpDream()) ShowPicture(anySuite);
   if (handedOver) handedOver->SetActive(!stay && IsSeenTo());
-  const bool hasSuiteKept = order->guest && Suite::FindKeptFor(*order->guest);
+  const bool hasSuiteKept = order->guest && Booking::SuiteOf(*order->guest);
   const bool lacksCompany = order->lacksCompany && order->GetState() == State::SERVABLE;
   paysInPassing = paysInPassing && order->guest && PaysInPassing(*order);
   // A wish that was not seen does not show up when it is granted.
@@ -469,7 +469,7 @@ void GuestBubble::OnPointerDown(engine::PointerEvent& event) {
   if (target && LevelController::IsDoublePayTold() && IsOpen() && target->ServeAtOnce(*order->guest)) return;
   if (!target || !target->ActiveAndEnabled())
     return engine::EventSystem::Get().SendBehind(Object(), &engine::PointerDownHandler::OnPointerDown, event);
-  if (IsSurprise() && order->guest->GetSuite()->KeepForNext()) return;
+  if (IsSurprise() && order->guest->GetSuite()->booking.KeepForNext()) return;
   if (desk) return desk->OnTapped(order->guest.Get());
   engine::EventSystem::SendTo(target->Object(), &engine::PointerDownHandler::OnPointerDown, event);
 }

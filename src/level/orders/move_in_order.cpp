@@ -81,7 +81,7 @@ bool MoveInOrder::TryMoveIn(Suite& suite) {
   suite.isSecondBest = guest->missesDream = !IsRight(suite);
   suite.takenAt = engine::Clock::Get().Time();
   if (suite.premiumPatience) suite.premiumPatience->Value().Apply(guest->Object());
-  if (MissesWidget::AreCounted() && suite.isDream) CountDream(nullptr, suite.CardPlace());
+  if (MissesWidget::AreCounted() && suite.isDream) CountDream(nullptr, suite.booking.CardPlace());
   return true;
 }
 

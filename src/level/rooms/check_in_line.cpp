@@ -87,7 +87,7 @@ Guest* CheckInLine::DreamerOf(const Suite& suite) const {
   if (!queue || !suite.IsFree() || PickedFor(suite)) return nullptr;
   if (Guest* dreamer = WhoWouldLove(suite)) return dreamer;
   const auto wouldGo = [&](const Guest& guest) { return CheckInOf(guest) && CheckInOf(guest)->IsRight(suite); };
-  Guest* next = queue->FindFirst([&](const Guest& one) { return wouldGo(one) && !Suite::FindKeptFor(one); });
+  Guest* next = queue->FindFirst([&](const Guest& one) { return wouldGo(one) && !Booking::SuiteOf(one); });
   return next ? next : queue->FindFirst(wouldGo);
 }
 
@@ -96,7 +96,7 @@ Guest* CheckInLine::NextFor(const Suite& suite) const {
   if (Guest* picked = PickedFor(suite)) return picked;
   Guest* dreamer = DreamerOf(suite);
   // Whoever was promised another one leaves it to somebody who has just come in.
-  Guest* newcomer = dreamer && !Suite::FindKeptFor(*dreamer) ? nullptr : WhoCouldWaitFor(suite);
+  Guest* newcomer = dreamer && !Booking::SuiteOf(*dreamer) ? nullptr : WhoCouldWaitFor(suite);
   return newcomer ? newcomer : dreamer;
 }
 
@@ -105,13 +105,13 @@ Guest* CheckInLine::WhoCouldWaitFor(const Suite& suite) const {
   if (Guest* dreamer = WhoWouldLove(suite)) return dreamer;
   return queue->FindFirst([&](const Guest& guest) {
     const MoveInOrder* stay = WishOf(guest);
-    return stay && stay->IsRight(suite) && !Suite::FindKeptFor(guest);
+    return stay && stay->IsRight(suite) && !Booking::SuiteOf(guest);
   });
 }
 
 Guest* CheckInLine::PickedToWaitFor(const Suite& suite) const {
   Guest* picked = PickedFor(suite);
-  if (!picked || Suite::FindKeptFor(*picked)) return nullptr;
+  if (!picked || Booking::SuiteOf(*picked)) return nullptr;
   // Whoever brings something there gives no dream away.
   return WishOf(*picked)->IsRight(suite) || !suite.NeedsTap() ? picked : nullptr;
 }
@@ -126,7 +126,7 @@ Guest* CheckInLine::WhoIsToWaitFor(const Suite& suite) const {
 Guest* CheckInLine::WhoWouldLove(const Suite& suite) const {
   return queue->FindFirst([&](const Guest& guest) {
     const MoveInOrder* stay = CheckInOf(guest);
-    return stay && stay->IsKnown() && stay->DreamsOf(suite) && !Suite::FindKeptFor(guest);
+    return stay && stay->IsKnown() && stay->DreamsOf(suite) && !Booking::SuiteOf(guest);
   });
 }
 

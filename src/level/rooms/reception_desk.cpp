@@ -152,7 +152,7 @@ bool ReceptionDesk::BringsForward(Guest& guest) {
   // One sees again which suite that guest waits for, or who will have the one it dreams of.
   for (Suite* one : engine::AtWork<Suite>::All())
     if (const Guest* next = one->KeptFor(); next && (next == &guest || stay->DreamsOf(*one))) one->Nod();
-  if (Suite::FindKeptFor(guest) && !Suite::HasSuites()) return true;
+  if (Booking::SuiteOf(guest) && !Suite::HasSuites()) return true;
   picked = guest;
   pickedAt = engine::Clock::Get().Time();
   const bool isInside = queue->FindFirst([&](const Guest& one) { return &one == &guest; });

@@ -6,15 +6,12 @@
 #include "engine/animation/animator.h"
 #include "engine/animation/clip_player.h"
 #include "engine/animation/rig_player.h"
-#include "engine/animation/rig_renderer.h"
 #include "engine/collision/collider.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/sprite_renderer.h"
-#include "engine/input/event_system.h"
 #include "engine/scene/scenes.h"
 #include "engine/scene/template.h"
 #include "engine/time/clock.h"
-#include "engine/time/moves.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "hotel/hotel_config.h"
@@ -33,7 +30,6 @@
 #include "level/staff/servant.h"
 #include "level/staff/task_queue.h"
 #include "level/stations/item_consumer.h"
-#include "sound/sound_manager.h"
 #include "upgrades/upgradeable_objects.h"
 #include "upgrades/upgradeable_values.h"
 
@@ -51,22 +47,17 @@ void Suite::Describe(engine::Type<Suite>& type) {
       .Field("shine", &Suite::shine)
       .Field("linenWish", &Suite::linenWish)
       .Field("urge", &Suite::urge)
-      .Field("card", &Suite::card)
-      .Field("emptyCard", &Suite::emptyCard)
-      .Field("unmade", &Suite::unmade)
       .Field("luggage", &Suite::luggage)
-      .Field("sleeper", &Suite::sleeper)
-      .Field("sleepFX", &Suite::sleepFX)
-      .Field("dream", &Suite::dream)
       .Field("joy", &Suite::joy)
       .Field("words", &Suite::words)
       .Field("delight", &Suite::delight)
-      .Field("dawn", &Suite::dawn)
       .Field("plate", &Suite::plate)
       .Field("frame", &Suite::frame)
       .Field("kind", &Suite::kind)
       .Field("selector", &Suite::selector)
       .Field("premiumPatience", &Suite::premiumPatience)
+      .Part(&Suite::booking)
+      .Part(&Suite::bed)
       .Field("onOwnerAssigned", &Suite::onOwnerAssigned)
       .Field("onOwnerKicked", &Suite::onOwnerKicked)
       .Call("IsFree", &Suite::IsFree)
@@ -76,35 +67,23 @@ void Suite::Describe(engine::Type<Suite>& type) {
       .Call("Clean", &Suite::Clean)
       .Call("Shine", &Suite::Shine)
       .Call("MakeDirty", &Suite::MakeDirty)
-      .Call("KeepForNext", &Suite::KeepForNext)
       .Call("Litter", &Suite::Litter)
-      .Call("MakeBed", &Suite::MakeBed)
       .Call("ServeGuest", &Suite::ServeGuest)
       .Call("KickOwner", &Suite::KickOwner)
       .Call("Delight", &Suite::Delight)
-      .Call("IsSleeping", &Suite::SetSleeping)
-      .Call("UpdateSleepFX", &Suite::UpdateSleepFX);
+      .Call("IsSleeping", &Suite::SetSleeping);
 }
 
 bool Suite::HasSuites() {
   return engine::AtWork<Suite>::First([](Suite& one) { return one.IsFree(); }) != nullptr;
 }
 
-/// Until double pay begins, when there is room for all.
-static bool AreSuitesKept() { return LevelController::TakesTasks() && LevelController::LastOrdersLeft() <= 0; }
-
-Guest* Suite::KeptFor() const { return next && CheckInLine::WishOf(*next) && AreSuitesKept() ? next.Get() : nullptr; }
-
 bool Suite::IsAwaited() const {
   const auto needsIt = [this](const Guest& guest) {
     const MoveInOrder* stay = CheckInLine::CheckInOf(guest);
-    return stay && stay->IsRight(*this) && !CheckInLine::RightSuite(*stay) && !FindKeptFor(guest);
+    return stay && stay->IsRight(*this) && !CheckInLine::RightSuite(*stay) && !Booking::SuiteOf(guest);
   };
   return KeptFor() || engine::AtWork<Guest>::First(needsIt);
-}
-
-Suite* Suite::FindKeptFor(const Guest& guest) {
-  return engine::AtWork<Suite>::First([&](const Suite& one) { return one.KeptFor() == &guest; });
 }
 
 void Suite::OnStart() {
@@ -119,7 +98,7 @@ void Suite::OnStart() {
 
 // The owner itself is left to the guests' own way of beginning anew.
 void Suite::OnLevelReset(const Level_Reset&) {
-  next = nullptr;
+  booking.Cancel();
   SetSleeping(false);
   Clean();
   if (itemReceiver) itemReceiver->Object().SetActive(false);
@@ -129,14 +108,12 @@ void Suite::OnLevelReset(const Level_Reset&) {
 
 void Suite::SetOwner(Guest* value) {
   // Nobody stays in bed, or unseen, once the suite is another's.
-  if (isSleeping && owner != value) SetSleeping(false);
+  if (bed.IsSleeping() && owner != value) SetSleeping(false);
   if (owner != value) {
-    hop.Complete();
+    bed.Arrive();
     ForgetErrand();
   }
-  const bool hadOwner = bool(owner), wasKept = value && next.Get() == value;
-  if (value && !wasKept && KeptFor()) CountDream(*value);
-  if (value) next = nullptr;
+  const bool hadOwner = bool(owner), wasKept = value && booking.GiveTo(*value);
   owner = value;
   isDream = isSecondBest = isReached = false;
   TellLevel();
@@ -148,7 +125,7 @@ void Suite::SetOwner(Guest* value) {
 
 void Suite::TellLevel() {
   if (LevelController* level = LevelController::Instance()) level->OnSuitesChanged.Tell(*this);
-  for (Suite* one : engine::AtWork<Suite>::All()) one->UpdateWish();
+  for (Suite* one : engine::AtWork<Suite>::All()) one->UpdateSigns();
 }
 
 /// Somebody is there, or will come, who has no suite yet.
@@ -165,31 +142,17 @@ static bool IsWantedFirst(const Suite& suite) {
   return !first || isDream(suite) || !engine::AtWork<Suite>::First(isDream);
 }
 
-void Suite::UpdateCard() {
-  constexpr double aMoment = 1;
-  const bool isOffered = !KeptFor() && !IsFree() && WouldBeKept();
-  // The face of whoever is on the way there soon leaves its place to the next one.
-  const bool isNew = !isReached && !(isOffered && engine::Clock::Get().Time() > takenAt + aMoment);
-  const Guest* onTheWay = isNew && AreSuitesKept() ? Owner() : nullptr;
-  const Guest* guest = KeptFor() ? KeptFor() : onTheWay;
-  card->Object().SetActive(guest);
-  if (emptyCard) emptyCard->SetActive(!guest && isOffered);
-  const auto* body = guest ? guest->InChildren<engine::RigPlayer>() : nullptr;
-  auto* portrait = card->InChildren<engine::RigPlayer>(engine::Inactive::Include);
-  if (body && portrait && portrait->Skin() != body->Skin()) portrait->SetSkin(body->Skin());
-}
-
 void Suite::UpdateLuggage() {
   const auto* body = owner ? owner->InChildren<engine::RigPlayer>() : nullptr;
   const engine::Sprite* carried = body ? body->Shows("case") : nullptr;
   auto* picture = luggage->Get<engine::SpriteRenderer>();
   if (carried && picture) picture->SetSprite(carried);
-  luggage->SetActive(isReached && owner && !isLittered && !isSleeping && !hop.Playing());
+  luggage->SetActive(isReached && owner && !isLittered && bed.IsEmpty());
 }
 
-void Suite::UpdateWish() {
+void Suite::UpdateSigns() {
   if (kind) kind->SetActive(LevelController::Playing() && MissesWidget::AreCounted());
-  if (card) UpdateCard();
+  booking.UpdateCard();
   if (luggage) UpdateLuggage();
   if (linenWish) linenWish->SetActive(!IsClean() && IsAnySuiteNeeded());
   if (!urge) return;
@@ -197,42 +160,8 @@ void Suite::UpdateWish() {
   urge->SetActive(!IsClean() && !owner && !isOneReady && IsWantedFirst(*this));
 }
 
-/// Somebody in line was promised none, and would live there: the player is about to send them.
-static bool IsLeftToPlayer(const Suite& suite) {
-  return engine::AtWork<Guest>::First([&](const Guest& guest) {
-    const MoveInOrder* stay = CheckInLine::WishOf(guest);
-    return stay && stay->IsRight(suite) && !Suite::FindKeptFor(guest);
-  });
-}
-
-Suite* Suite::KeptInVain() const {
-  Suite* other = engine::AtWork<Suite>::First([this](const Suite& one) {
-    const Guest* guest = one.IsFree() ? nullptr : one.KeptFor();
-    return guest && CheckInLine::WishOf(*guest)->IsRight(*this);
-  });
-  return other && !IsLeftToPlayer(*this) ? other : nullptr;
-}
-
-void Suite::TakeOver(Suite& other) {
-  const engine::Vec3 from = other.CardPlace().Position();
-  if (!ReceptionDesk::LetIn(*other.KeptFor(), *this) || !card) return;
-  constexpr float seconds = 0.45f;
-  cardFlight.Complete();
-  const engine::Vec3 place = card->Object().LocalPosition();
-  card->Object().SetPosition(from);
-  cardFlight = engine::MoveLocalTo(card->Object(), place, seconds).Ease(engine::Easing::InOutQuad).Play();
-}
-
 void Suite::OnFrame() {
-  constexpr double toBeGivenAway = 1;
-  const double now = engine::Clock::Get().Time();
-  // Whoever leaves when the goal is reached still stands there, and whoever waits gets the key at the party.
-  const bool canBeHad = IsFree() && !LevelController::IsPayDoubled();
-  if (!canBeHad || KeptFor()) freeSince = now;
-  if (canBeHad && KeptFor()) ReceptionDesk::LetIn(*KeptFor(), *this);
-  Suite* other = now > freeSince + toBeGivenAway ? KeptInVain() : nullptr;
-  if (other) TakeOver(*other);
-  if (card && card->Object().ActiveSelf() && !KeptFor()) UpdateCard();
+  booking.Watch();
   if (urge && urge->Active() && engine::AtWork<Guest>::First(CheckInLine::WishOf))
     heldUpFor += engine::Clock::Get().Delta();
 }
@@ -264,57 +193,17 @@ bool Suite::IsAnybodyPicked() {
   return std::ranges::any_of(engine::Scenes::Get().All<ReceptionDesk>(), isPicked);
 }
 
-bool Suite::MayBeKept(const ReceptionDesk& desk) const {
-  return AreSuitesKept() && (!KeptFor() || desk.Line().PickedToWaitFor(*this));
-}
-
-bool Suite::WouldBeKept() const {
-  return std::ranges::any_of(engine::Scenes::Get().All<ReceptionDesk>(), [this](const ReceptionDesk* desk) {
-    return MayBeKept(*desk) && desk->Line().WhoIsToWaitFor(*this);
-  });
-}
-
-bool Suite::KeepForNext() {
-  const Guest* before = KeptFor();
-  for (ReceptionDesk* desk : engine::Scenes::Get().All<ReceptionDesk>()) {
-    Guest* guest = MayBeKept(*desk) ? desk->TakeWhoIsToWaitFor(*this) : nullptr;
-    if (guest) KeepFor(*guest);
-  }
-  Nod();
-  return KeptFor() != before;
-}
-
 void Suite::ForgetErrand() {
   TaskQueue* queue = itemReceiver ? TaskQueue::GetInstance(itemReceiver->servantRole) : nullptr;
   if (queue && !itemReceiver->Object().Active()) queue->Cancel(*itemReceiver, false);
 }
 
-engine::SceneObject& Suite::CardPlace() const { return card ? card->Object() : Object(); }
-
 void Suite::Nod() {
-  if (card && card->ActiveAndEnabled())
-    card->Play();
-  else if (plate)
-    plate->Play();
+  if (!booking.Nod() && plate) plate->Play();
 }
 
 void Suite::Offer() {
   if (frame) frame->Play();
-}
-
-void Suite::CountDream(const Guest& guest) const {
-  MoveInOrder *stay = CheckInLine::WishOf(guest), *before = KeptFor() ? CheckInLine::WishOf(*KeptFor()) : nullptr;
-  if (MissesWidget::AreCounted() && stay && stay->DreamsOf(*this)) stay->CountDream(before, CardPlace());
-}
-
-void Suite::KeepFor(Guest& guest) {
-  CountDream(guest);
-  next = guest;
-  UpdateWish();
-  Sound::Play(AudioEvent::AcceptButtonTap);
-  EventManager::Fire(CustomEvent{"suite-kept"});
-  engine::EventSystem::Get().EndDoubleTap();  // The card may have come under the finger.
-  if (auto* body = guest.InChildren<engine::RigPlayer>()) body->Gesture("thank");
 }
 
 void Suite::Litter() {
@@ -331,10 +220,6 @@ void Suite::Shine() {
   if (!shine) return;
   shine->SetActive(false);
   shine->SetActive(true);
-}
-
-void Suite::MakeBed() {
-  if (unmade) unmade->SetActive(false);
 }
 
 void Suite::ServeGuest() {
@@ -392,88 +277,16 @@ bool Suite::Delight() {
   return true;
 }
 
-/// Children may have better things to do in bed.
-static bool LiesDown(const engine::RigPlayer& guest) { return OwnWay(guest, "sleep") == "sleep"; }
-
 void Suite::SetSleeping(bool value) {
-  const bool changes = std::exchange(isSleeping, value) != value;
   isReached = isReached || value;
-  if (unmade && changes && !value) unmade->SetActive(true);
   // What was said at the window would cover the bed.
   if (words && value) words->SetActive(false);
   if (engine::Animator* animator = FurnitureAnimator()) {
     animator->SetFloat("LoopDelay", OperatingDelay());
     animator->SetBool("Operating", value);
   }
-  if (sleeper) {
-    auto* body = owner ? owner->InChildren<engine::RigPlayer>(engine::Inactive::Include) : nullptr;
-    if (body) sleeper->SetSkin(body->Skin());
-    hop.Complete();
-    if (changes && body)
-      Hop(*body, value);
-    else
-      ShowInBed(value);
-  }
-  if (luggage) UpdateLuggage();
-  if (card) UpdateCard();
-  if (dream) dream->SetActive(isSecondBest);
-  if (dawn) dawn->SetActive(changes && !value && sleepFX && sleepFX->ActiveSelf());
-  UpdateSleepFX();
-}
-
-void Suite::ShowInBed(bool value) {
-  sleeper->Object().SetActive(value);
-  if (value) {
-    if (LiesDown(*sleeper)) {
-      sleeper->Play(0, "lie_down", false);
-      sleeper->Queue(0, "sleep", true);
-    } else {
-      sleeper->Play(0, OwnWay(*sleeper, "sleep"), true);
-    }
-    UpdateSleepFX();
-  }
-  // One does not see the same guest in bed and before it, nor what it wears, and touches it where it is seen.
-  auto* picture = owner ? owner->InChildren<engine::RigRenderer>(engine::Inactive::Include) : nullptr;
-  if (!picture) return;
-  picture->SetEnabled(!value);
-  if (auto* touch = picture->InChildren<engine::Collider>(engine::Inactive::Include)) touch->SetEnabled(!value);
-  picture->Object().Each<engine::SpriteRenderer>(engine::Inactive::Include,
-                                                 [&](engine::SpriteRenderer& worn) { worn.SetEnabled(!value); });
-}
-
-void Suite::Hop(engine::RigPlayer& body, bool intoBed) {
-  constexpr float seconds = 0.45f, sittingUp = 0.35f, height = 12;
-  // The bed is a little further away; "hop_in" makes up for that.
-  constexpr float further = 0.81f;
-  const float size = body.Object().LocalScale().y * further, hips = body.Bone("hips").origin.y;
-  sleeper->Object().SetLocalScale({size, size});
-  // So that both have their hips in one place: the sleeping figure lies on its side.
-  const engine::Vec3 bedside = sleeper->Object().ToWorld({135 - hips, 40 - hips, 0});
-  owner->FaceCamera();
-  body.Gesture(intoBed ? "hop_in" : "hop_out");
-  auto place = [bedside](engine::SceneObject& one, float part) {
-    const engine::Vec3 guest = one.Parent()->Position();
-    one.SetPosition(engine::Lerp(guest, bedside, part) + engine::Vec3(0, 4 * height * part * (1 - part), 0));
-  };
-  const float from = intoBed ? 0 : 1;
-  place(body.Object(), from);
-  auto move = [this, place](engine::SceneObject& one, float part) {
-    if (!isSleeping && sleeper->Object().ActiveSelf()) ShowInBed(false);
-    place(one, part);
-  };
-  hop = engine::Sweep(body.Object(), from, 1 - from, move, seconds).Ease(engine::Easing::InOutSine);
-  if (intoBed) {
-    hop.OnComplete(this, [this] { ShowInBed(isSleeping); });
-  } else {
-    if (LiesDown(*sleeper)) sleeper->Play(0, "sit_up", false);
-    hop.Delay(sittingUp).OnComplete(this, &Suite::UpdateWish);
-  }
-  hop.Play();
-}
-
-void Suite::UpdateSleepFX() {
-  const bool liesDown = !sleeper || (sleeper->Object().ActiveSelf() && LiesDown(*sleeper));
-  if (sleepFX) sleepFX->SetActive(isSleeping && liesDown && (!door || !DoorOpen()));
+  bed.SetSleeping(value);
+  UpdateSigns();
 }
 
 /// At the party after the goal a tap on a suite is one on whoever lives there.
@@ -521,24 +334,21 @@ static bool WasJustAskedFor(const Guest& guest) {
   });
 }
 
-bool Suite::IsWhereOneSits(engine::Vec3 point) const {
-  constexpr float head = 160, halfWidth = 60;
-  return sleeper && point.y < head && std::abs(point.x - Object().ToLocal(sleeper->Object().Position()).x) < halfWidth;
-}
-
 bool Suite::IsForGuest(const engine::PointerEvent& tap) const {
   constexpr float besideThem = 80, closeToThem = 45, halfARoom = 175, wallBegins = 120;
   const auto* body = owner ? owner->InChildren<engine::RigPlayer>(engine::Inactive::Include) : nullptr;
   if (!body || !HasWish() || owner->Get<Tappable>()->GivesWay(this)) return false;
-  if (sleeper && tap.hit.object && tap.hit.object->InParents<engine::RigPlayer>() == sleeper) return true;
+  const engine::SceneObject* hit = tap.hit.object.Get();
+  if (booking.IsEmptyCard(hit)) return false;
+  if (hit && bed.IsSleeper(*hit)) return true;
   if (owner->Get<Tappable>()->IsSeenTo()) return false;
   const engine::Vec3 finger = Object().ToLocal(engine::Camera::Main()->ScreenToWorld(engine::Vec3(tap.position)));
   const float inBed = Object().ToLocal(body->Object().Position()).x,
               upright = Object().ToLocal(GuestPoint().Position()).x;
   // Whoever waits for a suite gets it, unless its guest was nearly hit. What that one wants may have just been fetched.
-  if (WouldBeKept()) {
+  if (booking.WouldBeKept()) {
     const bool isAtHand = IsWishAtHand();
-    if (isAtHand && WasJustAskedFor(*owner) && IsWhereOneSits(finger)) return true;
+    if (isAtHand && WasJustAskedFor(*owner) && bed.IsWhereOneSits(finger)) return true;
     return std::abs(finger.x - inBed) < (isAtHand ? besideThem : closeToThem);
   }
   const bool isBeside =
@@ -552,7 +362,8 @@ void Suite::OnPointerDown(engine::PointerEvent& event) {
   for (ReceptionDesk* desk : engine::Scenes::Get().All<ReceptionDesk>())
     if (IsFree() && !KeptFor() && desk->Reserve(*this)) return;
   // Never both, or players wonder what else they have done.
-  if (KeepForNext()) return;
+  if (booking.KeepForNext()) return;
+  if (!owner && !IsClean()) return cleanStation->Invoke();
   if (owner && (NeedsTap() || !KeptFor())) owner->Get<Tappable>()->Send();
 }
 

@@ -10,6 +10,8 @@
 #include "engine/time/tween.h"
 #include "hotel/places/scene_position.h"
 #include "level/orders/perform_order.h"
+#include "level/rooms/bed.h"
+#include "level/rooms/booking.h"
 #include "level/rooms/suite_type.h"
 
 namespace engine {
@@ -24,7 +26,6 @@ namespace Corvane {
 class Guest;
 class ItemConsumer;
 class ItemConsumerVariant;
-class ReceptionDesk;
 class Selector;
 class UpgradeableObjectBase;
 class UpgradeablePatience;
@@ -40,14 +41,12 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   static bool HasSuites();
   /// The player has tapped somebody in line, so that the next tap on a suite is for them.
   static bool IsAnybodyPicked();
-  /// Null where none is kept for the guest.
-  static Suite* FindKeptFor(const Guest& guest);
 
   Guest* Owner() const { return owner.Get(); }
   /// The guest's own `SetSuite` calls this.
   void SetOwner(Guest* value);
   /// Who goes there as soon as it is free, since the player has tapped it for them; or null.
-  Guest* KeptFor() const;
+  Guest* KeptFor() const { return booking.KeptFor(); }
   /// It is kept, or somebody in line would take it while no free one would do.
   bool IsAwaited() const;
   void KickOwner();
@@ -60,10 +59,6 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   void SetClean(bool value);
   void Clean() { SetClean(true); }
   void MakeDirty() { SetClean(false); }
-  /// For the next one who would love it, if there is any and nobody else is to have it. False when nobody gets it now.
-  bool KeepForNext();
-  /// Where a card hangs once it is kept for somebody.
-  engine::SceneObject& CardPlace() const;
   /// The face on its card does, or else its plate answers.
   void Nod();
   bool IsGuestThere() const;
@@ -75,8 +70,6 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   bool NeedsTap() const;
   /// Its guest leaves things lying about. That only shows what will have to be cleaned once the guest is gone.
   void Litter();
-  /// That only looks better; the suite stays its guest's.
-  void MakeBed();
   /// Its frame lights up: a tap would keep it for whoever was tapped.
   void Offer();
   /// Stars, and its sign moves: it is ready.
@@ -86,7 +79,7 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   /// Where that is done; null when it never gets dirty.
   ItemConsumer* CleanStation() const { return cleanStation.Get(); }
 
-  bool DoorOpen() const { return !door || !door->ActiveSelf(); }
+  bool IsUndisturbed() const { return !door || door->ActiveSelf(); }
   void SetDoorOpen(bool value);
   /// Where its guest stands or lies.
   engine::SceneObject& GuestPoint() const { return guestPoint ? *guestPoint : Object(); }
@@ -94,13 +87,14 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
 
   /// What its guest does in there, by the furniture's tier; empty when nothing in particular.
   std::string GuestAnimation() const;
-  bool IsSleeping() const { return isSleeping; }
+  bool IsSleeping() const { return bed.IsSleeping(); }
   /// Its guest has come to the room of its dreams, and looks out of the window. False for all others.
   bool Delight();
   /// Puts its guest to bed, or wakes it up.
   void SetSleeping(bool value);
-  void UpdateSleepFX();
 
+  /// What hangs there for the player to see: who comes next, and what is to be done.
+  void UpdateSigns();
   /// Shows whether the player can choose it.
   void SetSelectionMaterial(bool show);
   Corvane::Selector* Selector() const { return selector.Get(); }
@@ -114,6 +108,8 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   void OnFrame() override;
   void OnDeactivate() override { engine::AtWork<Suite>::Remove(*this); }
 
+  Booking booking{*this};
+  Bed bed{*this};
   SuiteType type;
   bool isDream = false;       ///< Its guest had hoped for just this kind.
   bool isSecondBest = false;  ///< Its guest had hoped for another kind.
@@ -125,32 +121,17 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
  private:
   void OnLevelReset(const Level_Reset&);
   /// Somebody may have come, or gone.
-  void OnObjectiveUpdate(const Objective_Update&) { UpdateWish(); }
-  void OnWon(const Level_Won&) { UpdateWish(); }
-  void OnOrderAssigned(const PerformOrder::OrderAssigned&) { UpdateWish(); }
-  void OnOrderStateChange(const Order::StateChange&) { UpdateWish(); }
+  void OnObjectiveUpdate(const Objective_Update&) { UpdateSigns(); }
+  void OnWon(const Level_Won&) { UpdateSigns(); }
+  void OnOrderAssigned(const PerformOrder::OrderAssigned&) { UpdateSigns(); }
+  void OnOrderStateChange(const Order::StateChange&) { UpdateSigns(); }
   void OnSelectionChanged(bool);
   /// Whoever has a wish can be tapped in bed, too, and while nobody waits for the suite, also beside them and where the
   /// wish is about to appear.
   bool IsForGuest(const engine::PointerEvent& tap) const;
-  /// A taken one whose next guest would like this one as much; or null. None, while others in line could be sent here.
-  Suite* KeptInVain() const;
-  /// Its next guest comes here instead, and their card flies ahead.
-  void TakeOver(Suite& other);
-  /// On the edge of the bed, as its guest did a moment ago.
-  bool IsWhereOneSits(engine::Vec3 point) const;
   /// It may be free now, or not any more.
   void TellLevel();
-  void UpdateWish();
-  void UpdateCard();
   void UpdateLuggage();
-  bool MayBeKept(const ReceptionDesk& desk) const;
-  /// A tap on its wall would keep it for somebody.
-  bool WouldBeKept() const;
-  /// The guest is glad to know.
-  void KeepFor(Guest& guest);
-  /// In place of whoever it is kept for now.
-  void CountDream(const Guest& guest) const;
   /// Its guest orders nothing there any more.
   void ForgetErrand();
   void Rejoice();
@@ -158,9 +139,6 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   /// Its guest has asked for something there, and waits for somebody to be sent.
   bool HasOpenOrder() const;
   engine::Animator* FurnitureAnimator() const;
-  void ShowInBed(bool value);
-  /// Lets the guest's body jump into bed, or out of it to where the guest is by then.
-  void Hop(engine::RigPlayer& body, bool intoBed);
   /// How long the furniture rests between its rounds, to keep in step with the guest.
   float OperatingDelay() const;
 
@@ -172,30 +150,19 @@ class Suite : public engine::Component, public IStandPoint, public engine::Point
   engine::Ref<ItemConsumer> cleanStation;              ///< At work while the suite is dirty.
   std::vector<engine::Ref<engine::SceneObject>> dirt;  ///< Seen while it is dirty, or will be.
   engine::Ref<engine::SceneObject> shine;              ///< Seen for a moment once it has been cleaned.
-  engine::Ref<engine::SceneObject> unmade;             ///< Seen once its guest has got up: the suite is taken.
   engine::Ref<engine::SceneObject> luggage;    ///< Seen while its guest is up, so that a tidy one does not look free.
-  engine::Ref<engine::RigPlayer> sleeper;      ///< Its guest, as one sees it in bed.
-  engine::Ref<engine::SceneObject> sleepFX;    ///< Seen while it sleeps undisturbed.
-  engine::Ref<engine::SceneObject> dream;      ///< Seen with that, if it had hoped for another kind of suite.
   engine::Ref<engine::SceneObject> linenWish;  ///< Seen while it is dirty and somebody may still need a suite.
   engine::Ref<engine::SceneObject> urge;       ///< Seen with that, while it is what the first guest waits for.
-  engine::Ref<engine::ClipPlayer> card;        ///< With the face of whoever it is kept for, or who is on the way there.
-  engine::Ref<engine::SceneObject> emptyCard;  ///< Seen while a tap would hang up such a card.
   engine::Ref<engine::SceneObject> joy;        ///< Seen for a moment when it comes to the suite it dreamt of,
   engine::Ref<engine::SceneObject> words;      ///< and what it says then,
   std::string delight;                         ///< with this gesture.
-  engine::Ref<engine::SceneObject> dawn;       ///< Seen for a moment when it wakes up.
   engine::Ref<engine::ClipPlayer> plate;       ///< With its number.
   engine::Ref<engine::ClipPlayer> frame;       ///< Lights up when it is taken, or could be kept.
   engine::Ref<engine::SceneObject> kind;       ///< Its sign on the plate.
   engine::Ref<Corvane::Selector> selector;
   engine::Signal<> onOwnerAssigned, onOwnerKicked;
-  bool isSleeping = false;
   bool isLittered = false;  ///< It will have to be cleaned once its guest is gone.
   float heldUpFor = 0;
-  double freeSince = 0;     ///< And kept for nobody.
-  engine::Ref<Guest> next;  ///< It is kept for that one.
-  engine::Tween hop, cardFlight;
 };
 
 }  // namespace Corvane

@@ -560,7 +560,7 @@ TEST_F(LevelEnds, WhoeverHasASuiteKeptWhenTheGoalIsReachedHasTheirKeyAtOnce) {
   At<Suite>("Sea").MakeDirty();
   const Guest &booked = Come(CheckIn), &other = Come(CheckIn);
   ASSERT_TRUE(Until([&] { return booked.IsWaiting() && other.IsWaiting(); }));
-  At<Suite>("Sea").KeepForNext();
+  At<Suite>("Sea").booking.KeepForNext();
   ASSERT_EQ(At<Suite>("Sea").KeptFor(), &booked);
   BeginDoublePay();
   EXPECT_TRUE(booked.order->IsOver());

@@ -1242,6 +1242,20 @@ TEST_F(BothInOneSuite, TheEmptyCardIsAlwaysForWhoeverWaits) {
   EXPECT_FALSE(garden->itemReceiver->isQueued);
 }
 
+TEST_F(Stays, ATapOnTheEmptyCardWaitsAMomentForWhoeverComes) {
+  Begin();
+  Suite& garden = At<Suite>("Garden");
+  Guest& owner = ComesTo(Juice);
+  owner.SetSuite(&garden);
+  ASSERT_TRUE(WaitsForService(owner));
+  engine::PointerEvent tap;
+  tap.hit.object = Object("Garden/EmptyCard");
+  garden.OnPointerDown(tap);
+  EXPECT_FALSE(garden.itemReceiver->isQueued);
+  const Guest& newcomer = ComesTo(ToGarden);
+  EXPECT_TRUE(Until([&] { return garden.KeptFor() == &newcomer; }, 1.2f));
+}
+
 TEST_F(Stays, WhoeverAimsAtASuiteCannotKnowThatAWishAppearsThere) {
   Begin();
   Suite& garden = At<Suite>("Garden");

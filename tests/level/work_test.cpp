@@ -258,23 +258,44 @@ TEST_F(Work, WhoeverKeepsOthersFromASuiteGoesBeforeATable) {
   EXPECT_TRUE(told.starts_with("Linen ")) << "It stands beside him: " << told;
 }
 
-TEST_F(Work, WhoeverLetSomebodyGoFirstIsNext) {
-  MakeSip();
-  Begin(AnyGoal, "<object name='Seat'><ItemConsumerVariant/></object>");
-  const engine::Vec3 garden = At<Suite>("Garden").Object().Position();
-  Object("Juice").SetPosition(garden);
-  Station("Seat").Object().SetPosition(garden + engine::Vec3(-120, 0));
-  Guest &near = Thirsty("Garden"), &far = Thirsty("Sea"), &seated = Come("<PerformOrder order='sip-there'/>");
-  seated.BeServedAt(&Station("Seat").Object());
-  ASSERT_TRUE(Until([&] { return near.IsServable() && far.IsServable() && seated.IsServable(); }));
-  Do({"Juice", "Juice"});
-  for (const Guest* guest : {&far, &near}) guest->order->Interactable()->Invoke();
-  ASSERT_TRUE(Until([&] { return Is(near, Order::State::COMPLETE); }));
-  told.clear();
+/// Somebody far away was to be served first, and has let somebody else go before them. One more sits nearby.
+class LetSomebodyGoFirst : public Work {
+ protected:
+  void ServeTheOther() {
+    MakeSip();
+    Begin(AnyGoal, "<object name='Seat'><ItemConsumerVariant/></object>");
+    const engine::Vec3 garden = At<Suite>("Garden").Object().Position();
+    Object("Juice").SetPosition(garden);
+    Station("Seat").Object().SetPosition(garden + engine::Vec3(-120, 0));
+    Guest &near = Thirsty("Garden"), &far = Thirsty("Sea");
+    seated = Come("<PerformOrder order='sip-there'/>");
+    seated->BeServedAt(&Station("Seat").Object());
+    ASSERT_TRUE(Until([&] { return near.IsServable() && far.IsServable() && seated->IsServable(); }));
+    Do({"Juice", "Juice"});
+    for (const Guest* guest : {&far, &near}) guest->order->Interactable()->Invoke();
+    ASSERT_TRUE(Until([&] { return Is(near, Order::State::COMPLETE); }));
+    told.clear();
+  }
+  void ExpectNext() {
+    seated->order->Interactable()->Invoke();
+    ASSERT_TRUE(Until([this] { return Hands().empty() && !Bellboy().IsBusy(); }));
+    EXPECT_LT(told.find("Service"), told.find("Seat")) << told;
+  }
+  engine::Ref<Guest> seated;
+};
+
+TEST_F(LetSomebodyGoFirst, AndIsNext) {
+  ServeTheOther();
   Tap("Juice");
-  seated.order->Interactable()->Invoke();
-  ASSERT_TRUE(Until([this] { return Hands().empty() && !Bellboy().IsBusy(); }));
-  EXPECT_LT(told.find("Service"), told.find("Seat")) << told;
+  ExpectNext();
+}
+
+TEST_F(LetSomebodyGoFirst, AndKeepsWhatIsCarriedForThem) {
+  ServeTheOther();
+  const engine::Vec3 here = Bellboy().Object().Position(), sea = At<Suite>("Sea").StandPoint()->Position();
+  Station("Seat").Object().SetPosition(engine::Lerp(here, sea, 0.5f));
+  seated->order->Update(30);  // Hardly any patience is left.
+  ExpectNext();
 }
 
 /// Three are thirsty: one far away, and two at a table beside the bar.

@@ -55,6 +55,11 @@ bool Booking::KeepForNext() {
   return KeptFor() != before;
 }
 
+void Booking::KeepForNewcomer() {
+  constexpr double aMoment = 1.2;
+  openUntil = engine::Clock::Get().Time() + aMoment;
+}
+
 void Booking::CountDream(const Guest& guest) const {
   MoveInOrder *stay = CheckInLine::WishOf(guest), *before = KeptFor() ? CheckInLine::WishOf(*KeptFor()) : nullptr;
   if (MissesWidget::AreCounted() && stay && stay->DreamsOf(suite)) stay->CountDream(before, CardPlace());
@@ -63,7 +68,8 @@ void Booking::CountDream(const Guest& guest) const {
 void Booking::KeepFor(Guest& guest) {
   CountDream(guest);
   next = guest;
-  UpdateCard();
+  // There may be nobody left who would wait for the others.
+  for (Suite* one : engine::AtWork<Suite>::All()) one->booking.UpdateCard();
   Sound::Play(AudioEvent::AcceptButtonTap);
   EventManager::Fire(CustomEvent{"suite-kept"});
   engine::EventSystem::Get().EndDoubleTap();  // The card may have come under the finger.
@@ -113,6 +119,7 @@ void Booking::Watch() {
   Suite* other = now > freeSince + toBeGivenAway ? KeptInVain() : nullptr;
   if (other) TakeOver(*other);
   if (card && card->Object().ActiveSelf() && !KeptFor()) UpdateCard();
+  if (now < openUntil && WouldBeKept()) KeepForNext();
 }
 
 void Booking::UpdateCard() {

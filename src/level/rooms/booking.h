@@ -27,6 +27,8 @@ class Booking {
   Guest* KeptFor() const;
   /// For the next one who would love it, if there is any and nobody else is to have it. False when nobody gets it now.
   bool KeepForNext();
+  /// The same for whoever comes in a moment, since the player has tapped it a little early.
+  void KeepForNewcomer();
   /// A tap on its wall would keep it for somebody.
   bool WouldBeKept() const;
   /// Its new owner has come in place of whoever it is kept for. True when that is the same.
@@ -60,6 +62,7 @@ class Booking {
   engine::Ref<engine::SceneObject> emptyCard;  ///< Seen while a tap would hang up such a card.
   engine::Tween cardFlight;
   double freeSince = 0;  ///< And kept for nobody.
+  double openUntil = 0;  ///< For newcomers.
 };
 
 }  // namespace Corvane

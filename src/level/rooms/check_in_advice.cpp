@@ -112,7 +112,9 @@ bool CheckInAdvice::ShowFreeDream(engine::Ref<Guest> guest) const {
 
 bool CheckInAdvice::HasSuiteForNext() const {
   return engine::AtWork<Suite>::First([this](const Suite& one) {
-    return !one.KeptFor() && (one.IsFree() ? desk.Line().NextFor(one) : desk.Line().WhoIsToWaitFor(one));
+    const Guest* next = one.IsFree() ? desk.Line().NextFor(one) : desk.Line().WhoIsToWaitFor(one);
+    const MoveInOrder* stay = next && !one.KeptFor() ? CheckInLine::WishOf(*next) : nullptr;
+    return stay && stay->IsRight(one);
   });
 }
 

@@ -364,6 +364,7 @@ void Suite::OnPointerDown(engine::PointerEvent& event) {
   // Never both, or players wonder what else they have done.
   if (booking.KeepForNext()) return;
   if (!owner && !IsClean()) return cleanStation->Invoke();
+  if (booking.IsEmptyCard(event.hit.object.Get())) return booking.KeepForNewcomer();
   if (owner && (NeedsTap() || !KeptFor())) owner->Get<Tappable>()->Send();
 }
 

@@ -230,7 +230,9 @@ static bool SitsWithLast(const Interactable& task, const Servant& servant) {
 
 bool TaskQueue::CanServeInPassing(const Interactable& task, const Servant& servant) const {
   const bool isUrgent = Errand::IsUrgent(task), isCalm = Errand::IsCalm(task), sitsThere = SitsWithLast(task, servant);
-  return HasToSpareFor(task, servant, [=](const Interactable& earlier) {
+  return HasToSpareFor(task, servant, [=, this](const Interactable& earlier) {
+    // Nobody lets others go first and then loses what was fetched for them, too.
+    if (overtaken == &earlier && !sitsThere) return true;
     if (isCalm != Errand::IsCalm(earlier)) return isCalm;
     return Errand::IsUrgent(earlier) == isUrgent ? !sitsThere : !isUrgent;
   });

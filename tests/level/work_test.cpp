@@ -241,7 +241,7 @@ TEST_F(Work, WhoeverKeepsOthersFromASuiteGoesBeforeATable) {
   const engine::Vec3 garden = At<Suite>("Garden").Object().Position();
   Object("Juice").SetPosition(garden + engine::Vec3(200, 0));
   Object("Linen").SetPosition(garden + engine::Vec3(300, 0));
-  Station("Seat").Object().SetPosition(garden + engine::Vec3(300, -250));
+  Station("Seat").Object().SetPosition(garden + engine::Vec3(500, -250));
   Guest &owner = Come("<PerformOrder order='juice'/><WaitForEvent eventName='never'/>"),
         &seated = Come("<PerformOrder order='sip-there'/>");
   owner.SetSuite(&At<Suite>("Garden"));

@@ -83,7 +83,11 @@ void ScoreObjWidget::Reset(const Level_Prepare&) {
   if (auto* tooltip = Get<TooltipSummoner>()) tooltip->SetTooltip("Objectives/" + engine::EnumName(kind), &parameters);
 }
 
-void ScoreObjWidget::OnWon(const Level_Won&) { paidBeforeGoal = ObjectivesController::ScoreObjective->GoldScore(); }
+void ScoreObjWidget::OnWon(const Level_Won&) {
+  paidBeforeGoal = ObjectivesController::ScoreObjective->GoldScore();
+  // All wishes go in this moment, and what brought the goal is still flying.
+  ShowReached();
+}
 
 void ScoreObjWidget::OnClosing(const Level_Closing& event) {
   if (!event.Won) return;
@@ -208,7 +212,10 @@ void ScoreObjWidget::Fly(engine::SceneObject& flyer, int amount) {
 void ScoreObjWidget::EndFly(int amount) {
   SetCurrentScore(CurrentScore() + amount);
   ShowLanding();
-  if (!ShowsGoal()) return;
+  if (ShowsGoal()) ShowReached();
+}
+
+void ScoreObjWidget::ShowReached() {
   if (!goldenBar->Object().ActiveSelf()) Sound::Play(AudioEvent::ObjectiveComplete);
   goldenBar->Object().SetActive(true);
   targetScore->Object().SetActive(false);

@@ -84,6 +84,8 @@ class ScoreObjWidget : public ObjWidget {
   void Start(ScoreScript& flyer, const std::shared_ptr<Order>& order);
   void EndFly(int amount);
   void ShowLanding();
+  /// The bar is golden, with a tick.
+  void ShowReached();
 
   engine::Ref<engine::Text> curScoreLabel;
   engine::Ref<engine::SceneObject> targetCheck;

@@ -125,7 +125,7 @@ void Booking::Watch() {
 void Booking::UpdateCard() {
   if (!card) return;
   constexpr double aMoment = 0.7;
-  const bool isOffered = !KeptFor() && !suite.IsFree() && WouldBeKept();
+  const bool isOffered = !KeptFor() && !suite.IsFree() && !LevelController::IsPayDoubled() && WouldBeKept();
   // The face of whoever is on the way there soon leaves its place to the next one.
   const bool isNew = !suite.isReached && !(isOffered && engine::Clock::Get().Time() > suite.takenAt + aMoment);
   const Guest* onTheWay = isNew && AreSuitesKept() ? suite.Owner() : nullptr;

@@ -113,7 +113,7 @@ bool CheckInAdvice::ShowFreeDream(engine::Ref<Guest> guest) const {
 bool CheckInAdvice::HasSuiteForNext() const {
   return engine::AtWork<Suite>::First([this](const Suite& one) {
     const Guest* next = one.IsFree() ? desk.Line().NextFor(one) : desk.Line().WhoIsToWaitFor(one);
-    const MoveInOrder* stay = next && !one.KeptFor() ? CheckInLine::WishOf(*next) : nullptr;
+    const MoveInOrder* stay = next && next->IsServable() && !one.KeptFor() ? CheckInLine::CheckInOf(*next) : nullptr;
     return stay && stay->IsRight(one);
   });
 }

@@ -26,7 +26,7 @@ class CheckInAdvice {
   bool AskToKeep();
   /// While nobody is served, the room shines that whoever may pass first dreams of. False for all others.
   bool ShowFreeDream(engine::Ref<Guest> guest) const;
-  /// A tap on some suite would give it to somebody in line, or keep it for them.
+  /// A tap on some suite would give it to somebody whose wish for it is seen, or keep it for them.
   bool HasSuiteForNext() const;
   /// Where dream rooms count, and that guest could have one that somebody else dreams of, too, the player learns once
   /// in a level that a tap decides who goes first. True when that is shown now.

@@ -32,7 +32,7 @@ bool Errand::IsCalm(const Interactable& task) {
 }
 
 bool Errand::IsMoreUrgentThan(const Errand& next) const {
-  constexpr float aFewPaces = 250, aShortWay = 250;
+  constexpr float aFewPaces = 250, aShortWay = 500;
   const float delay = next.way + Way(place, next.place) - way;  // When the next one goes first.
   const bool isAlmostThere = next.isBegun && next.way < aFewPaces;
   return isUrgent && !next.isUrgent && next.isCalm && !isAlmostThere && delay > aShortWay;
@@ -44,10 +44,10 @@ bool Errand::LosesPatienceBefore(const Errand& next) const {
 }
 
 float Errand::LongestDetourBefore(const Errand& next) const {
-  constexpr float inPassing = 200, atHand = 200, toThing = 480, toGuest = 350, beforeMore = 800;
-  const bool canWait = !isUrgent && next.isUrgent && !LosesPatienceBefore(next) && !(isThing && way < atHand);
-  if (canWait || next.hasLetPass) return inPassing;
-  if (isThing) return toThing;
+  constexpr float inPassing = 200, atHand = 200, toThing = 300, toGuest = 450, beforeMore = 800;
+  if (next.hasLetPass) return inPassing;
+  // Whoever others wait for gets what is carried before more is fetched, unless that stands right here.
+  if (isThing) return next.isUrgent && !isUrgent && way >= atHand ? inPassing : toThing;
   // What is carried is brought next door before more is fetched.
   return next.isThing || IsMoreUrgentThan(next) ? beforeMore : toGuest;
 }

@@ -155,14 +155,18 @@ static bool TakesTime(const Interactable& task) {
   return maker && maker->OperationTime() > aMoment;
 }
 
+bool TaskQueue::HasHandToSpare() const {
+  const Servant* servant = Servant::GetServant(servantRole);
+  const auto promised = int(std::ranges::count_if(queue, FillsHand));
+  return servant && servant->HasFreeHands(promised + (FillsHand(servant->CurrentTask) ? 1 : 0) + 1);
+}
+
 bool TaskQueue::TakesMoreOf(Interactable& task) const {
   constexpr float aFewPaces = 150;
   const Servant* servant = Servant::GetServant(servantRole);
   if (!servant || !FillsHand(task)) return false;
   const bool isThere = Errand(task, servant->Object().Position().Flat()).way < aFewPaces && !TakesTime(task);
-  const auto promised = int(std::ranges::count_if(queue, FillsHand)) + (FillsHand(servant->CurrentTask) ? 1 : 0);
-  return (servant->CurrentTask == &task || (isThere && servant->LastTask == &task)) &&
-         servant->HasFreeHands(promised + 1);
+  return (servant->CurrentTask == &task || (isThere && servant->LastTask == &task)) && HasHandToSpare();
 }
 
 bool TaskQueue::Enqueue(Interactable& task) {
@@ -188,7 +192,9 @@ bool TaskQueue::Enqueue(Interactable& task) {
   const bool isAtHand = TakesMoreOf(task);
   // Whoever has just set out turns back for it.
   if (isAtHand && activeTask && activeTask != &task) PutOff();
-  queue.emplace(isAtHand ? queue.begin() : PlaceFor(task, queue), task);
+  // Whoever has both hands full by then brings what they hold before they come for more.
+  const auto place = HasHandToSpare() ? PlaceFor(task, queue) : queue.end();
+  queue.emplace(isAtHand ? queue.begin() : place, task);
   // Whoever has just got something and wants more had their turn already.
   const Servant* servant = Servant::GetServant(servantRole);
   const bool isForGuest = dynamic_cast<const IItemConsumer*>(&task) && !Guest::WaitingFor(task).empty();

@@ -89,6 +89,8 @@ class TaskQueue : public engine::Component {
   /// `wobble` is the task that was tapped just now.
   void UpdateMarkers(const Interactable* wobble = nullptr);
   bool HasHandsFor(Interactable& task) const;
+  /// Even after all that is to be fetched.
+  bool HasHandToSpare() const;
   /// The servant is on the way there or has hardly left, and has a hand for one more.
   bool TakesMoreOf(Interactable& task) const;
   /// Before all else that waits.

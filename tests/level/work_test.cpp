@@ -345,11 +345,11 @@ TEST_F(AtATable, NobodyTurnsRoundRightBeforeAGuest) {
   EXPECT_TRUE(told.starts_with("Left ")) << told;
 }
 
-TEST_F(AtATable, BothAreServedEvenIfOthersWereTappedFirst) {
+TEST_F(AtATable, BothAreServedEvenIfSomebodyWasTappedInBetween) {
   Sit();
   Do({"Juice", "Juice"});
   told.clear();
-  for (const size_t guest : {0, 1, 2}) Promise(guest);
+  for (const size_t guest : {1, 0, 2}) Promise(guest);
   EXPECT_TRUE(Until([this] { return Is(*guests[0], Order::State::COMPLETE); })) << "More is fetched without a tap.";
   EXPECT_EQ(told, "Left Right Juice Service ");
 }

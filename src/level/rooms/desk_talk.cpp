@@ -28,7 +28,9 @@ bool DeskTalk::WasSaid(const char* term) const {
 
 void DeskTalk::Hush(std::initializer_list<const char*> terms) {
   const auto wasLast = [this](const char* term) { return said.back().starts_with(term); };
-  if (IsHeard() && std::ranges::any_of(terms, wasLast)) std::exchange(words, nullptr)->HideSoon();
+  if (!IsHeard() || std::ranges::none_of(terms, wasLast)) return;
+  if (!words->IsRead()) said.pop_back();
+  std::exchange(words, nullptr)->HideSoon();
 }
 
 }  // namespace Corvane

@@ -21,7 +21,7 @@ class DeskTalk {
   bool IsHeard() const;
   /// There may be no room for the words yet.
   bool IsSeen() const;
-  /// In this level.
+  /// In this level, and for long enough to be read.
   bool WasSaid(const char* term) const;
   /// If one of these was said last. What has just been said can still be read.
   void Hush(std::initializer_list<const char*> terms);

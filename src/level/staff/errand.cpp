@@ -43,13 +43,10 @@ bool Errand::LosesPatienceBefore(const Errand& next) const {
   return !isThing && !isCalm && (next.isThing || next.isCalm) && next.way >= aStep;
 }
 
+// Players expect the order of their taps, and what is in hand to be brought before more is fetched.
 float Errand::LongestDetourBefore(const Errand& next) const {
-  constexpr float inPassing = 200, atHand = 200, toThing = 300, toGuest = 450, beforeMore = 800;
-  if (next.hasLetPass) return inPassing;
-  // Whoever others wait for gets what is carried before more is fetched, unless that stands right here.
-  if (isThing) return next.isUrgent && !isUrgent && way >= atHand ? inPassing : toThing;
-  // What is carried is brought next door before more is fetched.
-  return next.isThing || IsMoreUrgentThan(next) ? beforeMore : toGuest;
+  constexpr float inPassing = 200, nextDoor = 800;
+  return !isThing && (next.isThing || IsMoreUrgentThan(next)) ? nextDoor : inPassing;
 }
 
 bool Errand::IsOnTheWayTo(const Errand& next) const {

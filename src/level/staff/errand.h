@@ -23,12 +23,11 @@ struct Errand {
   bool IsOnTheWayTo(const Errand& next) const;
 
   engine::Vec2 place;
-  float way;                ///< How far that is.
-  bool isThing;             ///< It fills a hand.
-  bool isUrgent;            ///< As `IsUrgent` says.
-  bool isCalm;              ///< As `IsCalm` says.
-  bool isBegun = false;     ///< The servant is on the way there,
-  bool hasLetPass = false;  ///< or was, and has served somebody else first.
+  float way;             ///< How far that is.
+  bool isThing;          ///< It fills a hand.
+  bool isUrgent;         ///< As `IsUrgent` says.
+  bool isCalm;           ///< As `IsCalm` says.
+  bool isBegun = false;  ///< The servant is on the way there.
 
  private:
   /// Whoever is there keeps others from a suite, and would for long. But nobody turns round right before the next one.

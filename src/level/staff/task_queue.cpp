@@ -277,7 +277,6 @@ Interactable* TaskQueue::OnTheWayTo(Interactable& next) const {
   const engine::Vec2 here = servant->Object().Position().Flat();
   Errand goal(next, here);
   goal.isBegun = activeTask == &next;
-  goal.hasLetPass = overtaken == &next;
   // Things are fetched in the order of the taps.
   const auto isOfUse = [&](Interactable& task) {
     if (FillsHand(task))

@@ -43,7 +43,7 @@ bool Errand::LosesPatienceBefore(const Errand& next) const {
   return !isThing && !isCalm && (next.isThing || next.isCalm) && next.way >= aStep;
 }
 
-// Players expect the order of their taps, and what is in hand to be brought before more is fetched.
+/// Players expect the order of their taps, and what is in hand to be brought before more is fetched.
 float Errand::LongestDetourBefore(const Errand& next) const {
   constexpr float inPassing = 200, nextDoor = 800;
   return !isThing && (next.isThing || IsMoreUrgentThan(next)) ? nextDoor : inPassing;

@@ -22,6 +22,7 @@ void CheckInAdvice::Describe(engine::Type<CheckInAdvice>& type) {
   type.Call("HelpWhoHesitates", &CheckInAdvice::HelpWhoHesitates)
       .Call("AskToKeep", &CheckInAdvice::AskToKeep)
       .Call("ShowFreeDream", &CheckInAdvice::ShowFreeDream)
+      .Call("CouldTakeOver", &CheckInAdvice::CouldTakeOver)
       .Call("HasSuiteForNext", &CheckInAdvice::HasSuiteForNext)
       .Call("ShowChoice", &CheckInAdvice::ShowChoice);
 }
@@ -51,6 +52,14 @@ void CheckInAdvice::Watch() {
   if (!finger && talk.IsSeen()) finger = HintController::AskForTap(toKeep->booking.CardPlace());
 }
 
+/// The guest would love to live there, and nowhere that is free, but somebody else was promised it.
+static Suite* DreamOfOthers(const MoveInOrder& stay) {
+  if (!MissesWidget::AreCounted() || CheckInLine::RightSuite(stay)) return nullptr;
+  return engine::AtWork<Suite>::First([&](const Suite& one) {
+    return stay.IsRight(one) && one.Owner() && one.KeptFor() && one.KeptFor() != stay.guest.Get();
+  });
+}
+
 void CheckInAdvice::ShowSuitesToKeep(const MoveInOrder& stay) {
   HintController::Show("no-rooms", nullptr);
   EventManager::Fire(CustomEvent{"no-suite-free"});
@@ -58,10 +67,14 @@ void CheckInAdvice::ShowSuitesToKeep(const MoveInOrder& stay) {
     if (stay.IsRight(*one)) one->Owner() && one->KeptFor() != stay.guest.Get() ? one->Offer() : one->Nod();
 }
 
+bool CheckInAdvice::CouldTakeOver(engine::Ref<Guest> guest) const {
+  const MoveInOrder* stay = guest && !guest->HasPromise() ? CheckInLine::CheckInOf(*guest) : nullptr;
+  return stay && desk.Line().Picked() != guest.Get() && DreamOfOthers(*stay);
+}
+
 void CheckInAdvice::HelpWhoseDreamIsTaken(const MoveInOrder& stay) {
   if (!MissesWidget::AreCounted() || CheckInLine::RightSuite(stay)) return;
-  const auto isPromised = [&](const Suite& one) { return stay.IsRight(one) && one.Owner() && one.KeptFor(); };
-  if (Suite* promised = engine::AtWork<Suite>::First(isPromised)) {
+  if (Suite* promised = DreamOfOthers(stay)) {
     promised->Offer();
     finger = HintController::AskForTap(promised->booking.CardPlace());
     return;

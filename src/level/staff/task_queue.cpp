@@ -238,7 +238,7 @@ bool TaskQueue::CanServeInPassing(const Interactable& task, const Servant& serva
   const bool isUrgent = Errand::IsUrgent(task), isCalm = Errand::IsCalm(task), sitsThere = SitsWithLast(task, servant);
   return HasToSpareFor(task, servant, [=, this](const Interactable& earlier) {
     // Nobody lets others go first and then loses what was fetched for them, too.
-    if (overtaken == &earlier && !sitsThere) return true;
+    if (overtaken == &earlier) return true;
     if (isCalm != Errand::IsCalm(earlier)) return isCalm;
     return Errand::IsUrgent(earlier) == isUrgent ? !sitsThere : !isUrgent;
   });

@@ -22,7 +22,7 @@ void CheckInAdvice::Describe(engine::Type<CheckInAdvice>& type) {
   type.Call("HelpWhoHesitates", &CheckInAdvice::HelpWhoHesitates)
       .Call("AskToKeep", &CheckInAdvice::AskToKeep)
       .Call("ShowFreeDream", &CheckInAdvice::ShowFreeDream)
-      .Call("CouldTakeOver", &CheckInAdvice::CouldTakeOver)
+      .Call("WhoGivesWayTo", &CheckInAdvice::WhoGivesWayTo)
       .Call("HasSuiteForNext", &CheckInAdvice::HasSuiteForNext)
       .Call("ShowChoice", &CheckInAdvice::ShowChoice);
 }
@@ -67,9 +67,10 @@ void CheckInAdvice::ShowSuitesToKeep(const MoveInOrder& stay) {
     if (stay.IsRight(*one)) one->Owner() && one->KeptFor() != stay.guest.Get() ? one->Offer() : one->Nod();
 }
 
-bool CheckInAdvice::CouldTakeOver(engine::Ref<Guest> guest) const {
+Guest* CheckInAdvice::WhoGivesWayTo(engine::Ref<Guest> guest) const {
   const MoveInOrder* stay = guest && !guest->HasPromise() ? CheckInLine::CheckInOf(*guest) : nullptr;
-  return stay && desk.Line().Picked() != guest.Get() && DreamOfOthers(*stay);
+  const Suite* suite = stay && desk.Line().Picked() != guest.Get() ? DreamOfOthers(*stay) : nullptr;
+  return suite ? suite->KeptFor() : nullptr;
 }
 
 void CheckInAdvice::HelpWhoseDreamIsTaken(const MoveInOrder& stay) {

@@ -26,9 +26,9 @@ class CheckInAdvice {
   bool AskToKeep();
   /// While nobody is served, the room shines that whoever may pass first dreams of. False for all others.
   bool ShowFreeDream(engine::Ref<Guest> guest) const;
-  /// Where dream rooms count, and that guest's is promised to somebody else: a tap on the guest, and on the room,
-  /// changes that. False once the guest was tapped.
-  bool CouldTakeOver(engine::Ref<Guest> guest) const;
+  /// Where dream rooms count, and that guest's is promised to somebody else: whose room a tap on the guest, and then on
+  /// the room, gives away. Null once the guest was tapped.
+  Guest* WhoGivesWayTo(engine::Ref<Guest> guest) const;
   /// A tap on some suite would give it to somebody whose wish for it is seen, or keep it for them.
   bool HasSuiteForNext() const;
   /// Where dream rooms count, and that guest could have one that somebody else dreams of, too, the player learns once

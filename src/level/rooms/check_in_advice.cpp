@@ -52,9 +52,11 @@ void CheckInAdvice::Watch() {
   if (!finger && talk.IsSeen()) finger = HintController::AskForTap(toKeep->booking.CardPlace());
 }
 
-/// The guest would love to live there, and nowhere that is free, but somebody else was promised it.
+/// Dream rooms count, and none that the guest dreams of is free.
+static bool LacksDream(const MoveInOrder& stay) { return MissesWidget::AreCounted() && !CheckInLine::RightSuite(stay); }
+
+/// One that the guest dreams of, but somebody else was promised; or null.
 static Suite* DreamOfOthers(const MoveInOrder& stay) {
-  if (!MissesWidget::AreCounted() || CheckInLine::RightSuite(stay)) return nullptr;
   return engine::AtWork<Suite>::First([&](const Suite& one) {
     return stay.IsRight(one) && one.Owner() && one.KeptFor() && one.KeptFor() != stay.guest.Get();
   });
@@ -69,12 +71,13 @@ void CheckInAdvice::ShowSuitesToKeep(const MoveInOrder& stay) {
 
 Guest* CheckInAdvice::WhoGivesWayTo(engine::Ref<Guest> guest) const {
   const MoveInOrder* stay = guest && !guest->HasPromise() ? CheckInLine::CheckInOf(*guest) : nullptr;
-  const Suite* suite = stay && desk.Line().Picked() != guest.Get() ? DreamOfOthers(*stay) : nullptr;
+  if (!stay || !LacksDream(*stay) || desk.Line().Picked() == guest.Get()) return nullptr;
+  const Suite* suite = DreamOfOthers(*stay);
   return suite ? suite->KeptFor() : nullptr;
 }
 
 void CheckInAdvice::HelpWhoseDreamIsTaken(const MoveInOrder& stay) {
-  if (!MissesWidget::AreCounted() || CheckInLine::RightSuite(stay)) return;
+  if (!LacksDream(stay)) return;
   if (Suite* promised = DreamOfOthers(stay)) {
     promised->Offer();
     finger = HintController::AskForTap(promised->booking.CardPlace());

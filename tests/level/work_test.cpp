@@ -427,6 +427,24 @@ TEST_F(Work, ATapOnWhoeverIsAboutToOrderCounts) {
   EXPECT_TRUE(Until([this] { return Hands().empty(); }, 10));
 }
 
+TEST_F(Work, WhoeverWasTappedFirstGetsItAlsoIfTheyOrderOnlyInAMoment) {
+  Begin();
+  Do({"Juice"});
+  Suite &garden = At<Suite>("Garden"), &sea = At<Suite>("Sea");
+  Guest& other = Come("<PerformOrder order='juice'/>");
+  other.SetSuite(&sea);
+  ASSERT_TRUE(Until([&] { return other.IsServable(); }));
+  Guest& thinks = Come("<Wait seconds='0.3'/><PerformOrder order='juice'/><WaitForEvent eventName='never'/>");
+  thinks.Object().SetPosition(garden.GuestPoint().Position());
+  thinks.SetSuite(&garden);
+  Bellboy().Object().SetPosition(sea.Object().Position() - engine::Vec3(700, 0));
+  thinks.itemReceiver->Invoke();
+  ASSERT_FALSE(thinks.IsServable());
+  other.itemReceiver->Invoke();
+  EXPECT_TRUE(Until([&] { return Is(thinks, Order::State::COMPLETE); }));
+  EXPECT_FALSE(Is(other, Order::State::COMPLETE));
+}
+
 TEST_F(Work, WhatIsStillBeingMadeIsFetchedLater) {
   Begin(AnyGoal, R"(<object name="Tap"><ItemHeap itemType="juice" items="Glass"/><object name="Glass" active="false"/>
       <AutoProducer targetHeap="." productionTime="6"/></object>)");

@@ -1,6 +1,7 @@
 #include "level/staff/task_queue.h"
 
 #include <array>
+#include <utility>
 
 #include "engine/animation/animator.h"
 #include "engine/animation/clip_player.h"
@@ -195,6 +196,7 @@ bool TaskQueue::Enqueue(Interactable& task) {
   // Whoever has both hands full by then brings what they hold before they come for more.
   const auto place = HasHandToSpare() ? PlaceFor(task, queue) : queue.end();
   queue.emplace(isAtHand ? queue.begin() : place, task);
+  NoteTap(task);
   // Whoever has just got something and wants more had their turn already.
   const Servant* servant = Servant::GetServant(servantRole);
   const bool isForGuest = dynamic_cast<const IItemConsumer*>(&task) && !Guest::WaitingFor(task).empty();
@@ -203,6 +205,15 @@ bool TaskQueue::Enqueue(Interactable& task) {
   UpdateMarkers(&task);
   if (auto* look = task.Get<engine::Animator>()) look->SetTrigger("Tapped");
   return true;
+}
+
+void TaskQueue::NoteTap(Interactable& task) {
+  constexpr double aMoment = 1.5;
+  const double now = engine::Clock::Get().Time(), before = std::exchange(lastAskedAt, now);
+  if (std::exchange(lastAsked, task) == &task && now < before + aMoment)
+    askedTwice = task;
+  else if (askedTwice == &task)
+    askedTwice = nullptr;
 }
 
 bool TaskQueue::HasToSpareFor(const Interactable& task, const Servant& servant, const IsBefore& isBefore) const {
@@ -300,8 +311,20 @@ Interactable* TaskQueue::OnTheWayTo(Interactable& next) const {
   return found;
 }
 
+bool TaskQueue::TakesFromEarlier() const {
+  const Servant* servant = Servant::GetServant(servantRole);
+  if (!servant || !IsOrdered(undecided) || !Holds(*undecided)) return false;
+  std::vector<ItemType> things = servant->ItemsCarried();
+  if (Guest::WaitingFor(*activeTask).empty() || !TakeFor(undecided.Get(), things)) return false;
+  return LeadsOn(*undecided) || !TakeFor(activeTask.Get(), things);
+}
+
 void TaskQueue::OnFrame() {
   if (!activeTask || activeTask->IsTakenBack()) return;
+  if (TakesFromEarlier()) {
+    PutOff();
+    return GoFirst(*undecided);
+  }
   // A neighbour of whoever was served last may have taken what was meant for it.
   if (!HasHandsFor(*activeTask) || OnTheWayTo(*activeTask)) PutOff();
 }
@@ -317,6 +340,8 @@ Interactable* TaskQueue::TryPopNextTask() {
   auto next = std::ranges::find_if(
       queue, [this](const auto& task) { return IsOrdered(task) && !task->ComesLater() && HasHandsFor(*task); });
   if (next == queue.end()) return nullptr;
+  const auto earlier = std::find_if(queue.begin(), next, [](const auto& task) { return !IsOrdered(task); });
+  undecided = earlier == next ? nullptr : *earlier;
   if (const Interactable* nearer = OnTheWayTo(**next)) {
     FetchAgainFor(*nearer, *Servant::GetServant(servantRole));
     const auto place = std::ranges::find(queue, nearer, &engine::Ref<Interactable>::Get);
@@ -351,7 +376,8 @@ void TaskQueue::ExplainStandstill() {
   if (!isTappedAgain) return first->Refuse(*servant);
   // A tap too many on what has just filled the hands needs no words, and is not to fill them again later.
   const ItemType thing = source ? source->SourceType() : ItemType();
-  if (source && std::ranges::count(servant->ItemsCarried(), thing) >= Guest::CountWanted(thing)) Cancel(*first, false);
+  if (source && askedTwice == first && std::ranges::count(servant->ItemsCarried(), thing) >= Guest::CountWanted(thing))
+    Cancel(*first, false);
 }
 
 void TaskQueue::SetCurrentlyInteracted(Interactable* task) {

@@ -95,6 +95,8 @@ class TaskQueue : public engine::Component {
   bool TakesMoreOf(Interactable& task) const;
   /// Before all else that waits.
   void GoFirst(const Interactable& task);
+  /// Remembers what was tapped twice in a row.
+  void NoteTap(Interactable& task);
   /// It would be done twice, for nothing.
   bool IsRepeated(const Interactable& task) const;
   /// Earlier tasks have hands for what they fetch, and there is one more.
@@ -111,6 +113,9 @@ class TaskQueue : public engine::Component {
   /// What comes first, as it is nearer and hardly out of the way: a guest who gets something out of the hands, or a
   /// thing for a free one. Null without any. Whoever has let others go first does so only for those whom one passes.
   Interactable* OnTheWayTo(Interactable& next) const;
+  /// The guest that the servant is on the way to would get what somebody is to have who was tapped earlier, and has
+  /// only ordered it since.
+  bool TakesFromEarlier() const;
   /// What the servant is on the way to comes right after something else.
   void PutOff();
   void SendToPlaceholder(Interactable& task);
@@ -125,8 +130,12 @@ class TaskQueue : public engine::Component {
   Tasks queue;
   engine::Ref<Interactable> activeTask;
   engine::Ref<Interactable> overtaken;  ///< Has let a guest go first.
+  engine::Ref<Interactable> undecided;  ///< Was passed by, as the guest there had ordered nothing yet.
   engine::Ref<Interactable> fetchedAgain;
   double fetchedAgainAt = 0;
+  engine::Ref<Interactable> lastAsked;   ///< Of what was tapped last,
+  double lastAskedAt = 0;                ///< and when.
+  engine::Ref<Interactable> askedTwice;  ///< In a moment, perhaps in doubt whether the first tap had counted.
   bool hasExtraPlace = false;
   const Interactable* stuckWith = nullptr;  ///< What keeps the servant from going on,
   double stuckSince = 0;                    ///< and since when.

@@ -667,6 +667,18 @@ TEST_F(Stays, WhoeverComesForAFreeRoomGetsItWhileAnotherKindIsChosen) {
   EXPECT_TRUE(Until([&] { return newcomer.GetSuite() == &sea; }, 1));
 }
 
+TEST_F(Stays, NobodyLosesTheirTurnWhileTheyAreJustSteppingForward) {
+  Begin();
+  const CheckInLine line = At<ReceptionDesk>("Desk").Line();
+  Guest &first = ComesTo(CheckIn), &second = ComesTo(CheckIn);
+  ASSERT_TRUE(WaitsForService(first));
+  ASSERT_TRUE(WaitsForService(second));
+  first.SetOrderState(State::NON_SERVABLE);
+  EXPECT_EQ(line.NextFor(At<Suite>("Sea")), &first);
+  first.Object().SetPosition(first.Object().Position() + engine::Vec3(900, 0));
+  EXPECT_EQ(line.NextFor(At<Suite>("Sea")), &second);
+}
+
 TEST_F(Stays, OfThoseWithOneDreamTheFirstOrWhoeverWasTappedGetsTheRoom) {
   Begin("<score><match_keys>9</match_keys></score><time_limit>1000</time_limit>");
   auto& desk = At<ReceptionDesk>("Desk");

@@ -91,13 +91,20 @@ Guest* CheckInLine::DreamerOf(const Suite& suite) const {
   return next ? next : queue->FindFirst(wouldGo);
 }
 
+bool CheckInLine::IsNearlyThere(const Guest& guest) const {
+  constexpr float aStep = 130;
+  const engine::Ref<engine::SceneObject> seat = queue->GetSeat(guest.Object());
+  return seat && (seat->Position() - guest.Object().Position()).Length() < aStep;
+}
+
 Guest* CheckInLine::NextFor(const Suite& suite) const {
   if (!suite.IsFree()) return nullptr;
   if (Guest* picked = PickedFor(suite)) return picked;
-  Guest* dreamer = DreamerOf(suite);
-  // Whoever was promised another one leaves it to somebody who has just come in.
-  Guest* newcomer = dreamer && !Booking::SuiteOf(*dreamer) ? nullptr : WhoCouldWaitFor(suite);
-  return newcomer ? newcomer : dreamer;
+  Guest *dreamer = DreamerOf(suite), *first = WhoCouldWaitFor(suite);
+  // Whoever was promised another one leaves it to somebody who has just come in, and nobody loses their turn because
+  // they are just stepping forward.
+  const bool goesFirst = first && (!dreamer || Booking::SuiteOf(*dreamer) || IsNearlyThere(*first));
+  return goesFirst ? first : dreamer;
 }
 
 Guest* CheckInLine::WhoCouldWaitFor(const Suite& suite) const {

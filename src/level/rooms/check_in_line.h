@@ -62,6 +62,8 @@ class CheckInLine {
  private:
   /// The first one who is known to dream of such a suite, and has none kept.
   Guest* WhoWouldLove(const Suite& suite) const;
+  /// At its place in line, or a step from it.
+  bool IsNearlyThere(const Guest& guest) const;
 
   const GuestQueue* queue;
   Guest* chosenFor;

@@ -1,5 +1,6 @@
 #include "level/rooms/reception_desk.h"
 
+#include "engine/animation/animator.h"
 #include "engine/animation/rig_player.h"
 #include "engine/collections/pick.h"
 #include "engine/draw/camera.h"
@@ -74,10 +75,7 @@ void ReceptionDesk::OnTapped(Guest* guest) {
   if (guest && BringsForward(*guest)) return;
   // The desk itself is tapped for whoever comes to pay, or else for a suite.
   Guest* meant = guest ? guest : Line().NextToPay();
-  if (!guest && meant && !IsNear(*meant)) {
-    expected = meant;
-    return;
-  }
+  if (!guest && meant && !IsNear(*meant)) return Expect(*meant);
   if (!meant) meant = Line().NextForSuite();
   const MoveInOrder* stay = meant ? CheckInLine::CheckInOf(*meant) : nullptr;
   if (meant && !stay) return TakePaymentOf(*meant);
@@ -105,6 +103,12 @@ void ReceptionDesk::OnFrame() {
 
 static void Gesture(const Guest& guest, const char* clip) {
   if (auto* body = guest.InChildren<engine::RigPlayer>()) body->Gesture(clip);
+}
+
+void ReceptionDesk::Expect(Guest& payer) {
+  expected = payer;
+  if (auto* look = Get<engine::Animator>()) look->SetTrigger("Tapped");
+  Gesture(payer, "hello");
 }
 
 /// Nobody has to come to the desk first.

@@ -87,6 +87,8 @@ class ReceptionDesk : public Interactable {
   bool IsForSuite() const;
   /// Close enough that one sees what they pay for.
   bool IsNear(const Guest& guest) const;
+  /// Takes the payment once the guest comes near.
+  void Expect(Guest& payer);
   /// At once, even on the way to the desk. Nobody pays without a tap, but one is enough for all who stand there.
   void TakePaymentOf(Guest& guest);
   /// Who pays next after that tap; or null.

@@ -1,5 +1,7 @@
 #include "level/hud/score_obj_widget.h"
 
+#include <algorithm>
+
 #include "engine/time/moves.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
@@ -66,6 +68,7 @@ void ScoreObjWidget::Reset(const Level_Prepare&) {
   const ObjectiveType kind = score.Type();
 
   barFillAmount = 0;
+  targetCheck->SetActive(false);
   SetCurrentScore(0);
   targetScore->Object().SetActive(true);
   targetScore->SetText(std::to_string(score.CurrentGoal()));
@@ -76,7 +79,6 @@ void ScoreObjWidget::Reset(const Level_Prepare&) {
   bar->SetFillAmount(0);
   prebar->SetFillAmount(0);
   prebar->Object().SetActive(true);
-  targetCheck->SetActive(false);
   goldenBar->Object().SetActive(false);
   auto& parameters = Object().GetOrAdd<engine::TermParameters>();
   parameters.Set("GOAL", score.CurrentGoal());
@@ -102,7 +104,9 @@ ObjectiveType ScoreObjWidget::Counted() {
 
 void ScoreObjWidget::SetCurrentScore(int value) {
   curscore = value;
-  curScoreLabel->SetText(std::to_string(value));
+  const bool isReached = targetCheck->ActiveSelf();
+  const int least = isReached ? ObjectivesController::ScoreObjective->CurrentGoal() : 0;
+  curScoreLabel->SetText(std::to_string(std::max(value, least)));
 }
 
 bool ScoreObjWidget::ShowsGoal() const { return curscore >= ObjectivesController::ScoreObjective->CurrentGoal(); }
@@ -220,6 +224,7 @@ void ScoreObjWidget::ShowReached() {
   goldenBar->Object().SetActive(true);
   targetScore->Object().SetActive(false);
   targetCheck->SetActive(true);
+  SetCurrentScore(curscore);  // What is still flying completes the goal.
 }
 
 }  // namespace Corvane

@@ -581,7 +581,8 @@ TEST_F(Work, ATapWhileTheGoalsStillFlyCounts) {
 TEST_F(Work, ThreeTasksFitIntoTheQueue) {
   Begin();
   TaskQueue& queue = *TaskQueue::GetInstance(ServantRole::Bellboy);
-  queue.Clear(false);  // That makes the markers.
+  for (const char* station : {"Juice", "Linen"}) Tap(station);  // That makes two markers.
+  queue.Clear(false);
   for (TaskMarker* marker : engine->scenes.All<TaskMarker>(engine::Inactive::Include))
     engine::SceneObject::Make("Number", &marker->Object()).GetOrAdd<engine::Text>();
   for (const char* station : {"Juice", "Linen", "Linen", "Juice"}) Tap(station);

@@ -1,20 +1,13 @@
 #include "level/staff/task_queue.h"
 
 #include <array>
-#include <utility>
 
 #include "engine/animation/animator.h"
-#include "engine/animation/clip_player.h"
-#include "engine/draw/sprite_content.h"
-#include "engine/scene/template.h"
 #include "engine/time/clock.h"
-#include "engine/ui/image.h"
-#include "engine/ui/text.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "level/flow/level_controller.h"
 #include "level/guests/guest.h"
-#include "level/hud/canvas_pin.h"
 #include "level/interactables/failed_interactable.h"
 #include "level/interactables/timed_interactable.h"
 #include "level/items/item_source.h"
@@ -22,7 +15,6 @@
 #include "level/staff/errand.h"
 #include "level/staff/hint_controller.h"
 #include "level/staff/servant.h"
-#include "level/staff/task_marker.h"
 #include "level/staff/urgent.h"
 #include "sound/sound_manager.h"
 
@@ -33,8 +25,7 @@ static std::array<engine::Ref<TaskQueue>, ServantRoles> instances;
 void TaskQueue::Describe(engine::Type<TaskQueue>& type) {
   type.Field("servantRole", &TaskQueue::servantRole)
       .Field("maxQueueSize", &TaskQueue::maxQueueSize)
-      .Field("markerTemplate", &TaskQueue::markerTemplate)
-      .Field("specialSprites", &TaskQueue::specialSprites)
+      .Part(&TaskQueue::markers)
       .Field("onTaskEnded", &TaskQueue::OnTaskEnded)
       .Call("IsEmpty", &TaskQueue::IsEmpty);
   Hears(type, &TaskQueue::OnWon);
@@ -183,8 +174,7 @@ bool TaskQueue::Enqueue(Interactable& task) {
     return true;
   }
   if (int(queue.size()) + (activeTask ? 1 : 0) >= places) {
-    for (const auto& marker : markers)
-      if (marker) PlayClip(*marker, "shake");
+    markers.Shake();
     if (auto* look = task.Get<engine::Animator>()) look->SetTrigger("FailStart");
     HintController::Show("too-busy", Servant::GetServant(servantRole), &task.MarkerPoint());
     EventManager::Fire(Game_TaskQueueShake{});
@@ -196,7 +186,7 @@ bool TaskQueue::Enqueue(Interactable& task) {
   // Whoever has both hands full by then brings what they hold before they come for more.
   const auto place = HasHandToSpare() ? PlaceFor(task, queue) : queue.end();
   queue.emplace(isAtHand ? queue.begin() : place, task);
-  NoteTap(task);
+  hindrance.NoteTap(task);
   // Whoever has just got something and wants more had their turn already.
   const Servant* servant = Servant::GetServant(servantRole);
   const bool isForGuest = dynamic_cast<const IItemConsumer*>(&task) && !Guest::WaitingFor(task).empty();
@@ -205,15 +195,6 @@ bool TaskQueue::Enqueue(Interactable& task) {
   UpdateMarkers(&task);
   if (auto* look = task.Get<engine::Animator>()) look->SetTrigger("Tapped");
   return true;
-}
-
-void TaskQueue::NoteTap(Interactable& task) {
-  constexpr double aMoment = 1.5;
-  const double now = engine::Clock::Get().Time(), before = std::exchange(lastAskedAt, now);
-  if (std::exchange(lastAsked, task) == &task && now < before + aMoment)
-    askedTwice = task;
-  else if (askedTwice == &task)
-    askedTwice = nullptr;
 }
 
 bool TaskQueue::HasToSpareFor(const Interactable& task, const Servant& servant, const IsBefore& isBefore) const {
@@ -356,28 +337,13 @@ Interactable* TaskQueue::TryPopNextTask() {
 
 void TaskQueue::ExplainStandstill() {
   Servant* servant = Servant::GetServant(servantRole);
+  if (!servant) return;
   ForgetTheLost();
   const auto ordered = std::ranges::find_if(queue, IsOrdered);
-  Interactable* first = !servant || ordered == queue.end() || CanGoOn() ? nullptr : ordered->Get();
-  const double now = engine::Clock::Get().Time();
-  if (std::exchange(stuckWith, first) != first) {
-    stuckSince = now;
-    isExplained = false;
-  }
-  if (!first) return;
+  Interactable* first = ordered == queue.end() || CanGoOn() ? nullptr : ordered->Get();
   // A place is left for a tap on what is missing.
-  if (int(queue.size()) >= maxQueueSize) Cancel(*queue.back(), false);
-  // Whoever orders ahead is about to tap somebody who wants what fills the hands.
-  constexpr double toThink = 1.5;
-  const auto* source = dynamic_cast<const IItemSource*>(first);
-  const bool isFull = !servant->HasFreeHands(1), isTappedAgain = isFull && servant->LastTask == first;
-  const bool isAhead = source && isFull && !isTappedAgain;
-  if ((isAhead && now < stuckSince + toThink) || std::exchange(isExplained, true)) return;
-  if (!isTappedAgain) return first->Refuse(*servant);
-  // A tap too many on what has just filled the hands needs no words, and is not to fill them again later.
-  const ItemType thing = source ? source->SourceType() : ItemType();
-  if (source && askedTwice == first && std::ranges::count(servant->ItemsCarried(), thing) >= Guest::CountWanted(thing))
-    Cancel(*first, false);
+  if (first && int(queue.size()) >= maxQueueSize) Cancel(*queue.back(), false);
+  if (hindrance.Explain(first, *servant)) Cancel(*first, false);
 }
 
 void TaskQueue::SetCurrentlyInteracted(Interactable* task) {
@@ -434,72 +400,11 @@ void TaskQueue::Clear(bool keepActive) {
   UpdateMarkers();
 }
 
-// The display that they hang in may be there later than the queue.
-void TaskQueue::MakeMarkers() {
-  HintController* display = HintController::Instance();
-  if (!display || !markerTemplate || (!markers.empty() && markers.front())) return;
-  markers.clear();
-  for (int i = 0; i <= maxQueueSize; ++i) markers.emplace_back(markerTemplate->CopyInactive(&display->Object()));
-}
-
-void TaskQueue::PlayClip(engine::SceneObject& marker, const char* clip) {
-  if (auto* player = marker.Get<engine::ClipPlayer>(); player && !player->Playing()) player->Play(clip);
-}
-
-static void SetLabel(engine::SceneObject& marker, const std::string& text) {
-  if (auto* label = marker.InChildren<engine::Text>(engine::Inactive::Include)) label->SetText(text);
-}
-
-namespace {
-
-struct Numbered {
-  Interactable* task;
-  std::string label;
-};
-
-/// A task that was tapped twice has one label with both numbers.
-std::vector<Numbered> Number(const TaskQueue::Tasks& tasks) {
-  std::vector<Numbered> all;
-  for (int number = 1; const auto& task : tasks) {
-    if (!task) continue;
-    const std::string text = std::to_string(number++);
-    const auto known = std::ranges::find(all, task.Get(), &Numbered::task);
-    if (known == all.end())
-      all.push_back({task.Get(), text});
-    else
-      known->label += "+" + text;
-  }
-  return all;
-}
-
-}  // namespace
-
 void TaskQueue::UpdateMarkers(const Interactable* wobble) {
-  MakeMarkers();
   Tasks tasks = queue;
   if (activeTask) tasks.push_front(activeTask);
   if (LevelController::IsPayDoubled()) tasks.clear();
-  const std::vector<Numbered> shown = Number(tasks);
-  for (size_t i = 0; i < markers.size(); ++i) {
-    if (!markers[i]) continue;
-    engine::SceneObject& marker = *markers[i];
-    const bool isNeeded = i < shown.size();
-    marker.Get<TaskMarker>()->Show(isNeeded ? shown[i].task : nullptr);
-    if (!isNeeded) {
-      marker.SetLocalRotation(0);
-      marker.SetActive(false);
-      continue;
-    }
-    marker.SetActive(true);
-    CanvasPin::Pin(marker, shown[i].task->MarkerPoint());
-    SetLabel(marker, shown[i].label);
-    if (shown[i].task == wobble) PlayClip(marker, "wobble");
-    if (i >= specialSprites.size() || !specialSprites[i]) continue;
-    if (auto* image = marker.InChildren<engine::Image>()) {
-      image->SetSprite(specialSprites[i]);
-      image->SetNativeSize();
-    }
-  }
+  markers.Show(tasks, wobble);
 }
 
 }  // namespace Corvane

@@ -8,12 +8,9 @@
 #include "engine/scene/component.h"
 #include "engine/tree/task.h"
 #include "level/items/item_type.h"
+#include "level/staff/hindrance.h"
 #include "level/staff/servant_role.h"
-
-namespace engine {
-class Sprite;
-class Template;
-}  // namespace engine
+#include "level/staff/task_markers.h"
 
 namespace Corvane {
 
@@ -83,7 +80,6 @@ class TaskQueue : public engine::Component {
  private:
   /// Things that ceased to be while they waited are no tasks any more.
   void ForgetTheLost();
-  void MakeMarkers();
   /// Once the goal is reached nobody needs them any more.
   void OnWon(const Level_Won&) { UpdateMarkers(); }
   /// `wobble` is the task that was tapped just now.
@@ -95,8 +91,6 @@ class TaskQueue : public engine::Component {
   bool TakesMoreOf(Interactable& task) const;
   /// Before all else that waits.
   void GoFirst(const Interactable& task);
-  /// Remembers what was tapped twice in a row.
-  void NoteTap(Interactable& task);
   /// It would be done twice, for nothing.
   bool IsRepeated(const Interactable& task) const;
   /// Earlier tasks have hands for what they fetch, and there is one more.
@@ -119,27 +113,19 @@ class TaskQueue : public engine::Component {
   /// What the servant is on the way to comes right after something else.
   void PutOff();
   void SendToPlaceholder(Interactable& task);
-  static void PlayClip(engine::SceneObject& marker, const char* clip);
 
   ServantRole servantRole = ServantRole::Bellboy;
   int maxQueueSize = 3;  ///< With the task that the servant is on the way to.
-  engine::Template* markerTemplate = nullptr;
-  std::vector<const engine::Sprite*> specialSprites;  ///< Pictures of the markers, by their place.
+  TaskMarkers markers;
 
-  std::vector<engine::Ref<engine::SceneObject>> markers;
   Tasks queue;
   engine::Ref<Interactable> activeTask;
   engine::Ref<Interactable> overtaken;  ///< Has let a guest go first.
   engine::Ref<Interactable> undecided;  ///< Was passed by, as the guest there had ordered nothing yet.
   engine::Ref<Interactable> fetchedAgain;
   double fetchedAgainAt = 0;
-  engine::Ref<Interactable> lastAsked;   ///< Of what was tapped last,
-  double lastAskedAt = 0;                ///< and when.
-  engine::Ref<Interactable> askedTwice;  ///< In a moment, perhaps in doubt whether the first tap had counted.
   bool hasExtraPlace = false;
-  const Interactable* stuckWith = nullptr;  ///< What keeps the servant from going on,
-  double stuckSince = 0;                    ///< and since when.
-  bool isExplained = false;                 ///< The player has been told.
+  Hindrance hindrance;
 };
 
 }  // namespace Corvane

@@ -37,7 +37,7 @@ void RewardItem::Describe(engine::Type<RewardItem>& type) {
 }
 
 void RewardItem::Set(int level, const std::string& eventType) {
-  ShowLevel(*levelLabel, level);
+  ShowLevel(*levelLabel, level - 1);  // The one that wins it.
   const WinStreakContent* content = WinStreakContent::Find(eventType);
   PutInto(*rewardPosition, content ? content->rewardTemplate : nullptr);
 }

@@ -42,11 +42,12 @@ static auto WindowsToClose() {
   return engine::Until([] { return !WindowManager::Instance().HasWindows(); });
 }
 
-/// Ends when the journal is there, or when it did not come.
-static engine::Routine ShowJournalAt(std::string key, bool ignoreDeliveries) {
+/// Ends when the journal is there, or when it did not come. A courier who waits would only come between it and the
+/// player, who can tap nothing but the lesson.
+static engine::Routine ShowJournalAt(std::string key) {
   co_await WindowsToClose();
   WindowManager::ShowWindow<JournalWindow>([=](JournalWindow& journal) {
-    journal.IgnoreDeliveries = ignoreDeliveries;
+    journal.IgnoreDeliveries = true;
     journal.Get<WindowController>()->HideAction = WindowController::HideActionType::Destroy;
     journal.Show(key);
   });
@@ -91,7 +92,7 @@ static engine::Routine BuyFirst(std::string name, std::string term) {
   {
     const Hold hold;
     MainMenuController::Instance()->RecommendationActivityGenerator().Cancel();
-    co_await ShowJournalAt(item->Name, false);
+    co_await ShowJournalAt(item->Name);
     while (OpenJournal() && item->Tier() <= 0 && CanPay(*item))
       co_await Play({.targets = {{OpenJournal()->Card().UpgradeButton().Object()}},
                      .term = term,
@@ -146,7 +147,7 @@ static engine::Routine OrderIt(UpgradeShop::Item* item, std::shared_ptr<Progress
                  .portrait = Portrait::Felix,
                  .anchor = Anchor::Bottom,
                  .direction = Direction::Left});
-  co_await ShowJournalAt(item->Name, true);
+  co_await ShowJournalAt(item->Name);
   TutorStep step;
   step.anchor = Anchor::Left;
   step.fade = false;

@@ -125,10 +125,7 @@ static engine::SceneObject* ShowWhomToTap() {
   const auto isFirst = [](const Guest& one) { return CheckInLine::CouldBeServed(one) && !one.order->IsLocked(); };
   const Guest* guest = engine::AtWork<Guest>::First(isFirst);
   if (!guest) guest = engine::AtWork<Guest>::First(&CheckInLine::CouldBeServed);
-  engine::SceneObject* hand = guest ? HintController::AskForTap(guest->Object()) : nullptr;
-  // Faces are below, and the next wishes on either side.
-  if (hand) hand->SetLocalRotation(180);
-  return hand;
+  return guest ? HintController::AskForTap(guest->Object()) : nullptr;
 }
 
 /// What can be granted by a tap now.

@@ -136,26 +136,28 @@ engine::Rect BarkBubble::PlaceAt(engine::Vec2 beside, const BarkController& boun
 }
 
 /// From its resting place over the head. Words may also begin or end there, or stand beside the face, or else above
-/// what hangs over the head. Once they are read they only slide along, or follow behind whoever walks.
+/// what hangs over the head and its neighbours. Once they are read they only slide along, or follow behind whoever
+/// walks.
 std::vector<engine::Vec2> BarkBubble::Places() const {
   constexpr float corner = 50, cheek = 92, mouth = 75, above = 78;
   const engine::Vec2 size = speechFrame->InterfaceRectangle()->Size();
-  const bool mayRise = HasWishBelow();
+  const bool hasWish = HasWishBelow();
   std::vector<engine::Vec2> places;
-  if (best.y <= 0 || mayRise) places.push_back(best);
+  if (best.y <= 0 || hasWish) places.push_back(best);
   const auto addRow = [&](float height) {
     for (const float part : {0.0f, 0.25f, -0.25f, 0.5f, -0.5f, 0.75f, -0.75f, 1.0f, -1.0f})
       places.emplace_back(part * (size.x / 2 - corner), height);
   };
   const bool isRead = IsRead();
   if (!isRead) addRow(0);
-  if (isRead && Side(best) == 0) addRow(mayRise ? best.y : 0);
+  if (isRead && Side(best) == 0) addRow(hasWish ? best.y : 0);
   // Nobody walks into their own words.
   for (const float side : {1.0f, -1.0f})
     if (side * Velocity().x < 0 || (!isRead && Velocity().x == 0))
       places.emplace_back(side * (size.x / 2 + cheek), -speechFrameLocal.y - mouth - size.y / 2);
   if (isRead) return places;
-  if (mayRise) addRow(above), addRow(2 * above);
+  addRow(above);
+  addRow(2 * above);
   return places;
 }
 

@@ -5,6 +5,7 @@
 
 #include "engine/draw/camera.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/graphic.h"
 #include "hotel/comments/kept_in_sight.h"
 #include "hotel/people/character.h"
 #include "hotel/people/person_walker.h"
@@ -45,12 +46,16 @@ int ClearView::HiddenBy(const Rect& place, Vec2 velocity, const IsKin& isKin) co
   return sum;
 }
 
+/// A wish that is out of the way for now keeps its place, but hides nothing there.
+static bool IsDrawn(const engine::SceneObject& holder) { return holder.InChildren<engine::Graphic>(); }
+
 int ClearView::WishesBehind(const Rect& place, const IsKin& isKin) const {
   int sum = 0;
   for (const auto& holder : wishes)
     if (holder)
       sum += int(std::ranges::count_if(holder->Children(), [&](const auto& one) {
-        return one->Active() && one->InterfaceRectangle()->WorldBounds().Overlaps(place) && !(isKin && isKin(*one));
+        return one->Active() && one->InterfaceRectangle()->WorldBounds().Overlaps(place) && IsDrawn(*one) &&
+               !(isKin && isKin(*one));
       }));
   return sum;
 }
@@ -58,7 +63,8 @@ int ClearView::WishesBehind(const Rect& place, const IsKin& isKin) const {
 bool ClearView::HangsBefore(const Rect& part) const {
   return engine::Camera::Main() && std::ranges::any_of(wishes, [&](const engine::Ref<engine::SceneObject>& holder) {
            return holder && std::ranges::any_of(holder->Children(), [&](const auto& one) {
-                    return one->Active() && InHotel(one->InterfaceRectangle()->WorldBounds()).Overlaps(part);
+                    return one->Active() && InHotel(one->InterfaceRectangle()->WorldBounds()).Overlaps(part) &&
+                           IsDrawn(*one);
                   });
          });
 }

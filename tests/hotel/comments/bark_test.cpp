@@ -122,7 +122,7 @@ TEST_F(Barks, StaysOnTheScreen) {
 TEST_F(Barks, MakesRoomForWhatHangsOverOthers) {
   barks->Object().DestroyNow();
   File("orders.xml", R"(<object template="barks/barks"><ClearView wishes="Orders"/>
-    <object name="Orders" rect="fill"><object name="Order" rect="center 150 100 148 174"/></object></object>)");
+    <object name="Orders" rect="fill"><object name="Order" rect="center 150 100 148 174"><object name="Wish" rect="fill"><Image/></object></object></object></object>)");
   barks = engine->assets.Load<engine::Template>("orders")->Copy().Get<BarkController>();
   SceneObject& order = *barks->Object().Find("Orders/Order");
   SceneObject& bubble = Say(HideAction::None).Object();
@@ -151,9 +151,9 @@ TEST_F(Barks, MakesRoomForWhatHangsOverOthers) {
   advice.comesAtOnce = true;
   Frames(90);
   EXPECT_FALSE(advice.IsSeen());
-  order.SetActive(false);
+  order.Find("Wish")->SetActive(false);
   Frames(30);
-  EXPECT_TRUE(advice.IsSeen());
+  EXPECT_TRUE(advice.IsSeen()) << "What is not drawn hides nothing.";
 }
 
 TEST_F(Barks, OneSpeaksAtATime) {

@@ -110,6 +110,7 @@ void RigPlayer::PlayOver(const std::string& clip) {
 
 void RigPlayer::Gesture(const std::string& clip) {
   constexpr size_t track = 2;
+  if (clip.empty()) return void(Empty(track, 0));
   Play(track, clip, false);
   auto end = std::make_shared<RigEntry>();
   end->mix = 0.2f;

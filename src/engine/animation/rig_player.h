@@ -64,7 +64,7 @@ class RigPlayer : public Component, public Animated {
   void Rest();
   /// Plays it for ever over whatever the lowest track does; without a name that ends.
   void PlayOver(const std::string& clip);
-  /// Plays it once over all of that.
+  /// Plays it once over all of that; without a name that ends.
   void Gesture(const std::string& clip);
   /// Takes the track's clip away within `mix` seconds.
   Entry Empty(size_t track, float mix);

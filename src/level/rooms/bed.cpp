@@ -45,6 +45,14 @@ void Bed::SetSleeping(bool value) {
   UpdateSleepFX();
 }
 
+void Bed::Arrive() {
+  if (!hop.Playing()) return;
+  hop.Complete();
+  // Whoever walks on as they sat in bed has no legs.
+  const Guest* guest = suite.Owner();
+  if (auto* body = guest ? guest->InChildren<engine::RigPlayer>() : nullptr) body->Gesture("");
+}
+
 void Bed::MakeBed() {
   if (unmade) unmade->SetActive(false);
 }

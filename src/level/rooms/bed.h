@@ -22,7 +22,7 @@ class Bed {
   /// Nobody lies in it, or is on the way there or out of it.
   bool IsEmpty() const { return !isSleeping && !hop.Playing(); }
   /// At once, if it is on the way.
-  void Arrive() { hop.Complete(); }
+  void Arrive();
   /// That only looks better; the suite stays its guest's.
   void MakeBed();
   void UpdateSleepFX();

@@ -11,15 +11,15 @@ void MilestoneItem::Describe(engine::Type<MilestoneItem>& type) {
       .Field("checkRoot", &MilestoneItem::checkRoot);
 }
 
-/// Players count levels from 1.
-static void ShowLevel(engine::Text& label, int level) {
-  label.Object().GetOrAdd<engine::TermParameters>().Set("LEVEL", level + 1);
-  LocaleUtils::SetLocale(&label, "WinStreak/MilestoneLevel", &label.Object());
+/// As players count them, from 1.
+static void ShowLevel(engine::Text& label, const char* term, int number) {
+  label.Object().GetOrAdd<engine::TermParameters>().Set("LEVEL", number);
+  LocaleUtils::SetLocale(&label, term, &label.Object());
 }
 
 void MilestoneItem::Set(int level, int ordersCount, bool checkEnabled) {
   Level = level;
-  ShowLevel(*levelLabel, level);
+  ShowLevel(*levelLabel, "WinStreak/MilestoneLevel", level + 1);
   ordersLabel->SetText(std::to_string(ordersCount));
   // Once it is reached, the tick would seem to belong to a level that is yet to be won.
   levelLabel->Object().SetActive(!checkEnabled);
@@ -37,7 +37,7 @@ void RewardItem::Describe(engine::Type<RewardItem>& type) {
 }
 
 void RewardItem::Set(int level, const std::string& eventType) {
-  ShowLevel(*levelLabel, level - 1);  // The one that wins it.
+  ShowLevel(*levelLabel, "WinStreak/RewardLevel", level);  // The last one to win.
   const WinStreakContent* content = WinStreakContent::Find(eventType);
   PutInto(*rewardPosition, content ? content->rewardTemplate : nullptr);
 }

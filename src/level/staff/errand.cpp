@@ -43,8 +43,8 @@ bool Errand::LosesPatienceBefore(const Errand& next) const {
   return !isThing && !isCalm && (next.isThing || next.isCalm) && next.way >= aStep;
 }
 
-/// Players expect the order of their taps, and what is in hand to be brought before more is fetched, unless that lies on
-/// the same counter.
+/// Players expect the order of their taps, and what is in hand to be brought before more is fetched, unless that lies
+/// on the same counter.
 float Errand::LongestDetourBefore(const Errand& next) const {
   constexpr float inPassing = 200, aFewPaces = 200, thereAndBack = 400, nextDoor = 800;
   if (isThing && way < aFewPaces) return thereAndBack;

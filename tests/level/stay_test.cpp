@@ -1268,6 +1268,22 @@ TEST_F(Stays, ATapOnTheEmptyCardWaitsAMomentForWhoeverComes) {
   EXPECT_TRUE(Until([&] { return garden.KeptFor() == &newcomer; }, 1.2f));
 }
 
+TEST_F(Stays, ATapOnTheEmptyCardCountsEvenIfItsGuestSitsUpBeforeIt) {
+  Begin();
+  Suite& garden = At<Suite>("Garden");
+  Guest& owner = ComesTo(Juice);
+  owner.SetSuite(&garden);
+  ASSERT_TRUE(WaitsForService(owner));
+  const Guest& next = ComesTo(ToGarden);
+  ASSERT_TRUE(WaitsForService(next));
+  ASSERT_TRUE(Object("Garden/EmptyCard").Active());
+  engine::PointerEvent tap;
+  tap.position = engine::Camera::Main()->WorldToScreen(Object("Garden/EmptyCard").Position()).Flat();
+  tap.hit.object = Object("Garden/Bed/Sleeper");
+  garden.OnPointerDown(tap);
+  EXPECT_EQ(garden.KeptFor(), &next);
+}
+
 TEST_F(Stays, WhoeverAimsAtASuiteCannotKnowThatAWishAppearsThere) {
   Begin();
   Suite& garden = At<Suite>("Garden");

@@ -4,6 +4,8 @@
 
 #include "engine/animation/clip_player.h"
 #include "engine/animation/rig_player.h"
+#include "engine/collision/collider.h"
+#include "engine/draw/camera.h"
 #include "engine/input/event_system.h"
 #include "engine/scene/at_work.h"
 #include "engine/scene/scenes.h"
@@ -138,6 +140,13 @@ void Booking::UpdateCard() {
 }
 
 engine::SceneObject& Booking::CardPlace() const { return card ? card->Object() : suite.Object(); }
+
+bool Booking::IsEmptyCard(const engine::PointerEvent& tap) const {
+  if (!emptyCard || tap.hit.object == emptyCard) return bool(emptyCard);
+  const auto* area = emptyCard->Active() ? emptyCard->Get<engine::Collider>() : nullptr;
+  const engine::Camera* hotel = engine::Camera::Main();
+  return area && hotel && area->Contains(hotel->ScreenToWorld(engine::Vec3(tap.position)).Flat());
+}
 
 bool Booking::Nod() {
   const bool hasFace = card && card->ActiveAndEnabled();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/describe/type.h"
+#include "engine/input/pointer.h"
 #include "engine/scene/ref.h"
 #include "engine/time/tween.h"
 
@@ -40,8 +41,8 @@ class Booking {
   void UpdateCard();
   /// Where a card hangs once it is kept for somebody.
   engine::SceneObject& CardPlace() const;
-  /// Whether that is the place where the card will hang, and so asks for a tap.
-  bool IsEmptyCard(const engine::SceneObject* object) const { return object && emptyCard.Get() == object; }
+  /// The place where the card will hang asks for a tap, whoever's head is before it just then.
+  bool IsEmptyCard(const engine::PointerEvent& tap) const;
   /// False without a face that could.
   bool Nod();
 

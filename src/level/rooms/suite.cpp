@@ -339,7 +339,7 @@ bool Suite::IsForGuest(const engine::PointerEvent& tap) const {
   const auto* body = owner ? owner->InChildren<engine::RigPlayer>(engine::Inactive::Include) : nullptr;
   if (!body || !HasWish() || owner->Get<Tappable>()->GivesWay(this)) return false;
   const engine::SceneObject* hit = tap.hit.object.Get();
-  if (booking.IsEmptyCard(hit)) return false;
+  if (booking.IsEmptyCard(tap)) return false;
   if (hit && bed.IsSleeper(*hit)) return true;
   if (owner->Get<Tappable>()->IsSeenTo()) return false;
   const engine::Vec3 finger = Object().ToLocal(engine::Camera::Main()->ScreenToWorld(engine::Vec3(tap.position)));
@@ -364,7 +364,7 @@ void Suite::OnPointerDown(engine::PointerEvent& event) {
   // Never both, or players wonder what else they have done.
   if (booking.KeepForNext()) return;
   if (!owner && !IsClean()) return cleanStation->Invoke();
-  if (booking.IsEmptyCard(event.hit.object.Get())) return booking.KeepForNewcomer();
+  if (booking.IsEmptyCard(event)) return booking.KeepForNewcomer();
   if (owner && (NeedsTap() || !KeptFor())) owner->Get<Tappable>()->Send();
 }
 

@@ -61,7 +61,7 @@ class BarkBubble : public engine::Component, public engine::PointerDownHandler {
   std::vector<engine::Vec2> Places() const;
   /// Of whoever speaks.
   engine::Vec2 Velocity() const;
-  /// Over the head, so that the words may stand above it.
+  /// Over the head, so that the words stay above it.
   bool HasWishBelow() const;
   bool HidesFace(const engine::Rect& frame, const BarkController& bounds) const;
   int HiddenAt(engine::Vec2 place, const BarkController& bounds) const;

@@ -104,8 +104,7 @@ ObjectiveType ScoreObjWidget::Counted() {
 
 void ScoreObjWidget::SetCurrentScore(int value) {
   curscore = value;
-  const bool isReached = targetCheck->ActiveSelf();
-  const int least = isReached ? ObjectivesController::ScoreObjective->CurrentGoal() : 0;
+  const int least = targetCheck->ActiveSelf() ? ObjectivesController::ScoreObjective->CurrentGoal() : 0;
   curScoreLabel->SetText(std::to_string(std::max(value, least)));
 }
 

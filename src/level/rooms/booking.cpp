@@ -142,7 +142,8 @@ void Booking::UpdateCard() {
 engine::SceneObject& Booking::CardPlace() const { return card ? card->Object() : suite.Object(); }
 
 bool Booking::IsEmptyCard(const engine::PointerEvent& tap) const {
-  if (!emptyCard || tap.hit.object == emptyCard) return bool(emptyCard);
+  if (!emptyCard) return false;
+  if (tap.hit.object == emptyCard) return true;
   const auto* area = emptyCard->Active() ? emptyCard->Get<engine::Collider>() : nullptr;
   const engine::Camera* hotel = engine::Camera::Main();
   return area && hotel && area->Contains(hotel->ScreenToWorld(engine::Vec3(tap.position)).Flat());

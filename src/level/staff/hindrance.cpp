@@ -33,8 +33,8 @@ bool Hindrance::Explain(Interactable* first, Servant& servant) {
   const bool isFull = !servant.HasFreeHands(1), isTappedAgain = isFull && servant.LastTask == first;
   const bool isAhead = source && isFull && !isTappedAgain;
   if ((isAhead && now < stuckSince + toThink) || std::exchange(isExplained, true)) return false;
-  if (!isTappedAgain) first->Refuse(servant);
-  if (!isTappedAgain || !source || tappedTwice != first) return false;
+  if (!isTappedAgain) return first->Refuse(servant), false;
+  if (!source || tappedTwice != first) return false;
   const ItemType thing = source->SourceType();
   return std::ranges::count(servant.ItemsCarried(), thing) >= Guest::CountWanted(thing);
 }

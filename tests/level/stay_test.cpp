@@ -187,16 +187,22 @@ TEST_F(Stays, WhoeverNeedsNoSuiteMayBeTappedOnTheWay) {
   Begin();
   Tap("Juice");
   ASSERT_TRUE(Until([this] { return Bellboy().HasItem("juice"); }));
-  engine::SceneObject& place = At<Suite>("Garden").Object();
-  Guest& visitor = ComesTo("<WaitForEvent eventName='sit'/>" + std::string(Juice));
-  Wait(0.2f);
-  visitor.LogicBehavior()->Variables().Set("suite", engine::Ref<engine::SceneObject>(place));
-  visitor.BeServedAt(place);
-  visitor.LogicBehavior()->SendEvent("sit");
-  Wait(0.2f);
-  ASSERT_TRUE(Is(visitor, State::NON_SERVABLE));
-  Touch(visitor.Object().Position().Flat() + engine::Vec2(0, 100));
-  EXPECT_TRUE(Until([&] { return Is(visitor, State::COMPLETE); }, 10));
+  for (const bool isBeforeTheWish : {true, false}) {
+    engine::SceneObject& place = At<Suite>(isBeforeTheWish ? "Garden" : "Sea").Object();
+    Guest& visitor = ComesTo("<WaitForEvent eventName='sit'/>" + std::string(Juice));
+    Wait(0.2f);
+    const auto touch = [&] { Touch(visitor.Object().Position().Flat() + engine::Vec2(0, 100)); };
+    visitor.LogicBehavior()->Variables().Set("suite", engine::Ref<engine::SceneObject>(place));
+    visitor.BeServedAt(place);
+    if (isBeforeTheWish) touch();
+    visitor.LogicBehavior()->SendEvent("sit");
+    Wait(0.2f);
+    ASSERT_TRUE(Is(visitor, State::NON_SERVABLE));
+    if (!isBeforeTheWish) touch();
+    EXPECT_TRUE(Until([&] { return Is(visitor, State::COMPLETE); }, 10)) << isBeforeTheWish;
+    Tap("Juice");
+    ASSERT_TRUE(Until([this] { return Bellboy().HasItem("juice"); }));
+  }
 }
 
 TEST_F(Stays, ATapInAFreeSuiteIsForWhoeverWaitsEvenIfItMeetsALeavingGuest) {

@@ -7,6 +7,7 @@
 #include <utility>
 #include <vector>
 
+#include "engine/animation/rig_renderer.h"
 #include "engine/scene/at_work.h"
 #include "engine/time/clock.h"
 #include "events/event_manager.h"
@@ -105,11 +106,17 @@ static bool PassesWishes(const Guest& guest, const GuestQueue& line) {
   });
 }
 
+/// Whoever is still behind the door cannot be seen.
+static bool HasComeIn(const Guest& guest) {
+  const auto* body = guest.InChildren<engine::RigRenderer>();
+  return !body || body->color.a == 1;
+}
+
 /// Nobody has to arrive at the desk first.
 static void OpenWishes() {
   for (Guest* guest : engine::AtWork<Guest>::All()) {
     const auto* desk = guest->order ? dynamic_cast<ReceptionDesk*>(guest->order->Interactable()) : nullptr;
-    if (desk && guest->order->GetState() == Order::State::NON_SERVABLE && desk->Queue() &&
+    if (desk && guest->order->GetState() == Order::State::NON_SERVABLE && desk->Queue() && HasComeIn(*guest) &&
         !PassesWishes(*guest, *desk->Queue()))
       guest->SetOrderState(Order::State::SERVABLE);
   }

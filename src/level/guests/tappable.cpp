@@ -38,8 +38,9 @@ Tappable::Want Tappable::Wants() const {
     if (guest.order->GetState() == Order::State::IN_SERVICE) return Want::Nothing;
     return guest.IsServable() ? Want::Now : Want::Later;
   }
-  // Whoever has no suite wants nothing but the one order.
-  if (station ? station != guest.itemReceiver.Get() : !guest.GetSuite()) return Want::Nothing;
+  // Whoever has no suite wants nothing after the first order.
+  const bool isExpected = guest.GetSuite() || (guest.itemReceiver && !guest.order);
+  if (station ? station != guest.itemReceiver.Get() : !isExpected) return Want::Nothing;
   if (guest.IsWaiting()) return Want::Now;
   return station || LevelController::Undecided() ? Want::Later : Want::Nothing;
 }

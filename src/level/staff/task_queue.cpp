@@ -27,7 +27,8 @@ void TaskQueue::Describe(engine::Type<TaskQueue>& type) {
       .Field("maxQueueSize", &TaskQueue::maxQueueSize)
       .Part(&TaskQueue::markers)
       .Field("onTaskEnded", &TaskQueue::OnTaskEnded)
-      .Call("IsEmpty", &TaskQueue::IsEmpty);
+      .Call("IsEmpty", &TaskQueue::IsEmpty)
+      .Call("HasHandToSpare", &TaskQueue::HasHandToSpare);
   Hears(type, &TaskQueue::OnWon);
 }
 

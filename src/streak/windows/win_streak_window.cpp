@@ -38,7 +38,11 @@ void WinStreakWindow::Describe(engine::Type<WinStreakWindow>& type) {
 void WinStreakWindow::HandleWindowShown() {
   const WinStreakConfig* config = WinStreakController::Instance()->ActiveStreakConfig();
   if (!config) return;
-  LocaleUtils::SetLocale(messageLabel.Get(), "WinStreak/MainScreenUnique/" + config->eventSubtype);
+  auto& numbers = messageLabel->Object().GetOrAdd<engine::TermParameters>();
+  numbers.Set("COUNT", config->GetOrdersCount(PlayersLevel()));
+  numbers.Set("LEVEL", PlayersLevel() + 1);
+  LocaleUtils::SetLocale(messageLabel.Get(), "WinStreak/MainScreenUnique/" + config->eventSubtype,
+                         &messageLabel->Object());
   if (const WinStreakContent* content = WinStreakContent::Find(config->eventType))
     bgImage->SetSprite(content->windowBgSprite);
   BuildStrip(*config);

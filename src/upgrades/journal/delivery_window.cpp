@@ -99,10 +99,10 @@ void DeliveryWindow::FillContent() {
 }
 
 void DeliveryWindow::FitIn() {
-  constexpr float smallest = 0.6f;
+  constexpr float smallest = 0.6f, largest = 1.2f;
   float needed = 0;
   for (const auto& item : pushedItems) needed += item->InterfaceRectangle()->Size().x;
-  const float scale = std::min(1.0f, content->Parent()->InterfaceRectangle()->Size().x / std::max(1.0f, needed));
+  const float scale = std::min(largest, content->Parent()->InterfaceRectangle()->Size().x / std::max(1.0f, needed));
   fitsIn = scale >= smallest;
   if (fitsIn) content->SetLocalScale(scale);
 }

@@ -3,9 +3,11 @@
 #include "events/event_manager.h"
 #include "events/menu_events.h"
 #include "events/meta_events.h"
+#include "events/window_events.h"
 #include "hotel/hotel_config.h"
 #include "upgrades/recommendation_controller.h"
 #include "upgrades/upgrade_shop.h"
+#include "windows/window_controller.h"
 
 namespace Corvane {
 
@@ -16,7 +18,7 @@ void JournalButton::Describe(engine::Type<JournalButton>& type) {
       .Field("notice", &JournalButton::notice)
       .Field("upgrade", &JournalButton::upgrade);
   Hears(type, &JournalButton::OnCoins, &JournalButton::OnCrystals, &JournalButton::OnLaunched,
-        &JournalButton::OnDelivered, &JournalButton::OnTier);
+        &JournalButton::OnDelivered, &JournalButton::OnTier, &JournalButton::OnAppear, &JournalButton::OnDisappear);
 }
 
 void JournalButton::OnStart() {
@@ -36,8 +38,17 @@ void JournalButton::Rest() {
   UpdateNotice();
 }
 
+void JournalButton::OnAppear(const Window_Appear& event) {
+  if (event.Window->Type == WindowType::JournalWindow) icon->SetEnabled(false);
+}
+
+void JournalButton::OnDisappear(const Window_Disappear& event) {
+  if (event.Window->Type == WindowType::JournalWindow) icon->SetEnabled(true);
+}
+
 void JournalButton::OnActivate() {
   rests = false;
+  icon->SetEnabled(true);
   UpdateNotice();
 }
 

@@ -12,6 +12,8 @@ struct Cryst_CountChange;
 struct Upgrades_DeliveryLaunched;
 struct Upgrades_UpgradeDelivered;
 struct Upgrades_UpgradeTierChange;
+struct Window_Appear;
+struct Window_Disappear;
 
 /// Opens the journal from the menu.
 class JournalSummoner : public engine::Component, public engine::PointerClickHandler {
@@ -37,6 +39,9 @@ class JournalButton : public engine::Component {
   void OnLaunched(const Upgrades_DeliveryLaunched&) { Rest(); }
   void OnDelivered(const Upgrades_UpgradeDelivered&) { Rest(); }
   void OnTier(const Upgrades_UpgradeTierChange&) { UpdateNotice(); }
+  /// While it lies open it is not on its place.
+  void OnAppear(const Window_Appear& event);
+  void OnDisappear(const Window_Disappear& event);
   /// Whoever has just bought something is not called back at once.
   void Rest();
 

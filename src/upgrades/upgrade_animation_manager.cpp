@@ -4,6 +4,7 @@
 
 #include "engine/base/log.h"
 #include "engine/collections/object_pool.h"
+#include "engine/time/clock.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
 #include "events/menu_events.h"
@@ -119,6 +120,9 @@ engine::Routine UpgradeAnimationManager::MainMenuActivity() {
   skipActivity = false;
   StartReveal();
   while (self && self->IsPlaying() && !self->skipActivity) co_await NextFrame();
+  // Those who admire it are to be heard before a window comes.
+  for (float admired = 1.6f; admired > 0 && self && !self->skipActivity; admired -= engine::Clock::Get().Delta())
+    co_await NextFrame();
 }
 
 engine::Routine UpgradeAnimationManager::Reveal() {

@@ -19,6 +19,7 @@
 #include "level/flow/level_intro_controller.h"
 #include "level/flow/level_stats.h"
 #include "level/guests/guest.h"
+#include "level/hud/bonus.h"
 #include "level/hud/score_obj_widget.h"
 #include "level/hud/score_script.h"
 #include "level/hud/smiles.h"
@@ -239,6 +240,7 @@ engine::Routine LevelController::Celebrate() {
   co_await FinishErrands();
   areErrandsDone = true;
   co_await Cheer();
+  Bonus::KeepAllPromises();
   co_await WaitWhile(&AreCoinsFlying, lastCoins);
 }
 

@@ -53,8 +53,16 @@ void Bonus::TellSum() {
 }
 
 void Bonus::Promise() {
-  promised = Worth();
-  if (LevelController::Closing()) KeepPromise();
+  promised += Worth();
+  if (LevelController::Closing() && !LevelController::IsPayDoubled()) KeepPromise();
+}
+
+void Bonus::OnClosing(const Level_Closing& event) {
+  if (!event.Won) KeepPromise();
+}
+
+void Bonus::KeepAllPromises() {
+  for (Bonus* one : engine::AtWork<Bonus>::All()) one->KeepPromise();
 }
 
 void Bonus::KeepPromise() {

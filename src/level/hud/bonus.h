@@ -29,6 +29,7 @@ class Bonus : public engine::Component {
   /// It is earned, and what the card says now is paid after what is done for it, or when the level ends before that.
   void Promise();
   void KeepPromise();
+  static void KeepAllPromises();
 
   /// Lets the card say what it pays now.
   void TellSum();
@@ -42,7 +43,8 @@ class Bonus : public engine::Component {
   int coins = 0;
 
  private:
-  void OnClosing(const Level_Closing&) { KeepPromise(); }
+  /// It may bring the goal.
+  void OnClosing(const Level_Closing& event);
   void PayOut(int earned, Guest* giver);
 
   bool doubles = false;             ///< It pays twice as much once guests do.

@@ -32,6 +32,11 @@ void MilestoneItem::ShowCheckboxAnim() {
   Get<engine::ClipPlayer>()->Play("ShowCheck");
 }
 
+void MilestoneItem::SayNow() {
+  levelLabel->Object().SetActive(true);
+  LocaleUtils::SetLocale(levelLabel.Get(), "WinStreak/Now");
+}
+
 void RewardItem::Describe(engine::Type<RewardItem>& type) {
   type.Field("levelLabel", &RewardItem::levelLabel).Field("rewardPosition", &RewardItem::rewardPosition);
 }

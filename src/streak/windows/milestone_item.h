@@ -13,6 +13,8 @@ class MilestoneItem : public engine::Component {
   void Set(int level, int ordersCount, bool checkEnabled);
   /// The player has just arrived there.
   void ShowCheckboxAnim();
+  /// So many there are in the level that comes.
+  void SayNow();
 
   int Level = 0;
 

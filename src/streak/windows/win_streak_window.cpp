@@ -121,6 +121,7 @@ engine::Routine WinStreakWindow::ShowAnimRoutine(std::string eventType) {
     co_await engine::RealSeconds(hasJustBegun ? 0 : 0.5f);
     items[at]->ShowCheckboxAnim();
   }
+  items[at]->SayNow();
   engine::Preferences::Get().SetInt(ShownLevelSaveKey, level);
   scrollRect->SetEnabled(true);
   HideButton->Object().SetActive(true);

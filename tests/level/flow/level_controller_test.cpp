@@ -747,6 +747,17 @@ TEST_F(LevelEnds, APromisedPrizeIsPaidOnceAndBeforeTheEnd) {
   EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), 9) << "What is earned after the bell cannot wait.";
 }
 
+TEST_F(LevelEnds, NoPromiseIsForgottenInTheRushAfterTheGoal) {
+  Begin("<score><gold>10</gold></score><time_limit>60</time_limit>", "<object name='Late'><Bonus coins='4'/></object>");
+  ReachGoal();
+  ASSERT_TRUE(Until(&LevelController::IsDoublePayTold));
+  for (int i = 0; i < 2; ++i) Station<class Bonus>("Late").Promise();
+  Wait(0.2f);
+  EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), 10);
+  ASSERT_TRUE(Until([this] { return told == "won "; }, 20));
+  EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), 18);
+}
+
 TEST_F(LevelEnds, APrizeIsWorthWhatItsCardSaysThoughGuestsPayDouble) {
   Begin("<score><gold>10</gold></score><time_limit>60</time_limit>", "<object name='Late'><Bonus coins='4'/></object>");
   ReachGoal();
@@ -766,6 +777,7 @@ TEST_F(LevelEnds, APrizeWhoseCardSaysSoIsWorthTwiceAsMuchWhileGuestsPayDouble) {
   ASSERT_TRUE(Until(&IScoreObjective::IsGoldDoubled));
   late.Promise();
   ASSERT_TRUE(Until(&LevelController::IsDoublePayTold));
+  late.KeepPromise();
   EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), 14) << "It was earned while the card said 4.";
   late.TellSum();
   EXPECT_EQ(sum->Shown(), "+8");

@@ -2,6 +2,7 @@
 
 #include "level/flow/level_controller.h"
 #include "level/guests/guest.h"
+#include "level/guests/tappable.h"
 #include "level/orders/move_in_order.h"
 #include "level/rooms/suite.h"
 #include "level/stations/reunion.h"
@@ -41,6 +42,8 @@ void Thought::OnFrame() {
   const GuestOrderAsset* wish = isInSuite ? NextWishOf(*guest) : FamilyWishOf(*guest);
   if (wish) thing->SetSprite(wish->icon.Value());
   cloud->SetActive(wish);
+  const auto* taps = guest->Get<Tappable>();
+  if (noted) noted->SetActive(taps && taps->IsSeenTo());
 }
 
 }  // namespace Corvane

@@ -12,7 +12,7 @@ class GuestOrderAsset;
 class Thought : public engine::Component {
  public:
   static void Describe(engine::Type<Thought>& type) {
-    type.Field("cloud", &Thought::cloud).Field("thing", &Thought::thing);
+    type.Field("cloud", &Thought::cloud).Field("thing", &Thought::thing).Field("noted", &Thought::noted);
   }
   /// Null while the guest thinks of nothing that one could guess.
   static const GuestOrderAsset* NextWishOf(const Guest& guest);
@@ -25,6 +25,7 @@ class Thought : public engine::Component {
 
   engine::Ref<engine::SceneObject> cloud;
   engine::Ref<engine::SpriteRenderer> thing;
+  engine::Ref<engine::SceneObject> noted;  ///< Seen once somebody will bring it.
 };
 
 }  // namespace Corvane

@@ -29,7 +29,7 @@ void Bonus::Describe(engine::Type<Bonus>& type) {
 
 void Bonus::OnActivate() {
   engine::AtWork<Bonus>::Add(*this);
-  promised = 0;
+  promised.clear();
 }
 
 void Bonus::OnDeactivate() { engine::AtWork<Bonus>::Remove(*this); }
@@ -53,20 +53,28 @@ void Bonus::TellSum() {
 }
 
 void Bonus::Promise() {
-  promised += Worth();
+  promised.push_back(Worth());
   if (LevelController::Closing() && !LevelController::IsPayDoubled()) KeepPromise();
 }
 
+/// They may bring the goal.
 void Bonus::OnClosing(const Level_Closing& event) {
-  if (!event.Won) KeepPromise();
+  if (!event.Won) KeepPromises();
+}
+
+void Bonus::KeepPromises() {
+  while (!promised.empty()) KeepPromise();
 }
 
 void Bonus::KeepAllPromises() {
-  for (Bonus* one : engine::AtWork<Bonus>::All()) one->KeepPromise();
+  for (Bonus* one : engine::AtWork<Bonus>::All()) one->KeepPromises();
 }
 
 void Bonus::KeepPromise() {
-  if (const int earned = std::exchange(promised, 0)) PayOut(earned, nullptr);
+  if (promised.empty()) return;
+  const int earned = promised.front();
+  promised.pop_front();
+  PayOut(earned, nullptr);
 }
 
 void Bonus::PayOut(int earned, Guest* giver) {

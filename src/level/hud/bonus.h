@@ -1,5 +1,6 @@
 #pragma once
 
+#include <deque>
 #include <vector>
 
 #include "engine/scene/component.h"
@@ -28,6 +29,7 @@ class Bonus : public engine::Component {
   void PayFrom(Guest* giver) { PayOut(Worth(), giver); }
   /// It is earned, and what the card says now is paid after what is done for it, or when the level ends before that.
   void Promise();
+  /// The oldest one.
   void KeepPromise();
   static void KeepAllPromises();
 
@@ -43,15 +45,15 @@ class Bonus : public engine::Component {
   int coins = 0;
 
  private:
-  /// It may bring the goal.
   void OnClosing(const Level_Closing& event);
+  void KeepPromises();
   void PayOut(int earned, Guest* giver);
 
   bool doubles = false;             ///< It pays twice as much once guests do.
   engine::Ref<engine::Text> sum;    ///< Where one can read what it will pay.
   std::vector<OrderAsset*> orders;  ///< What those are served who bring it,
   std::vector<OrderAsset*> before;  ///< and before that.
-  int promised = 0;
+  std::deque<int> promised;
 };
 
 }  // namespace Corvane

@@ -73,7 +73,8 @@ Guest* CheckInAdvice::WhoGivesWayTo(engine::Ref<Guest> guest) const {
   const MoveInOrder* stay = guest && !guest->HasPromise() ? CheckInLine::CheckInOf(*guest) : nullptr;
   if (!stay || !LacksDream(*stay) || desk.Line().Picked() == guest.Get()) return nullptr;
   const Suite* suite = DreamOfOthers(*stay);
-  return suite ? suite->KeptFor() : nullptr;
+  // Who could go there at once would do so, whatever they say.
+  return suite && IsTakenForLong(*suite) ? suite->KeptFor() : nullptr;
 }
 
 void CheckInAdvice::HelpWhoseDreamIsTaken(const MoveInOrder& stay) {

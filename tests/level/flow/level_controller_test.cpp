@@ -751,11 +751,13 @@ TEST_F(LevelEnds, NoPromiseIsForgottenInTheRushAfterTheGoal) {
   Begin("<score><gold>10</gold></score><time_limit>60</time_limit>", "<object name='Late'><Bonus coins='4'/></object>");
   ReachGoal();
   ASSERT_TRUE(Until(&LevelController::IsDoublePayTold));
-  for (int i = 0; i < 2; ++i) Station<class Bonus>("Late").Promise();
-  Wait(0.2f);
+  auto& late = Station<class Bonus>("Late");
+  for (int i = 0; i < 3; ++i) late.Promise();
   EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), 10);
+  late.KeepPromise();
+  EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), 14) << "One after the other.";
   ASSERT_TRUE(Until([this] { return told == "won "; }, 20));
-  EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), 18);
+  EXPECT_EQ(ObjectivesController::ScoreObjective->GoldScore(), 22);
 }
 
 TEST_F(LevelEnds, APrizeIsWorthWhatItsCardSaysThoughGuestsPayDouble) {

@@ -14,6 +14,7 @@ class Suite;
 /// What they will want only later is remembered until then.
 class Tappable : public engine::Component, public engine::PointerDownHandler {
  public:
+  static void Describe(engine::Type<Tappable>& type) { type.Call("Remember", &Tappable::Remember); }
   /// Sends the staff, at once or as soon as the guest wants something.
   void Send();
   /// Sends them again for the next wish.

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/scene/at_work.h"
 #include "engine/time/moves.h"
 #include "events/event_manager.h"
 #include "events/level_events.h"
@@ -133,11 +134,11 @@ void ScoreObjWidget::AnimateScore(const Order_Finished& event) {
     AnimateScores(bubble->Icon(), paid);
 }
 
-/// Whoever could help themselves at once had no bubble.
+/// Whoever could help themselves at once, or was served as soon as they asked, had no bubble.
 void ScoreObjWidget::OnOrderStateChange(const Order::StateChange& change) {
-  const bool hadBubble = change.prevState != Order::State::NON_SERVABLE;
-  if (change.state == Order::State::COMPLETE && !hadBubble && change.order->guest)
-    AnimateScoresOver(change.order->guest->Object(), change.order);
+  if (change.state != Order::State::COMPLETE || !change.order->guest) return;
+  const auto shows = [&](const GuestBubble& one) { return one.ShownOrder() == change.order; };
+  if (!engine::AtWork<GuestBubble>::First(shows)) AnimateScoresOver(change.order->guest->Object(), change.order);
 }
 
 engine::Routine ScoreObjWidget::ShowThanks(engine::Ref<engine::SceneObject> origin, std::shared_ptr<Order> order) {

@@ -349,7 +349,7 @@ TEST_F(Stage, ABonusCountsForTheGoalAndFliesIntoTheBar) {
   EXPECT_EQ(Only<ScoreObjWidget>().CurrentScore(), 25);
 }
 
-TEST_F(Stage, WhoeverHelpsThemselvesIsSeenToPay) {
+TEST_F(Stage, WhoeverHelpsThemselvesOrAsksAtThePartyIsSeenToPay) {
   Prepare(Goal(&LevelInfo::IScores::goldGoal, 300));
   engine::SceneObject& person = engine::SceneObject::Make("Guest");
   engine::SceneObject::Make("Body", &person).Add<engine::Animator>();
@@ -358,6 +358,12 @@ TEST_F(Stage, WhoeverHelpsThemselvesIsSeenToPay) {
   Pay(*order, 16, 0);
   Wait({}, 3);
   EXPECT_EQ(Only<ScoreObjWidget>().CurrentScore(), 16);
+  const auto late = std::make_shared<Order>();
+  late->Initialize(*order->guest, {4, 4, 4}, {}, {}, nullptr, ServantRole::Bellboy);
+  late->SetState(Order::State::SERVABLE);
+  Pay(*late, 12, 0);
+  Wait({}, 3);
+  EXPECT_EQ(Only<ScoreObjWidget>().CurrentScore(), 28);
 }
 
 TEST_F(Stage, CoinsLandAsTheyWerePaidThoughPayHasChangedMeanwhile) {

@@ -49,7 +49,7 @@ void ChooserViewScript::Init(int region, int location, const LocationInfo& info,
   LocationName = info.name;
   locImg->SetSprite(picture);
   ShowCoins();
-  incomeButton->InChildren<engine::Text>(engine::Inactive::Include)->SetText(std::to_string(info.coinsIncome));
+  incomeButton->InChildren<engine::Text>(engine::Inactive::Include)->SetText("+" + std::to_string(info.coinsIncome));
   for (const auto& title : Titles) LocaleUtils::SetLocale(title.Get(), "Hotels/" + info.name + "/Name");
 
   const ProgressController& progress = *ProgressController::Instance();

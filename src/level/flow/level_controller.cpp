@@ -351,6 +351,7 @@ engine::Routine LevelController::LevelEndWindowLauncher(bool win, Coins extraCoi
 
 void LevelController::OnQuit() {
   if (!Closing() || !AllGoalsReached()) return;
+  Bonus::KeepAllPromises();
   GameEnd(true);
   GameState::Instance()->SaveInstant();
 }

@@ -53,7 +53,7 @@ class Bonus : public engine::Component {
   engine::Ref<engine::Text> sum;    ///< Where one can read what it will pay.
   std::vector<OrderAsset*> orders;  ///< What those are served who bring it,
   std::vector<OrderAsset*> before;  ///< and before that.
-  std::deque<int> promised;
+  std::deque<int> promised;         ///< What is to be paid, the oldest sum first.
 };
 
 }  // namespace Corvane

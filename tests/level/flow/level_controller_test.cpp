@@ -697,18 +697,19 @@ TEST_F(LevelEnds, TheGoalIsCelebratedOnceALastPrizeHasBeenRead) {
 }
 
 TEST_F(LevelEnds, WhoQuitsWhileEverybodyCheersHasWon) {
-  Begin("<score><gold>10</gold></score><time_limit>60</time_limit>");
+  Begin("<score><gold>10</gold></score><time_limit>60</time_limit>", "<object name='Late'><Bonus coins='4'/></object>");
   const LevelId level = Progress().LevelId();
   const int coins = Balance().Coins(), lives = Lives().Lives();
   ObjectivesController::ScoreObjective->SetGoldScore(10);
   Wait(0.5f);
   EXPECT_EQ(told, "");
+  Station<class Bonus>("Late").Promise();
   engine->scenes.TellQuit();
   EXPECT_EQ(told, "won ");
   state->Reload();
   TakeComplaints();  // The configuration is a small one.
   EXPECT_NE(Progress().LevelId(), level);
-  EXPECT_EQ(Balance().Coins(), coins + 10);
+  EXPECT_EQ(Balance().Coins(), coins + 14);
   EXPECT_EQ(Lives().Lives(), lives);
 }
 

@@ -994,6 +994,31 @@ TEST_F(Stays, TheDeskItselfIsTappedForWhoeverComesToPay) {
   EXPECT_TRUE(Is(coming, State::SERVABLE));
 }
 
+TEST_F(Stays, ATapWhereSomebodyHasJustPaidIsNotForWhoeverIsOnTheWay) {
+  for (const bool isLate : {false, true}) {
+    Begin();
+    const std::string leaves = "<WaitForEvent eventName='leave'/>" + std::string(CheckOut);
+    Guest &first = ComesTo(leaves), &second = ComesTo(leaves);
+    first.SetSuite(&At<Suite>("Garden"));
+    second.SetSuite(&At<Suite>("Sea"));
+    Wait(0.2f);
+    first.LogicBehavior()->SendEvent("leave");
+    ASSERT_TRUE(WaitsForService(first));
+    const engine::Vec2 coin = first.Object().Position().Flat() + engine::Vec2(0, 100);
+    engine::PointerEvent tap{.position = coin + engine::Vec2(960, 540)};
+    At<ReceptionDesk>("Desk").OnPointerDown(tap);
+    ASSERT_TRUE(Pays(first));
+    second.Object().SetPosition({1500, 0});
+    second.LogicBehavior()->SendEvent("leave");
+    Wait(isLate ? 1 : 0.1f);
+    At<ReceptionDesk>("Desk").OnPointerDown(tap);
+    second.Object().SetPosition({300, 0});
+    EXPECT_EQ(Pays(second), isLate);
+    hotel->Destroy();
+    Frames(1);
+  }
+}
+
 TEST_F(Stays, WhoWaitsForASuiteLetsItsGuestPayFirst) {
   Begin();
   Guest& leaving = ComesTo("<WaitForEvent eventName='leave'/>" + std::string(CheckOut));

@@ -106,10 +106,10 @@ static bool PassesWishes(const Guest& guest, const GuestQueue& line) {
   });
 }
 
-/// Whoever is still behind the door cannot be seen.
+/// Whoever is still behind the door cannot be seen, or has not begun to walk.
 static bool HasComeIn(const Guest& guest) {
   const auto* body = guest.InChildren<engine::RigRenderer>();
-  return !body || body->color.a == 1;
+  return !body || (body->color.a == 1 && guest.personWalker->CurrentSpeed() > 0);
 }
 
 /// Nobody has to arrive at the desk first.

@@ -15,6 +15,8 @@ namespace Corvane {
 
 static constexpr float halfWidth = 90;  // Whoever walks is hard to hit.
 static constexpr float closeBy = 45;    // But who only passes the desk is seldom meant.
+static constexpr float feet = 20, height = 200,
+                       withWish = 400;  // Above the head may be somebody behind, or their wish.
 
 /// Almost has its place in the line.
 static bool IsComingUp(const Guest& guest, const GuestQueue* queue) {
@@ -25,13 +27,26 @@ static bool IsComingUp(const Guest& guest, const GuestQueue* queue) {
 
 void FingerAim::Watch(const Interactable& desk) {
   constexpr double reaction = 0.1;  // Longer, and whoever follows them with the finger would hit their neighbour.
+  constexpr double secondTap = 0.7;
   const double now = engine::Clock::Get().Time();
-  for (Guest* one : Guest::WaitingFor(desk)) seen.push_back({one, one->Object().Position(), now});
+  for (Guest* one : Guest::WaitingFor(desk)) {
+    const Sighting sighting{one, one->Object().Position(), now};
+    seen.push_back(sighting);
+    if (one->HasMovedIn()) payers.push_back(sighting);
+  }
   while (!seen.empty() && seen.front().since < now - reaction) seen.pop_front();
+  while (!payers.empty() && payers.front().since < now - secondTap) payers.pop_front();
+}
+
+bool FingerAim::HasJustPaid(engine::Vec3 point) const {
+  return std::ranges::any_of(payers, [&](const Sighting& one) {
+    const engine::Vec3 away = point - one.place;
+    const bool isThere = std::abs(away.x) <= halfWidth && away.y >= -feet && away.y <= withWish;
+    return isThere && (!one.guest || !CheckInLine::IsStillToPay(*one.guest));
+  });
 }
 
 float FingerAim::Distance(const Guest& guest, engine::Vec3 point) const {
-  constexpr float feet = 20, height = 200, withWish = 400;  // Above the head may be somebody behind, or their wish.
   const auto first = std::ranges::find(seen, &guest, [](const Sighting& one) { return one.guest.Get(); });
   const engine::Vec3 away = point - (first == seen.end() ? guest.Object().Position() : first->place);
   const bool isMeant = std::abs(away.x) <= halfWidth && away.y >= -feet && away.y <= withWish;

@@ -19,6 +19,8 @@ class FingerAim {
   void Watch(const Interactable& desk);
   /// Who waits there or is on the way to pay, or null.
   Guest* GuestAt(engine::Vec3 point, const Interactable& desk, const GuestQueue* queue) const;
+  /// Somebody stood there until a moment ago, and paid with the one before them.
+  bool HasJustPaid(engine::Vec3 point) const;
 
  private:
   /// How far the point is from where the player saw the guest; infinite when that one is not meant.
@@ -29,7 +31,8 @@ class FingerAim {
     engine::Vec3 place;
     double since;
   };
-  std::deque<Sighting> seen;  ///< As long as the player cannot have noticed that they have moved.
+  std::deque<Sighting> seen;    ///< As long as the player cannot have noticed that they have moved.
+  std::deque<Sighting> payers;  ///< Where those stood who wanted to pay, for as long as a finger may be on its way.
 };
 
 }  // namespace Corvane

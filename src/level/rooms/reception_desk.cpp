@@ -63,7 +63,11 @@ bool ReceptionDesk::CurrentGuestMoveOut() const {
 
 void ReceptionDesk::OnPointerDown(engine::PointerEvent& event) {
   const engine::Camera* camera = engine::Camera::Main();
-  OnTapped(camera ? aim.GuestAt(camera->ScreenToWorld(engine::Vec3(event.position)), *this, Queue()) : nullptr);
+  if (!camera) return OnTapped(nullptr);
+  const engine::Vec3 point = camera->ScreenToWorld(engine::Vec3(event.position));
+  Guest* guest = aim.GuestAt(point, *this, Queue());
+  // A tap on each of two coins is not for a third one, who is still on the way.
+  if (guest || !aim.HasJustPaid(point)) OnTapped(guest);
 }
 
 void ReceptionDesk::OnTapped(Guest* guest) {

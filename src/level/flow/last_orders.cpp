@@ -106,7 +106,7 @@ static bool PassesWishes(const Guest& guest, const GuestQueue& line) {
   });
 }
 
-/// Whoever is still behind the door cannot be seen, or has not begun to walk.
+/// Newcomers stand behind the door for a moment, and cannot be seen before they walk.
 static bool HasComeIn(const Guest& guest) {
   const auto* body = guest.InChildren<engine::RigRenderer>();
   return !body || (body->color.a == 1 && guest.personWalker->CurrentSpeed() > 0);

@@ -17,7 +17,7 @@ class Tappable : public engine::Component, public engine::PointerDownHandler {
   static void Describe(engine::Type<Tappable>& type) { type.Call("Remember", &Tappable::Remember); }
   /// Sends the staff, at once or as soon as the guest wants something.
   void Send();
-  /// Sends them again for the next wish.
+  /// Sends them as soon as the guest has its next wish.
   void Remember() { isRemembered = true; }
   /// Somebody was sent with what the guest wants, or will be.
   bool IsSeenTo() const;

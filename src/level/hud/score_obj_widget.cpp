@@ -134,7 +134,7 @@ void ScoreObjWidget::AnimateScore(const Order_Finished& event) {
     AnimateScores(bubble->Icon(), paid);
 }
 
-/// Whoever could help themselves at once, or was served as soon as they asked, had no bubble.
+/// Whoever could help themselves at once, or asked when all cheered already, had no bubble.
 void ScoreObjWidget::OnOrderStateChange(const Order::StateChange& change) {
   if (change.state != Order::State::COMPLETE || !change.order->guest) return;
   const auto shows = [&](const GuestBubble& one) { return one.ShownOrder() == change.order; };

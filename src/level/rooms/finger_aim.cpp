@@ -15,8 +15,12 @@ namespace Corvane {
 
 static constexpr float halfWidth = 90;  // Whoever walks is hard to hit.
 static constexpr float closeBy = 45;    // But who only passes the desk is seldom meant.
-static constexpr float feet = 20, height = 200,
-                       withWish = 400;  // Above the head may be somebody behind, or their wish.
+
+/// Seen from the feet: the body, and above it the wish.
+static bool IsOnGuest(engine::Vec3 away) {
+  constexpr float feet = 20, withWish = 400;
+  return std::abs(away.x) <= halfWidth && away.y >= -feet && away.y <= withWish;
+}
 
 /// Almost has its place in the line.
 static bool IsComingUp(const Guest& guest, const GuestQueue* queue) {
@@ -40,17 +44,15 @@ void FingerAim::Watch(const Interactable& desk) {
 
 bool FingerAim::HasJustPaid(engine::Vec3 point) const {
   return std::ranges::any_of(payers, [&](const Sighting& one) {
-    const engine::Vec3 away = point - one.place;
-    const bool isThere = std::abs(away.x) <= halfWidth && away.y >= -feet && away.y <= withWish;
-    return isThere && (!one.guest || !CheckInLine::IsStillToPay(*one.guest));
+    return IsOnGuest(point - one.place) && (!one.guest || !CheckInLine::IsStillToPay(*one.guest));
   });
 }
 
 float FingerAim::Distance(const Guest& guest, engine::Vec3 point) const {
+  constexpr float height = 200;  // Above the head may be somebody behind, or their wish.
   const auto first = std::ranges::find(seen, &guest, [](const Sighting& one) { return one.guest.Get(); });
   const engine::Vec3 away = point - (first == seen.end() ? guest.Object().Position() : first->place);
-  const bool isMeant = std::abs(away.x) <= halfWidth && away.y >= -feet && away.y <= withWish;
-  return isMeant ? std::abs(away.x) + std::max(0.0f, away.y - height) : std::numeric_limits<float>::infinity();
+  return IsOnGuest(away) ? std::abs(away.x) + std::max(0.0f, away.y - height) : std::numeric_limits<float>::infinity();
 }
 
 Guest* FingerAim::GuestAt(engine::Vec3 point, const Interactable& desk, const GuestQueue* queue) const {

@@ -19,7 +19,7 @@ class FingerAim {
   void Watch(const Interactable& desk);
   /// Who waits there or is on the way to pay, or null.
   Guest* GuestAt(engine::Vec3 point, const Interactable& desk, const GuestQueue* queue) const;
-  /// Somebody stood there until a moment ago, and paid with the one before them.
+  /// Somebody stood there until a moment ago, and has paid.
   bool HasJustPaid(engine::Vec3 point) const;
 
  private:

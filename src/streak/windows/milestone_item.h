@@ -13,7 +13,7 @@ class MilestoneItem : public engine::Component {
   void Set(int level, int ordersCount, bool checkEnabled);
   /// The player has just arrived there.
   void ShowCheckboxAnim();
-  /// So many there are in the level that comes.
+  /// Its number of golden orders is that of the next level to play.
   void SayNow();
 
   int Level = 0;

@@ -39,7 +39,7 @@ class JournalButton : public engine::Component {
   void OnLaunched(const Upgrades_DeliveryLaunched&) { Rest(); }
   void OnDelivered(const Upgrades_UpgradeDelivered&) { Rest(); }
   void OnTier(const Upgrades_UpgradeTierChange&) { UpdateNotice(); }
-  /// While it lies open it is not on its place.
+  /// While the journal lies open, it is not here.
   void OnAppear(const Window_Appear& event);
   void OnDisappear(const Window_Disappear& event);
   /// Whoever has just bought something is not called back at once.
